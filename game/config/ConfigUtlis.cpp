@@ -50,16 +50,14 @@ void ConfigUtlis::Parse(const List<Text>& lines) {
     }
     List<Text> parts = line.Split("=");
     if (parts.Count() != 2) continue;
-    if (!m_content.Contains(section)) m_content.Add(section, Map<Text, Value>::New());
-    m_content[section].Set(parts[0].Trim(), ParseValue(parts[1]));
+    m_content.At(section).Set(parts[0].Trim(), ParseValue(parts[1]));
   }
 }
 
 void ConfigUtlis::Set(Text section, Text key, Value value) {
   const Text* text = std::get_if<Text>(&value);
   if (text && text->IsNone()) return;
-  if (!m_content.Contains(section)) m_content.Add(section, Map<Text, Value>::New());
-  auto keys = m_content[section];
+  auto keys = m_content.At(section);
   if (keys.Contains(key) && keys[key] == value) return;
   keys.Set(key, value);
   Save();

@@ -6,8 +6,7 @@ GameEventMgr::GameEventMgr() : m_handlerMap(m_handlerMap.New()) {}
 
 void GameEventMgr::RegisterHandler(EventMainType type, Ref<IEventHandler> handler) {
   if (!handler) return;
-  if (!m_handlerMap.Contains(type)) m_handlerMap.Add(type, List<Ref<IEventHandler>>::New());
-  List<Ref<IEventHandler>> handlers = m_handlerMap[type];
+  List<Ref<IEventHandler>> handlers = m_handlerMap.At(type);
   if (!handlers.Contains(handler)) handlers.Add(handler);
 }
 

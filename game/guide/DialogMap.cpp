@@ -15,8 +15,7 @@ void DialogMap::SetMapCsv(List<Text> rows) {
     line->m_team = cells.GetText(5) == "0";
     line->m_dialog = cells.GetText(6).Replace("[Enter]", "\n");
     line->m_alpha = cells.GetFloat(7);
-    if (!m_dialogs.Contains(id)) m_dialogs.Add(id, List<Ref<DialogContent>>::New());
-    m_dialogs[id].Add(line);
+    m_dialogs.At(id).Add(line);
   }
 }
 

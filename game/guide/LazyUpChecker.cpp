@@ -291,8 +291,7 @@ void GetLazyUpEvents(List<ELazyUpEvent> lazyUpEvents) {
   for (auto card : GetTopCard(strongest, false)) {
     for (auto [event, check] : heroChecks) {
       if (!check(card)) continue;
-      if (!found->Contains(event)) found->Add(event, List<int>::New());
-      (*found)[event].Add(card->game_card_->card_sid_);
+      found->At(event).Add(card->game_card_->card_sid_);
     }
   }
   for (auto [event, check] : playerChecks) {

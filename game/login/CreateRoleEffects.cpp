@@ -183,9 +183,7 @@ void VNCreateRoleInfoContainer::SetMapCsv(List<Text> rows) {
     for (int first = 1; first + groupSize <= cells.Count(); first += groupSize) {
       Ref<CreateRoleEffectInfoBase> info = ReadGroup(cells, first);
       if (!info) continue;
-      if (!m_animEffects.Contains(cells[0]))
-        m_animEffects.Add(cells[0], List<Ref<CreateRoleEffectInfoBase>>::New());
-      m_animEffects[cells[0]].Add(info);
+      m_animEffects.At(cells[0]).Add(info);
     }
   }
 }

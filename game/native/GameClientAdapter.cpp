@@ -155,8 +155,7 @@ void setCommand(int client_id, Text cmd_str) {
   // A line is one request: a break in it, as from a pasted name, would make two, and a zero would cut it
   // short.
   cmd_str = cmd_str.Replace("\r", "").Replace("\n", " ").Replace({"", 1}, "");
-  if (!waitingCommands.Contains(client_id)) waitingCommands.Add(client_id, List<Text>::New());
-  waitingCommands[client_id].Add(cmd_str);
+  waitingCommands.At(client_id).Add(cmd_str);
 }
 
 void gameUpdate() {

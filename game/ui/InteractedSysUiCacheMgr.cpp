@@ -7,8 +7,7 @@ Ref<InteractedSysUiCacheMgr> InteractedSysUiCacheMgr::GetInstance() {
 }
 
 void InteractedSysUiCacheMgr::AddCacheUi(ESubSys subSys, Ref<IInteractedSysUiCallback> ui, Text key) {
-  if (!m_uiCache.Contains(subSys)) m_uiCache.Add(subSys, Screens::New());
-  m_uiCache[subSys].Set(key, ui);
+  m_uiCache.At(subSys).Set(key, ui);
 }
 
 Ref<IInteractedSysUiCallback> InteractedSysUiCacheMgr::GetCacheUi(ESubSys subSys, Text key) {

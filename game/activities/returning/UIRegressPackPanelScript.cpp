@@ -44,10 +44,7 @@ Ref<GameObject> Template(const char* part) {
 template <class Number>
 List<RegressTasks> GroupsOf(const RegressTasks& tasks, Number number) {
   auto groups = Map<int, RegressTasks>::New();
-  for (const Ref<SBackflowData>& task : tasks) {
-    if (!groups.Contains((*task).*number)) groups.Add((*task).*number, RegressTasks::New());
-    groups[(*task).*number].Add(task);
-  }
+  for (const Ref<SBackflowData>& task : tasks) groups.At((*task).*number).Add(task);
   return groups.Values();
 }
 

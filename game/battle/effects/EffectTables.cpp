@@ -76,15 +76,15 @@ void VNSkillTypeEventInfoContainer::SetMapCsv(List<Text> rows) {
     if (cells.Count() < groupSize && m_skillInfoMap.Contains(cells[0])) {
       m_skillInfoMap[cells[0]].Add(*movement, New<VNSkillTypeEventInfo>());
     }
-    ReadEffectGroups(
-        cells, 2,
-        {"Debug  :atoms[effect * 5+ 2]:  ", "Debug  :atoms[effect * 5 + 3]:  ",
-         "Debug  :atoms[effect * 5 + 4]:"},
-        [&](const Ref<EffectInfoBase>& effect) {
-          auto movements = FindOrMake(m_skillInfoMap, cells[0], [] { return ByAnimation::New(); });
-          auto shown = FindOrMake(movements, *movement, [] { return New<VNSkillTypeEventInfo>(); });
-          if (effect) shown->m_effectList.Add(effect);
-        });
+    ReadEffectGroups(cells, 2,
+                     {"Debug  :atoms[effect * 5+ 2]:  ", "Debug  :atoms[effect * 5 + 3]:  ",
+                      "Debug  :atoms[effect * 5 + 4]:"},
+                     [&](const Ref<EffectInfoBase>& effect) {
+                       auto movements = m_skillInfoMap.At(cells[0]);
+                       auto shown =
+                           FindOrMake(movements, *movement, [] { return New<VNSkillTypeEventInfo>(); });
+                       if (effect) shown->m_effectList.Add(effect);
+                     });
   }
 }
 
@@ -93,7 +93,7 @@ void VNTeamSkillEventContainer::SetMapCsv(List<Text> rows) {
   for (int i = 1; i < rows.Count(); ++i) {
     List<Text> cells = rows[i].Split(",");
     if (cells[0].IsEmpty()) continue;
-    auto effects = FindOrMake(m_teamSkillEffects, cells[0], [] { return List<Ref<EffectInfoBase>>::New(); });
+    auto effects = m_teamSkillEffects.At(cells[0]);
     ReadEffectGroups(cells, 1,
                      {"Debug  :atoms[effect * 5 + 2]:  ", "Debug  :atoms[effect * 5 + 3]:  ",
                       "Debug  :atoms[effect * 5 + 4]:"},

@@ -88,9 +88,7 @@ void FieldResCacheMgr::AddCardInstancePath(bool self, int cardSid, Text path) {
 void FieldResCacheMgr::AddCardInstance(bool isSelf, int cardSid, Ref<GameObject> instanceGO) {
   if (!instanceGO) return;
   instanceGO->SetActive(false);
-  CardKey key = KeyOf(isSelf, cardSid);
-  if (!m_cardInstanceCache.Contains(key)) m_cardInstanceCache.Add(key, List<Ref<GameObject>>::New());
-  m_cardInstanceCache[key].Add(instanceGO);
+  m_cardInstanceCache.At(KeyOf(isSelf, cardSid)).Add(instanceGO);
 }
 
 Ref<GameObject> FieldResCacheMgr::GetRemoveInstance(bool isSelf, int cardSid) {

@@ -131,8 +131,7 @@ void VNPassiveSkillMap::SetMapCsv(List<Text> rows) {
     if (!time) continue;
     auto skill = New<PassiveSkillInfo>();
     skill->m_skillType = *type, skill->m_skillTime = *time;
-    if (!m_passiveInfo.Contains(*key)) m_passiveInfo.Add(*key, List<Ref<PassiveSkillInfo>>::New());
-    m_passiveInfo[*key].Add(skill);
+    m_passiveInfo.At(*key).Add(skill);
   }
   for (auto [key, skills] : m_passiveInfo) SortBy(skills, [](auto& skill) { return skill->m_skillTime; });
 }

@@ -66,9 +66,6 @@ void VNSkillMap::SetMapCsv(List<Text> rows) {
 void VNSkillMap::SetPrefabNameSkillList() {
   m_prefabNameSkillList.Clear();
   for (auto [key, info] : m_presentInfoMap) {
-    if (!m_prefabNameSkillList.Contains(info->m_positiveResourceID)) {
-      m_prefabNameSkillList.Add(info->m_positiveResourceID, List<Text>::New());
-    }
-    m_prefabNameSkillList[info->m_positiveResourceID].Add(key);
+    m_prefabNameSkillList.At(info->m_positiveResourceID).Add(key);
   }
 }

@@ -92,7 +92,7 @@ double PriceOfBreaks(const List<Ref<Equip>>& pieces, int heroLevel) {
 }
 
 int ExperienceOf(int itemSid) {
-  auto item = getItemData(static_cast<std::uint16_t>(itemSid));
+  auto item = getItemData(itemSid);
   return item ? item->sitem_data_->item_effect_param1_ : 0;
 }
 

@@ -181,7 +181,7 @@ void BagSystem::UseGiftBox(const GameItem& item) {
   if (key == 0) return UseMultipleItem(most);
   if (key < 0) return;
   if (int keys = PubMethod::Owned(key)) return UseMultipleItem(std::min(keys, most));
-  auto needed = getItemData(static_cast<std::uint16_t>(key));
+  auto needed = getItemData(key);
   // "It takes {0} to open it"
   if (needed && row.item_type_ != EItemType_GiftBag) return Toast(Lang(164, {needed->itemName_}));
   OfferKey(key);
@@ -202,7 +202,7 @@ void BagSystem::ChooseGifts(const GameItem& item) {
 // --- Keys of gift boxes.
 
 void BagSystem::OfferKey(int key) {
-  auto needed = getItemData(static_cast<std::uint16_t>(key));
+  auto needed = getItemData(key);
   if (!needed) return;
   const SItemData& row = *needed->sitem_data_;
   auto paidWith = static_cast<ECostType>(row.cost_type_);

@@ -68,7 +68,7 @@ class Dialog : public Shared {
 }  // namespace
 
 Ref<GetSpecialItemData> GetSpecialItemDialog::GetDialogData(int itemId, int needCount) {
-  auto item = getItemData(static_cast<std::uint16_t>(itemId));
+  auto item = getItemData(itemId);
   if (!item) return nullptr;
   auto data = New<GetSpecialItemData>();
   data->ItemNormalData = PubMethod::GetItemNormalData(itemId);

@@ -251,9 +251,7 @@ void LotteryBoxSys::ShowRewards(List<Ref<PlayerReward>> rewards) {
   for (auto reward : rewards) {
     auto box = New<LotteryCardRewardPanel::RewardBoxData>();
     box->ItemNormalData = PubMethod::GetItemNormalData(reward);
-    auto item = reward->reward_type_ == ERewardType_Item
-                    ? getItemData(static_cast<std::uint16_t>(reward->reward_id_))
-                    : nullptr;
+    auto item = reward->reward_type_ == ERewardType_Item ? getItemData(reward->reward_id_) : nullptr;
     box->IsNeedSpecialShow = item ? PubMethod::IsNeedSpecialShow(item->sitem_data_->quality_level_)
                                   : reward->reward_type_ == ERewardType_Card;
     data->rewardBoxList.Add(box);

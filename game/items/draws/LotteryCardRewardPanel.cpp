@@ -35,7 +35,7 @@ constexpr int boxesOfTen = 10;
 using BoxData = LotteryCardRewardPanel::RewardBoxData;
 
 Ref<BoxData> ItemBox(int sid, int count) {
-  auto item = getItemData(static_cast<std::uint16_t>(sid));
+  auto item = getItemData(sid);
   if (!item) return nullptr;
   auto box = New<BoxData>();
   box->ItemNormalData = PubMethod::GetSaleDialogDataBySId(sid)->ItemNormalData;

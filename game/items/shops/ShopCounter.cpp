@@ -105,7 +105,7 @@ ShopCounter::Price ShopCounter::PriceOf(int guid) const {
 
 void ShopCounter::AskToBuy(Ref<ContentItemData> data) {
   auto row = data ? getShopItemData(data->m_guid) : nullptr;
-  auto item = row ? getItemData(static_cast<std::uint16_t>(row->item_id_)) : nullptr;
+  auto item = row ? getItemData(row->item_id_) : nullptr;
   if (!item) return;
   if (data->m_bSellout) return Toast("この品は売り切れです");
   Price price = PriceOf(data->m_guid);
@@ -153,7 +153,7 @@ void ShopCounter::AskForNewGoods() {
   auto scroll = getShopRefreshSubstitudeItem(m_shop);
   auto dialogs = PublicDialogSys::GetInstance();
   if (scroll && PubMethod::CanRefreshWithShopScroll(m_shop)) {
-    auto item = getItemData(static_cast<std::uint16_t>(scroll->substitude_id_));
+    auto item = getItemData(scroll->substitude_id_);
     int owned = game_client_->item_bag_->getItemCount(scroll->substitude_id_);
     dialogs->SetTextDialogAtlas(PubMethod::GetShopRefreshScrollIconNameAndAtlas(m_shop).atlas);
     Text name = item ? item->itemName_ : Str(scroll->substitude_id_);

@@ -25,11 +25,11 @@ class Needs {
   void AddWithMaterials(int sid) {
     if (m_ids.Contains(sid)) return;
     m_ids.Add(sid);
-    auto item = getItemData(static_cast<std::uint16_t>(sid));
+    auto item = getItemData(sid);
     if (!item) return;
     for (auto material : item->materials_) AddWithMaterials(material->item_sid_);
     int fragment = item->sitem_data_->fragment_id_;
-    if (!item->materials_.Count() && getItemData(static_cast<std::uint16_t>(fragment))) {
+    if (!item->materials_.Count() && getItemData(fragment)) {
       AddWithMaterials(fragment);
     }
   }
@@ -75,7 +75,7 @@ class Needs {
   void AddGoodsFor(int effect) {
     for (auto offered : game_client_->shop_items_.Find(static_cast<std::uint8_t>(m_shopType))) {
       auto good = getShopItemData(offered->guid_);
-      auto item = good ? getItemData(static_cast<std::uint16_t>(good->item_id_)) : nullptr;
+      auto item = good ? getItemData(good->item_id_) : nullptr;
       if (item && item->sitem_data_->item_effect_ == effect) Add(good->item_id_);
     }
   }

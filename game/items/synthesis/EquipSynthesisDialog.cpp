@@ -28,7 +28,7 @@ namespace {
 constexpr float particleTime = 0.8f;
 
 Ref<ItemData> RowOf(int item) {
-  return getItemData(static_cast<std::uint16_t>(item));
+  return getItemData(item);
 }
 // What it is made of when it needs no other materials.
 Ref<ItemData> FragmentOf(int item) {

@@ -32,7 +32,7 @@ void SynthesisPlan::Need(int item, int count, const List<int>& way) {
 }
 
 void SynthesisPlan::Make(int item, int count, List<int> way) {
-  auto data = getItemData(static_cast<std::uint16_t>(item));
+  auto data = getItemData(item);
   auto fragment = data ? getItemData(data->sitem_data_->fragment_id_) : nullptr;
   bool isMade = data && (data->materials_.Count() || fragment);
   if (!isMade || way.Contains(item)) {  // or made of itself

@@ -20,7 +20,6 @@ Ref<GameObject> FarmCropPool::Create(const Text& path) const {
 
 void FarmCropPool::ReCycle(const Ref<GameObject>& crop) {
   if (!crop) return;
-  if (!m_cropDic.Contains(crop->Name())) m_cropDic.Add(crop->Name(), List<Ref<GameObject>>::New());
   crop->SetActive(false);
-  m_cropDic[crop->Name()].Add(crop);
+  m_cropDic.At(crop->Name()).Add(crop);
 }

@@ -221,10 +221,8 @@ void FarmSys::InitSeedData() {
     if (!row) continue;
     auto seed = New<FarmSeedData>(*row);
     int key = seed->SeedType + 10 * seed->TotalTime;
-    if (!m_visit.seeds.Contains(key)) m_visit.seeds.Add(key, List<Ref<FarmSeedData>>::New());
-    m_visit.seeds[key].Add(seed);
-    if (!m_visit.seedTimes.Contains(seed->SeedType)) m_visit.seedTimes.Add(seed->SeedType, List<int>::New());
-    auto times = m_visit.seedTimes[seed->SeedType];
+    m_visit.seeds.At(key).Add(seed);
+    auto times = m_visit.seedTimes.At(seed->SeedType);
     if (!times.Contains(seed->TotalTime)) times.Add(seed->TotalTime);
   }
 }

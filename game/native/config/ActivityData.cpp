@@ -21,12 +21,7 @@ namespace {
 template <class Row, std::size_t most>
 auto ByTypes(const std::array<Address, most>& slots, int count) {
   auto types = Map<int, Map<int, List<Ref<Row>>>>::New();
-  for (auto row : Copies<Row>(slots, count)) {
-    if (!types.Contains(row->mainType_)) types.Add(row->mainType_, Map<int, List<Ref<Row>>>::New());
-    auto seconds = types[row->mainType_];
-    if (!seconds.Contains(row->secondType_)) seconds.Add(row->secondType_, List<Ref<Row>>::New());
-    seconds[row->secondType_].Add(row);
-  }
+  for (auto row : Copies<Row>(slots, count)) types.At(row->mainType_).At(row->secondType_).Add(row);
   return types;
 }
 

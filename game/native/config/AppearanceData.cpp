@@ -80,10 +80,7 @@ Map<int, Map<int, Ref<SGeneralFashionAwakeData>>> getGeneralFashionAwakeCost() {
   std::array<Address, 2048> slots{};
   auto costs = Map<int, Map<int, Ref<SGeneralFashionAwakeData>>>::New();
   for (auto row : Copies<SGeneralFashionAwakeData>(slots, ClientImport::getGeneralFashionAwakeCost(slots))) {
-    if (!costs.Contains(row->fashion_id_)) {
-      costs.Add(row->fashion_id_, Map<int, Ref<SGeneralFashionAwakeData>>::New());
-    }
-    auto levels = costs[row->fashion_id_];
+    auto levels = costs.At(row->fashion_id_);
     if (!levels.Contains(row->awake_level_)) levels.Add(row->awake_level_, row);
   }
   return costs;

@@ -51,8 +51,7 @@ void GameItemBag::addGameItem(int item_id, Ref<ItemData> item_data, int count) {
   stack->item_data_ = item_data;
   stack->count_ = count;
   std::uint16_t sid = SidOf(item_data);
-  if (!sid_items.Contains(sid)) sid_items.Add(sid, List<Ref<GameItem>>::New());
-  sid_items[sid].Add(stack);
+  sid_items.At(sid).Add(stack);
   items_.Add(item_id, stack);
 }
 

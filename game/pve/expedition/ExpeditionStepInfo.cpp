@@ -22,7 +22,7 @@ ExpeditionStepReward::ExpeditionStepReward(const Ref<PlayerReward>& reward)
     m_itemBack = "White";
     m_itemName = Lang(isMoney ? 544 : 545);
   } else if (reward->reward_type_ == ERewardType_Item) {
-    auto item = getItemData(static_cast<std::uint16_t>(reward->reward_id_));
+    auto item = getItemData(reward->reward_id_);
     if (!item) return;
     m_itemIcon = item->itemIcon_;
     m_itemAtlas = item->itemAtlas_;

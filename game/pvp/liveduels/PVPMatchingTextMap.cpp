@@ -6,8 +6,7 @@ void PVPMatchingTextMap::SetMapCsv(List<Text> rows) {
   using Row = PVPMatchingTextData;
   m_matchingTextDict.Clear();
   for (auto row : ReadRows<Row>(rows, &Row::type, &Row::index, &Row::content)) {
-    if (!m_matchingTextDict.Contains(row->type)) m_matchingTextDict.Add(row->type, List<Text>::New());
-    auto texts = m_matchingTextDict[row->type];
+    auto texts = m_matchingTextDict.At(row->type);
     bool isPlaced = row->index >= 1 && row->index <= texts.Count();
     texts.Insert(isPlaced ? row->index - 1 : texts.Count(), row->content);
   }

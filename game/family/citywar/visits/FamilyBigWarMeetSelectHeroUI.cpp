@@ -121,8 +121,8 @@ class TownFates {
 
  private:
   void Tie(int hero, int partner, int level) {
-    if (!m_heroes.Contains(partner)) m_heroes.Add(partner, List<int>::New());
-    if (!m_heroes[partner].Contains(hero)) m_heroes[partner].Add(hero);
+    auto heroes = m_heroes.At(partner);
+    if (!heroes.Contains(hero)) heroes.Add(hero);
     m_highestWith.Set(partner, std::max(m_highestWith.Find(partner), level));
     m_highestOf.Set(hero, std::max(m_highestOf.Find(hero), level));
   }
