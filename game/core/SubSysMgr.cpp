@@ -142,9 +142,7 @@ void SubSysMgr::EnterPrepared() {
   InteractedSysUiCacheMgr::GetInstance()->HandleSysChange(endSys, para->m_targetSys);
   Visit::Enter(para->m_targetSys, !para->m_bForward);
   m_curSubSys->EnterSys(m_time, para);
-  if (m_sysPara != para) return;            // it has led on at once
-  if (para->m_targetSys != ESubSys::LOBBY)  // whose windows come a moment later
-    PublicDialogSys::GetInstance()->ShowBeforeOpenDialogDefault(para->m_targetSys, !para->m_bForward);
+  if (m_sysPara != para) return;  // it has led on at once
   VornCore::GetInstance()->GetEventMgr()->SendEvent(New<GameEvent>(EventMainType::ChangeSysReal, para));
   HandleBGSound(endSys, para);
   m_boardManger->SetShowBoard(GetCurSubSys());

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/config/TI18N.h"
+#include "game/core/Chosen.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/growth/CardStarLevelUpDialogUI.h"
@@ -241,7 +242,6 @@ void PublicDialogSys::HideTipDialog() {
 void PublicDialogSys::DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
   bool isQuestion = dialogType == EDialogType::TextDialog;
   m_question.Presses() && isQuestion ? HideQuestion() : HideAllDialog();
-  m_lastOpenSysDic.Remove(dialogType);
   if (!isQuestion) return m_dialogEventCall(eventType, para);
   Question answered = m_question;
   Forget(answered.content);
@@ -250,7 +250,6 @@ void PublicDialogSys::DialogEvent(EDialogType dialogType, DialogEventType eventT
 
 void PublicDialogSys::TipDialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
   HideAllDialog();
-  m_lastOpenSysDic.Remove(dialogType);
   m_tipDialogEventCall(eventType, para);
 }
 
@@ -287,38 +286,25 @@ void PublicDialogSys::Open(DialogEventCall dialogEventCall) {
 
 // --- Items. Each dialog is made when it is first asked for.
 
-ItemGetPathDialog& PublicDialogSys::GetPathDialog(DialogEventCall dialogEventCall) {
-  if (!m_itemGetPathDialog) {
-    m_itemGetPathDialog = New<ItemGetPathDialog>(Screen(), Report());
-  }
-  Open(dialogEventCall);
-  m_lastOpenSysDic.Remove(EDialogType::ItemGetPathDialog);  // from now on it shows something else
-  return *m_itemGetPathDialog.Get();
+template <class... What>
+void PublicDialogSys::ShowWays(const DialogEventCall& call, What... what) {
+  if (!m_itemGetPathDialog) m_itemGetPathDialog = New<ItemGetPathDialog>(Screen(), Report());
+  Open(call);
+  m_itemGetPathDialog->ShowDialog(what...);
+  Visit::OpensAgain(m_itemGetPathDialog->GetRoot(), {this, [=, this] { ShowWays(call, what...); }});
 }
 
-void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, DialogEventCall dialogEventCall,
-                                        ESubSys enterSubSys, int needCount, bool customOnPathClick) {
-  GetPathDialog(dialogEventCall).ShowDialog(sId, needCount, customOnPathClick);
-  m_lastOpenSysDic.Set(EDialogType::ItemGetPathDialog, enterSubSys);
-}
 void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, int needCount, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
-  ESubSys here = VornCore::GetInstance()->CurSubSys();
-  ShowGetPathDialog(sId, dialogEventCall, here, needCount, customOnPathClick);
+  ShowWays(dialogEventCall, sId, needCount, customOnPathClick);
 }
 void PublicDialogSys::ShowGetPathDialog(GameClient::ERewardType rewardType, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
-  GetPathDialog(dialogEventCall).ShowDialog(rewardType, customOnPathClick);
-  m_lastOpenSysDic.Set(EDialogType::ItemGetPathDialog, VornCore::GetInstance()->CurSubSys());
+  ShowWays(dialogEventCall, rewardType, customOnPathClick);
 }
 void PublicDialogSys::ShowGetPathDialog(GameClient::ECostType costType, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
-  GetPathDialog(dialogEventCall).ShowDialog(costType, customOnPathClick);
-  m_lastOpenSysDic.Set(EDialogType::ItemGetPathDialog, VornCore::GetInstance()->CurSubSys());
-}
-void PublicDialogSys::HideGetPathDialog() {
-  if (m_itemGetPathDialog) m_itemGetPathDialog->DestroyDialog();
-  m_itemGetPathDialog = nullptr;
+  ShowWays(dialogEventCall, costType, customOnPathClick);
 }
 
 void PublicDialogSys::ShowSaleItemDialog(Ref<SaleItemDialogData> saleItemData,
@@ -347,30 +333,17 @@ void PublicDialogSys::HideBuyItemDialog() {
 
 void PublicDialogSys::ShowEquipSynthesisDialog(std::uint16_t itemSId, int needItemCount, int cardSId,
                                                Text centerBtnName, DialogEventCall dialogEventCall,
-                                               ESubSys enterSubSys, bool isShowLable) {
+                                               bool isShowLable) {
   if (!m_equipSynthesisDialog) {
     m_equipSynthesisDialog = New<EquipSynthesisDialog>(Screen(), Report(), isShowLable);
   }
-  m_lastOpenSysDic.Set(EDialogType::EquipSynthesisDialog, enterSubSys);
   Open(dialogEventCall);
   m_equipSynthesisDialog->ShowDialog(itemSId, needItemCount, cardSId, centerBtnName);
-}
-
-void PublicDialogSys::ShowBeforeOpenDialogDefault(ESubSys enterSubSys, bool isStepBack) {
-  for (EDialogType dialog : m_lastOpenSysDic.Keys()) {
-    if (m_lastOpenSysDic[dialog] != enterSubSys) continue;
-    if (isStepBack) {
-      OpenDialogBeforeShow(dialog);
-    } else {
-      m_lastOpenSysDic.Remove(dialog);
-    }
-  }
-}
-void PublicDialogSys::OpenDialogBeforeShow(EDialogType dialogType) {
-  if (dialogType == EDialogType::ItemGetPathDialog && m_itemGetPathDialog) m_itemGetPathDialog->ShowDialog();
-  if (dialogType == EDialogType::EquipSynthesisDialog && m_equipSynthesisDialog) {
+  auto again = [=, this] {
+    Open(dialogEventCall);
     m_equipSynthesisDialog->ShowDialog();
-  }
+  };
+  Visit::OpensAgain(m_equipSynthesisDialog->GetRoot(), {this, again});
 }
 
 // --- Results and shows.

@@ -77,23 +77,19 @@ class PublicDialogSys : public ServerListener {
   Ref<UITipDialog> TipDialog() const { return m_tipDialog; }
 
   // --- Items: where one comes from, selling, buying.
-  void ShowGetPathDialog(std::uint16_t sId, DialogEventCall dialogEventCall, ESubSys enterSubSys,
-                         int needCount = 0, bool customOnPathClick = false);
   void ShowGetPathDialog(std::uint16_t sId, int needCount = 0, DialogEventCall dialogEventCall = nullptr,
                          bool customOnPathClick = false);
   void ShowGetPathDialog(GameClient::ERewardType rewardType, DialogEventCall dialogEventCall = nullptr,
                          bool customOnPathClick = false);
   void ShowGetPathDialog(GameClient::ECostType costType, DialogEventCall dialogEventCall = nullptr,
                          bool customOnPathClick = false);
-  void HideGetPathDialog();
   void ShowSaleItemDialog(Ref<SaleItemDialogData> saleItemData, DialogEventCall dialogEventCall,
                           int limitCount = 999, bool showCoin = true, int saleCount = 1, int minCount = 1);
   bool GetSaleItemDialogShow() const;
   void ShowBuyItemDialog(Ref<BuyItemData> data, DialogEventCall dialogEventCall);  // answers with the number
   void HideBuyItemDialog();
   void ShowEquipSynthesisDialog(std::uint16_t itemSId, int needItemCount, int cardSId, Text centerBtnName,
-                                DialogEventCall dialogEventCall, ESubSys enterSubSys,
-                                bool isShowLable = true);
+                                DialogEventCall dialogEventCall, bool isShowLable = true);
 
   // --- Results and shows.
   void ShowCardStarLevelUpDialog(int cardId, int fromStar, int toStar, int preAbility,
@@ -125,9 +121,6 @@ class PublicDialogSys : public ServerListener {
 
   void HideAllDialog();
   void EndVisit();  // the player goes on to another system
-  // Opens again what was open when the player went from that system to another. It is forgotten when he
-  // comes there in another way than by a step back.
-  void ShowBeforeOpenDialogDefault(ESubSys enterSubSys, bool isStepBack = true);
   void Update();
 
  private:
@@ -153,10 +146,10 @@ class PublicDialogSys : public ServerListener {
   void EndQuestion();
   void ForgetCovered();
   bool Forget(const Text& content);
-  ItemGetPathDialog& GetPathDialog(DialogEventCall dialogEventCall);
+  template <class... What>
+  void ShowWays(const DialogEventCall& call, What... what);
   DialogReport Report() { return {this, &PublicDialogSys::DialogEvent}; }
   void Open(DialogEventCall dialogEventCall);
-  void OpenDialogBeforeShow(EDialogType dialogType);
   void DialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
   void TipDialogEvent(EDialogType dialogType, DialogEventType eventType, Value para);
 
@@ -180,6 +173,5 @@ class PublicDialogSys : public ServerListener {
   DialogEventCall m_tipDialogEventCall;  // for the tip dialog
   Question m_question;                   // the last one in the text dialog
   std::vector<Question> m_waiting;  // for an answer, the one that is due last: one was covered by the rest
-  Map<EDialogType, ESubSys> m_lastOpenSysDic = Map<EDialogType, ESubSys>::New();
   List<ESysTypeDialog> m_curSysDialogOpenList = List<ESysTypeDialog>::New();
 };

@@ -15,8 +15,7 @@ namespace {
 void TellWays(const Price& price) {
   auto dialogs = PublicDialogSys::GetInstance();
   if (price.cost == ECostType_Item) {
-    dialogs->ShowGetPathDialog(static_cast<std::uint16_t>(price.item), nullptr,
-                               VornCore::GetInstance()->CurSubSys(), TruncateToInt(price.amount));
+    dialogs->ShowGetPathDialog(static_cast<std::uint16_t>(price.item), TruncateToInt(price.amount));
   } else if (price.reward == ERewardType_PlayPoint) {
     CommonSys::GetInstance()->OnUIEvent(CommonUIEventType::AddPlayerPoint);
   } else if (price.reward == ERewardType_Soul) {

@@ -110,8 +110,7 @@ TEST_F(Goods, FragmentsBecomeWhatTheyArePartsOf) {
 TEST_F(Goods, EquipmentIsMadeWithAllThatItsMaterialsLack) {
   Do("own 1011 3");
   Do("own 1021 1");
-  PublicDialogSys::GetInstance()->ShowEquipSynthesisDialog(1031, 1, getPlayerCardSid(), "?", nullptr,
-                                                           ESubSys::LOBBY);
+  PublicDialogSys::GetInstance()->ShowEquipSynthesisDialog(1031, 1, getPlayerCardSid(), "?", nullptr);
   Tap("Btn_OpenSubDialog");
   EXPECT_TRUE(Shown("Btn_OnKeySynthesis"));
   EXPECT_EQ(Text("Panel_Synthesis/Label_SaleRecieveCount"), "1500");  // with the second material

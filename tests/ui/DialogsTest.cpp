@@ -72,8 +72,6 @@ class Dialogs : public Play {
     auto hub = PublicDialogSys::GetInstance();
     hub->ShowTextDialog("?", nullptr);
     hub->HideTextDialog();
-    hub->ShowGetPathDialog(30013);
-    hub->HideGetPathDialog();
     hub->ShowOfficialRankUpDialog(nullptr, false, New<NormalCardHeadData>(), New<NormalCardHeadData>(),
                                   New<RankUpAdditionData>("", ""), New<RankUpAdditionData>("", ""),
                                   New<RankUpAdditionData>("", ""));
@@ -366,28 +364,28 @@ TEST_F(Dialogs, TipsLieBesideWhatIsTouchedAndGiftsShowWhatTheyHold) {
 TEST_F(Dialogs, ShowsWhereAnItemComesFrom) {
   auto hub = PublicDialogSys::GetInstance();
   int closed = 0;
-  hub->ShowGetPathDialog(
-      30013,
-      {core.Get(), [&](DialogEventType event, Value) { closed += event == DialogEventType::CloseBtn; }},
-      ESubSys::BAG);
+  Open(ESubSys::BAG);
+  hub->ShowGetPathDialog(30013, 0, {core.Get(), [&](DialogEventType event, Value) {
+                                      closed += event == DialogEventType::CloseBtn;
+                                    }});
   Wait(0.2);
   EXPECT_EQ(Text("HeadInfo/Label_ItemCount"), "12個");
   Tap("Panel_GetPathList/1");  // not reached yet
   EXPECT_TRUE(Shown("ItemGetFromDialog"));
   EXPECT_EQ(Text("FlashDialog/Label_Content"), TI18N::GetLang(2429));
-  hub->HideAllDialog();
-  hub->ShowBeforeOpenDialogDefault(ESubSys::BAG);
-  EXPECT_TRUE(Shown("ItemGetFromDialog"));
+  Open(ESubSys::ChargeSys);
+  EXPECT_FALSE(Shown("ItemGetFromDialog"));
+  hub->ShowGetPathDialog(ECostType_Coin);
+  PubMethod::NormalBackToLastSysCall();
+  Wait(0.5);
+  EXPECT_EQ(Text("HeadInfo/Label_ItemCount"), "12個");
   Tap("ItemGetFromDialog/Btn_Close");
   EXPECT_EQ(closed, 1);
-  hub->ShowBeforeOpenDialogDefault(ESubSys::BAG);
+  Open(ESubSys::ChargeSys);
+  PubMethod::NormalBackToLastSysCall();
+  Wait(0.5);
   EXPECT_FALSE(Shown("ItemGetFromDialog"));
-
-  hub->ShowGetPathDialog(30013, nullptr, ESubSys::BAG);
-  hub->ShowGetPathDialog(ECostType_Coin);  // on another screen, from where the player went on
-  hub->HideAllDialog();
-  hub->ShowBeforeOpenDialogDefault(ESubSys::BAG);
-  EXPECT_FALSE(Shown("ItemGetFromDialog"));
+  Open(ESubSys::LOBBY);
 
   hub->ShowGetPathDialog(30013, 5);
   Tap("Panel_GetPathList/0");

@@ -93,8 +93,7 @@ void FashionSysUI::OnPressCost(int item, int need) {
     return;
   }
   if (lacking > 0 && m_stones->Offer(item, lacking, true)) return;
-  PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(item), nullptr,
-                                                    ESubSys::FashionSys);
+  PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(item));
 }
 
 // As long as the player hasn't got it there are its fragments in place of the next awakening.

@@ -29,6 +29,5 @@ void RecommendFormationCardUI::SetData(int cardId, GameClient::EQualityLevel qua
 }
 
 void RecommendFormationCardUI::ShowWays() {
-  if (m_data)
-    PublicDialogSys::GetInstance()->ShowGetPathDialog(m_data->fragment_id_, nullptr, ESubSys::NONESYS);
+  if (m_data) PublicDialogSys::GetInstance()->ShowGetPathDialog(m_data->fragment_id_);
 }

@@ -106,7 +106,6 @@ void CardInfoSysMainUI::DestroyUI() {
   if (m_gains) m_gains->Destroy();
   if (m_left) m_left->Destroy();
   if (m_equipment) m_equipment->Destroy();
-  if (m_uniqueSkill) m_uniqueSkill->Destroy();
   ::Destroy(m_root);  // with all that the other panels have
 }
 

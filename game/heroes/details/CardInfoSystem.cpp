@@ -170,7 +170,6 @@ void CardInfoSystem::ExitSys() {
   DestroyOne(m_oneKeyEquip);
   DestroyOne(m_masterFragment);
   DestroyOne(m_upgrade);
-  PublicDialogSys::GetInstance()->HideGetPathDialog();
   EndCelebrations();
   m_powerRoll = nullptr;
   if (m_ui) {

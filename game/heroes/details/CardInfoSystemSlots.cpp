@@ -95,11 +95,11 @@ void CardInfoSystem::OnClickEquipment(EEquipIndex index) {
   auto dialogs = PublicDialogSys::GetInstance();
   bool isThere = slot.state == EquipmentState::Equiped || PubMethod::Owned(sid) >= slot.needed;
   if (!isThere && !EquipSynthesisDialog::IsShowEquipSynthesis(sid)) {
-    dialogs->ShowGetPathDialog(sid, {this, &CardInfoSystem::OnSlotAnswer}, ESubSys::CARDINFO, slot.needed);
+    dialogs->ShowGetPathDialog(sid, slot.needed, {this, &CardInfoSystem::OnSlotAnswer});
   } else {
     // "Put on"
     dialogs->ShowEquipSynthesisDialog(static_cast<std::uint16_t>(sid), slot.needed, m_cardId, Lang(350),
-                                      {this, &CardInfoSystem::OnSlotAnswer}, ESubSys::CARDINFO);
+                                      {this, &CardInfoSystem::OnSlotAnswer});
   }
   GuideSys::ExcuteNextGuide();
 }

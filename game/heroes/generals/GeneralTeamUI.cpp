@@ -380,8 +380,7 @@ void GeneralTeamUI::SwitchBtnAdditionType(BtnAdditionType type) {
 void GeneralTeamUI::OnMain(Ref<GameObject>) {
   if (m_isClose || !m_selectedCard) return;
   if (btnType == BtnAdditionType::NotGet) {
-    PublicDialogSys::GetInstance()->ShowGetPathDialog(m_selectedCard->card_data_->fragment_id_, nullptr,
-                                                      ESubSys::General);
+    PublicDialogSys::GetInstance()->ShowGetPathDialog(m_selectedCard->card_data_->fragment_id_);
   } else if (btnType == BtnAdditionType::Addition) {
     New<GeneralAdditionPanel>(m_root)->Show(m_stage, m_level, m_selectedCard);
   } else if (auto state = GeneralInitData::StateOf(m_clickID)) {

@@ -41,9 +41,7 @@ namespace {
 constexpr const char *yellow = "[ffe957]", *gray = "[b2b2b2]";
 
 void ShowItemPath(int itemSid) {
-  if (!itemSid) return;
-  PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(itemSid), nullptr,
-                                                    ESubSys::CARDINFO);
+  if (itemSid) PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(itemSid));
 }
 
 // Besides things they take nothing else.

@@ -143,7 +143,6 @@ void CardsBagSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 void CardsBagSys::ExitSys() {
   SubSysBase::ExitSys();
   VornCore::GetInstance()->StopAllCoroutine();
-  PublicDialogSys::GetInstance()->HideGetPathDialog();
   if (m_cardsBagUI) m_cardsBagUI->Enable(false);
 }
 
@@ -215,7 +214,7 @@ void CardsBagSys::OpenUpgradeSys(int cardID) {
 void CardsBagSys::ActivedCard(Ref<UnActivedCardData> data) {
   auto card = game_client_->card_bag_->getGameCard(data->m_cardID);
   if (!card) return;
-  PublicDialogSys::GetInstance()->ShowGetPathDialog(card->card_data_->fragment_id_, nullptr, m_subSysType);
+  PublicDialogSys::GetInstance()->ShowGetPathDialog(card->card_data_->fragment_id_);
 }
 
 void CardsBagSys::ChangeToPreviewSys(int cardSid) {

@@ -120,8 +120,7 @@ void CardPreviewSys::OnCheckProperty() {
 void CardPreviewSys::OnCheckSource() {
   auto card = GetCard();
   if (!card || !card->card_data_->fragment_id_) return;
-  PublicDialogSys::GetInstance()->ShowGetPathDialog(card->card_data_->fragment_id_, nullptr,
-                                                    ESubSys::CARDSBAG);
+  PublicDialogSys::GetInstance()->ShowGetPathDialog(card->card_data_->fragment_id_);
 }
 
 void CardPreviewSys::OnBack() {

@@ -53,14 +53,6 @@ CardUniqueSkillPanelUI::CardUniqueSkillPanelUI(Ref<GameObject> parent, Back<ICar
   AddBtnMsg(m_root, "Button_SkillLevelUp", {this, [this] { OnLevelUp(); }});
 }
 
-void CardUniqueSkillPanelUI::Destroy() {
-  HidePath();
-}
-
-void CardUniqueSkillPanelUI::HidePath() {
-  PublicDialogSys::GetInstance()->HideGetPathDialog();
-}
-
 void CardUniqueSkillPanelUI::RefreshData(Ref<CardUnqiueSkillData> data, int cardID,
                                          ECardRefreshType changeType) {
   m_data = data;

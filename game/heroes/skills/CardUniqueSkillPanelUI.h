@@ -13,8 +13,6 @@ class CardUniqueSkillPanelUI : public Shared {
   CardUniqueSkillPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> callBack);
   void Show(bool show) { m_root->SetActive(show); }
   void RefreshData(Ref<CardUnqiueSkillData> data, int cardID, ECardRefreshType changeType);
-  void HidePath();
-  void Destroy();
 
  private:
   void ShowCosts();

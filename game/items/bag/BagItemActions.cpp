@@ -75,7 +75,7 @@ void BagSystem::Act() {
   if (row.show_type_ == Compose) ComposeItem(*item);
   if (row.show_type_ == Use) UseItem(*item);
   if (row.show_type_ == Source && row.item_sid_) {
-    PublicDialogSys::GetInstance()->ShowGetPathDialog(row.item_sid_, nullptr, ESubSys::BAG);
+    PublicDialogSys::GetInstance()->ShowGetPathDialog(row.item_sid_);
   }
 }
 

@@ -31,8 +31,7 @@ void BreakItemInfo::SetItemData(Ref<GameClient::SCostEntity> cost) {
 
 void BreakItemInfo::OnClick(Ref<GameObject>) {
   if (!m_cost) return;
-  PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(m_cost->id_), nullptr,
-                                                    ESubSys::CARDINFO, m_cost->value_);
+  PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(m_cost->id_), m_cost->value_);
 }
 
 void BreakItemInfo::Destroy() {

@@ -90,11 +90,6 @@ void EquipSynthesisDialog::HideUI() {
   m_suspense.End();
 }
 
-void EquipSynthesisDialog::DestroyDialog() {
-  if (m_dialogGO) std::exchange(m_dialogGO, nullptr)->DestroyNow();
-  m_dialogUI = nullptr;
-}
-
 void EquipSynthesisDialog::Fill() {
   auto data = GetMainData();
   if (!data) return;
@@ -221,11 +216,7 @@ void EquipSynthesisDialog::CutTo(int item) {
 }
 
 void EquipSynthesisDialog::PathClick(Ref<PathBoxData> path) {
-  int wanted = m_chain.Last();
-  bool goes = path->m_limitSystemType != ELimitSystemType_None
-                  ? GoTo(path->m_limitSystemType)
-                  : ItemGetPathDialog::GoToStage(*path, wanted, CountWanted());
-  if (goes) HideUI();
+  if (ItemGetPathDialog::Follow(*path, m_chain.Last(), CountWanted())) HideUI();
 }
 
 // Of the opened item: for the hero, or for the one above it.

@@ -25,7 +25,7 @@ class EquipSynthesisDialog : public Shared {
   void ShowDialog(std::uint16_t itemSId, int needItemCount, int cardSId, Text centerBtnName);
   void ShowDialog();  // with what it showed last
   void HideUI();
-  void DestroyDialog();
+  Ref<GameObject> GetRoot() const { return m_dialogGO; }
   void ShowParticle(Callback<> seen = nullptr);      // something was made
   void OneKeySynthHandle(int itemID);                // all was made, and is shown step by step
   bool IsOneKeySynth() const { return m_isOneKey; }  // all levels at once are being made

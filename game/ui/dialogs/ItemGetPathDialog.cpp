@@ -152,7 +152,7 @@ void ItemGetPathDialog::Show(int sId, int needCount, int rewardType, int costTyp
 void ItemGetPathDialog::ShowDialog() {
   if (!m_dialogGO) return;
   m_dialogGO->SetActive(true);
-  Follow(m_dialogGO, {this, &ItemGetPathDialog::Fill});
+  ::Follow(m_dialogGO, {this, &ItemGetPathDialog::Fill});
   m_dialogUI->ToStart();
 }
 
@@ -175,11 +175,6 @@ void ItemGetPathDialog::HideUI() {
   if (m_dialogGO) m_dialogGO->SetActive(false);
 }
 
-void ItemGetPathDialog::DestroyDialog() {
-  if (m_dialogGO) m_dialogGO->DestroyNow();
-  m_dialogUI = nullptr;
-}
-
 void ItemGetPathDialog::OnUIEvent(GetPathDialogEvent event, Ref<PathBoxData> path) {
   if (event == GetPathDialogEvent::PathClick) return OnPathClick(path);
   if (event == GetPathDialogEvent::HeroInfo) return ShowHero();
@@ -190,16 +185,10 @@ void ItemGetPathDialog::OnUIEvent(GetPathDialogEvent event, Ref<PathBoxData> pat
 }
 
 void ItemGetPathDialog::OnPathClick(Ref<PathBoxData> path) {
-  if (path->m_limitSystemType == ELimitSystemType_None) {
-    if (GoToStage(*path, m_needCount < 1 ? -1 : m_sId, m_needCount)) HideUI();
-    return;
-  }
-  if (m_customOnPathClick) {
+  if (m_customOnPathClick && path->m_limitSystemType != ELimitSystemType_None) {
     m_dialogEventCall(::EDialogType::ItemGetPathDialog, DialogEventType::ToggleBtn, path);
-  } else if (GoTo(path->m_limitSystemType)) {
-    // Whoever goes to a window stays here, and doesn't come back to this one.
-    bool stays = PubMethod::IsDialogType(path->m_limitSystemType);
-    stays ? OnUIEvent(GetPathDialogEvent::Close, nullptr) : HideUI();
+  } else if (Follow(*path, m_needCount < 1 ? -1 : m_sId, m_needCount)) {
+    OnUIEvent(GetPathDialogEvent::Close, nullptr);
   }
 }
 
@@ -214,7 +203,8 @@ static void PrepareStage(const PathBoxData& path, int wantedItem, int wantedCoun
   PubMethod::ChangeSys(request);
 }
 
-bool ItemGetPathDialog::GoToStage(const PathBoxData& path, int wantedItem, int wantedCount) {
+// False when it isn't open.
+static bool GoToStage(const PathBoxData& path, int wantedItem, int wantedCount) {
   constexpr int locked = 3, levelTooLow = 5;
   int state = checkNodeField(path.SceneId, path.NodeId);
   if (state == locked || state == levelTooLow) {
@@ -228,6 +218,13 @@ bool ItemGetPathDialog::GoToStage(const PathBoxData& path, int wantedItem, int w
     PrepareStage(path, wantedItem, wantedCount);
   }
   return true;
+}
+
+bool ItemGetPathDialog::Follow(const PathBoxData& path, int wantedItem, int wantedCount) {
+  const ESubSys here = VornCore::GetInstance()->CurSubSys();
+  bool goes = path.m_limitSystemType == ELimitSystemType_None ? GoToStage(path, wantedItem, wantedCount)
+                                                              : GoTo(path.m_limitSystemType);
+  return goes && VornCore::GetInstance()->CurSubSys() == here;
 }
 
 void ItemGetPathDialog::ShowHero() {

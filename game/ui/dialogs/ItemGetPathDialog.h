@@ -69,10 +69,11 @@ class ItemGetPathDialog : public Shared {
   void ShowDialog(GameClient::ECostType costType, bool customOnPathClick);
   void ShowDialog();
   void HideUI();
-  void DestroyDialog();
+  Ref<GameObject> GetRoot() const { return m_dialogGO; }
 
-  // To the preparation of a stage, where so many of the item are wanted (-1: none); false when it isn't open.
-  static bool GoToStage(const PathBoxData& path, int wantedItem, int wantedCount);
+  // Where that way leads; at a stage so many of the item are wanted (-1: none). True when the window has to
+  // close, since the player stays here. Who goes elsewhere finds it again.
+  static bool Follow(const PathBoxData& path, int wantedItem, int wantedCount);
 
  private:
   void Show(int sId, int needCount, int rewardType, int costType, bool customOnPathClick);
