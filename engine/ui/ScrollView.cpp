@@ -80,6 +80,7 @@ Vec2 ScrollView::GetDragAmount() const {
 }
 
 void ScrollView::SetDragAmount(float x, float y, bool updateBars) {
+  if (!m_placed) m_atFirst = [=, this] { SetDragAmount(x, y, updateBars); };
   Rect view = GetPanel()->GetClipRegion();
   Ends ends(GetContentBounds(), view);
   Vec2 way = ends.end - ends.start;

@@ -1,6 +1,7 @@
 // How one comes to the welfare hub, and the activities that are pages of it.
 #include "abi/ActivityEnums.h"
 #include "game/activities/hub/ActivityMixSysManager.h"
+#include "game/activities/hub/UIWelfarePanelScript.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/InLobby.h"
@@ -35,11 +36,9 @@ const InLobby button({.button = "Button_Reward",
                             ActivityMixSysManager::GetInstance()->SendGetStatusCmd();
                           },
                       .closes = [] { WelfareSysManager::GetInstance()->hide(); },
-                      .place =
-                          [] {
-                            return [page = WelfareSysManager::GetInstance()->GetCurShowRightSysType()] {
-                              WelfareSysManager::GetInstance()->show(page);
-                            };
-                          }});
+                      .place = []() -> std::function<void()> {
+                        auto panel = WelfareSysManager::GetInstance()->Panel();
+                        return panel && panel->IsThere() ? panel->Place() : nullptr;
+                      }});
 
 }  // namespace

@@ -109,6 +109,14 @@ void UIWelfarePanelScript::show(int type) {
   Follow(m_root, {this, &UIWelfarePanelScript::refreshBtn});
 }
 
+std::function<void()> UIWelfarePanelScript::Place() const {
+  float scrolled = m_root->FindComponent<ScrollView>("Scroll_Buttons")->GetDragAmount().y;
+  return [page = Hub()->GetCurShowRightSysType(), scrolled] {
+    Hub()->show(page);
+    Hub()->Panel()->m_root->FindComponent<ScrollView>("Scroll_Buttons")->SetDragAmount(0, scrolled);
+  };
+}
+
 void UIWelfarePanelScript::destroy() {
   if (m_root) std::exchange(m_root, nullptr)->Destroy();
 }

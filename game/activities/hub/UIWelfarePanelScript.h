@@ -1,6 +1,8 @@
 // The welfare hub's screen: a button for each activity, the chosen one lit.
 #pragma once
 
+#include <functional>
+
 #include "engine/scene/GameObject.h"
 #include "game/ui/CellPool.h"
 
@@ -29,6 +31,7 @@ class UIWelfarePanelScript : public Shared {
   UIWelfarePanelScript();
   void show(int type = -1);  // with the page of that type, else the first
   void destroy();
+  std::function<void()> Place() const;  // opens it again as it is now
   void refreshBtn();
   void showBtnEnabled(int type);
   bool IsThere() const { return static_cast<bool>(m_root); }  // it goes with the screen it lies over

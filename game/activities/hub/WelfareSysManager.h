@@ -24,6 +24,7 @@ class WelfareSysManager : public ServerListener {
   static constexpr int nothing = -1;
   void show(int page = nothing);  // of that type, else the first
   void hide();
+  Ref<UIWelfarePanelScript> Panel() const { return m_panel; }  // none while it isn't open
   void showRightSystem(int type);  // its page in place of the present one
   void showLeftBtn(int type);      // its button as the chosen one
   void hideAllSys();

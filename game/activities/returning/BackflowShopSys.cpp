@@ -7,6 +7,7 @@
 #include "game/activities/returning/RegressPackSysManager.h"
 #include "game/activities/returning/SummonFriendsSys.h"
 #include "game/core/Changes.h"
+#include "game/core/Chosen.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -43,7 +44,7 @@ class BackflowShopSysUI : public Shared {
                                               }});
   }
   Ref<GameObject> GetRoot() const { return m_root; }
-  void Destroy() { std::exchange(m_root, nullptr)->Destroy(); }
+  void Destroy() { ::Destroy(m_root); }
 
   void ShowNews(const List<::Text>& news) {
     auto lines = List<::Text>::New();
@@ -89,9 +90,10 @@ bool BackflowShopSys::IsOpen() {
 
 void BackflowShopSys::OpenUI() {
   VornCore::HandleGMCmd("commerceAct_singleoperate 57 1");
-  if (m_ui) return;
+  if (m_ui && m_ui->GetRoot()) return;
   m_ui = New<BackflowShopSysUI>(this);
   Follow(m_ui->GetRoot(), {this, [this] { m_ui->Fill(m_counter); }});
+  Visit::OpensAgain(m_ui->GetRoot(), {this, &BackflowShopSys::OpenUI});
 }
 void BackflowShopSys::Close() {
   if (m_ui) std::exchange(m_ui, nullptr)->Destroy();

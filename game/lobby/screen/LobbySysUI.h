@@ -13,6 +13,7 @@
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
+#include "game/core/Chosen.h"
 
 class BoxCollider2D;
 class CameraFader;
@@ -129,7 +130,7 @@ class LobbySysUI : public Shared {
   void PlayOpenParticle(Ref<GameObject>& effect, Text path, const Ref<GameObject>& parent);
   void OpenBtnFinish();
 
-  bool m_isUnfolded = false;  // all activities are shown
+  Chosen<bool> m_isUnfolded{"activities"};  // all of them are shown
   Ref<GameObject> m_lobbySysGO, m_taskBoxPrefab;
   Ref<LobbySys> m_callBack;
   List<Ref<LobbyTaskDetailBox>> m_detailBoxList = List<Ref<LobbyTaskDetailBox>>::New();
