@@ -23,6 +23,7 @@ void SecretarySysDialog::Show() {
   if (m_root) return;
   m_root = PubMethod::OnScreen("SecretarySysDialog/SecretaryDialog");
   if (!m_root) return;
+  Visit::OpensAgain(m_root, {this, &SecretarySysDialog::Show});
   m_btnsGrid = m_root->Find("BtnList_Grid");
   m_titleGrid = m_root->Find("TitleList_Grid");
   VNCommonFunc::AddBtnMsg(m_root, "Btn_Close", {this, [this] { Destroy(); }});

@@ -18,14 +18,16 @@ FashionBuyFragDialog::FashionBuyFragDialog(Ref<GameObject> parent, Callback<int>
 }
 
 void FashionBuyFragDialog::Show(int price) {
-  m_count = 1;
   m_price = price;
   Enable(true);
   Refresh();
 }
 
 void FashionBuyFragDialog::Enable(bool enable) {
-  if (!enable) m_stepper->Stop();
+  if (!enable) {
+    m_stepper->Stop();
+    m_count.Forget();
+  }
   UIBase::Enable(enable);
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/core/Chosen.h"
 #include "game/ui/UIBase.h"
 #include "game/ui/widgets/CountStepper.h"
 
@@ -16,6 +17,7 @@ class FashionBuyFragDialog : public UIBase {
   void Refresh();
   void OnStep(int step);
 
-  int m_count = 1, m_price = 0;
+  Chosen<int> m_count{"fragments", 1};
+  int m_price = 0;
   Ref<CountStepper> m_stepper;
 };

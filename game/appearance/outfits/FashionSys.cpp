@@ -309,6 +309,9 @@ void FashionSys::SynthesisFashion() {
   CompositeDialog::GetInstance()->ShowGeneralFashion(data, {this, answer});
 }
 
+void FashionSys::ShowBuyFrag() {
+  m_fashionSysUI->ShowBuyFrag();
+}
 void FashionSys::OnBuyFrag(int count) {
   auto fashion = GetCurrFashionData();
   auto item = fashion ? getItemData(fashion->fragment_id_) : nullptr;

@@ -88,6 +88,7 @@ class FashionSys : public SubSysBase {
   void ReqWearFashion(bool isWear);  // isWear: the hero wears it now
   void ReqReplaceSkills();
   void SynthesisFashion();
+  void ShowBuyFrag();
   void OnBuyFrag(int count);
 
   // --- The native library's answers.

@@ -11,6 +11,7 @@
 #include "game/appearance/outfits/FashionStones.h"
 #include "game/appearance/outfits/FashionSys.h"
 #include "game/appearance/outfits/FashionSysUI.h"
+#include "game/core/Chosen.h"
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/GameItemBag.h"
@@ -118,6 +119,7 @@ void FashionSysUI::ShowBuyFrag() {
   if (!m_buyFragDialog)
     m_buyFragDialog = New<FashionBuyFragDialog>(m_root, Callback<int>{m_sys.Get(), &FashionSys::OnBuyFrag});
   m_buyFragDialog->Show(PriceOf(m_sys->GetCurrFashionData()->fragment_id_));
+  Visit::OpensAgain(m_buyFragDialog->GetRoot(), {m_sys.Get(), &FashionSys::ShowBuyFrag});
 }
 void FashionSysUI::HideBuyFragDialog() {
   if (m_buyFragDialog) m_buyFragDialog->Enable(false);

@@ -44,6 +44,7 @@ class FashionSysUI : public UIBase {
   void RefreshOpenStatu();
 
   // --- What it takes.
+  void ShowBuyFrag();
   void HideBuyFragDialog();
   Ref<FashionStones> Stones() const { return m_stones; }
 
@@ -71,7 +72,6 @@ class FashionSysUI : public UIBase {
   void RefreshAwakeCostCount();
   void OnPressCost(int item, int need);
   void SetDebris();
-  void ShowBuyFrag();
 
   Ref<GameObject> AddBlock(const char* tree, int level);
   void AddProperties(int level);

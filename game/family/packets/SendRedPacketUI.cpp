@@ -74,12 +74,17 @@ void SendPacketElementItemUI::ShowReward(const Ref<ItemNormalUI>& icon, const ch
   SetText(m_go, count, Str(item->ItemCount));
 }
 
-SendRedPacketDialogUI::SendRedPacketDialogUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen)
+SendRedPacketDialogUI::SendRedPacketDialogUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen,
+                                             Callback<> closed)
     : UIBase("FamilyRedPacketSys/SendPacketTypePanel", screen),
       m_call(call),
       m_items(m_root->Find("Grid_PacketLog"), m_root->Find("SendPacketTypeItem")) {
-  for (const char* button : {"Btn_CloseBg", "Btn_Close"})
-    AddBtnMsg(m_root, button, {this, [this] { Enable(false); }});
+  for (const char* button : {"Btn_CloseBg", "Btn_Close"}) {
+    AddBtnMsg(m_root, button, {this, [=, this] {
+                                 closed();
+                                 Enable(false);
+                               }});
+  }
   Enable(false);
 }
 
@@ -98,13 +103,14 @@ void SendRedPacketDialogUI::SetDlalogData(const Text& title,
 SendRedPacketUI::SendRedPacketUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen)
     : UIBase("FamilyRedPacketSys/SendPanel", screen),
       m_packets(PacketItemUI::CardsOf(m_root, {this, &SendRedPacketUI::ShowElementDlalog})),
-      m_dialogUI(New<SendRedPacketDialogUI>(call, screen)) {}
+      m_dialogUI(New<SendRedPacketDialogUI>(call, screen, Callback<>{this, [this] { m_shown.Forget(); }})) {}
 
 void SendRedPacketUI::SetData(const FamilyPacketSendData& data) {
   int place = 0;
   for (const auto& card : data.m_packets.Values()) {
     if (place < m_packets.Count()) m_packets[place++]->SetData(card);
   }
+  if (m_shown.IsAsLeft()) ShowElements(m_shown);
 }
 
 void SendRedPacketUI::SetCount(const Text& count) {
@@ -114,10 +120,17 @@ void SendRedPacketUI::SetCount(const Text& count) {
 void SendRedPacketUI::ShowElementDlalog(ERewardType type, int id) {
   auto data = FamilyRedpacketDataHelp::GetInstance()->m_sendPanelData;
   if (!data) return;
-  for (auto [kind, sold] : data->m_packetElements) {
+  for (int kind : data->m_packetElements.Keys()) {
     auto card = data->m_packets[kind];
-    // "Give a packet of {0}"
-    if (card->m_type == type && card->m_itemId == id)
-      return m_dialogUI->SetDlalogData(Lang(805, {LookOf(type, card->m_itemCoinId).name}), sold);
+    if (card->m_type == type && card->m_itemId == id) return ShowElements(kind);
   }
+}
+
+void SendRedPacketUI::ShowElements(int kind) {
+  m_shown = kind;
+  auto data = FamilyRedpacketDataHelp::GetInstance()->m_sendPanelData;
+  auto card = data->m_packets[kind];
+  // "Give a packet of {0}"
+  m_dialogUI->SetDlalogData(Lang(805, {LookOf(card->m_type, card->m_itemCoinId).name}),
+                            data->m_packetElements[kind]);
 }

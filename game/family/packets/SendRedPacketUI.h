@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "game/core/Chosen.h"
 #include "game/family/packets/FamilyRedPacketUI.h"
 #include "game/ui/CellPool.h"
 
@@ -31,7 +32,7 @@ class SendPacketElementItemUI : public Shared {
 
 class SendRedPacketDialogUI : public UIBase {
  public:
-  SendRedPacketDialogUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen);
+  SendRedPacketDialogUI(Back<IFamilyRedPacket> call, Ref<GameObject> screen, Callback<> closed);
   void SetDlalogData(const Text& title, const List<Ref<SendPacketElementItemData>>& packets);
 
  private:
@@ -47,7 +48,9 @@ class SendRedPacketUI : public UIBase {
 
  private:
   void ShowElementDlalog(GameClient::ERewardType type, int id);
+  void ShowElements(int kind);
 
   List<Ref<PacketItemUI>> m_packets;
   Ref<SendRedPacketDialogUI> m_dialogUI;
+  Chosen<int> m_shown{"packets on sale"};  // the kind of which the window tells
 };

@@ -318,6 +318,12 @@ void FuWenSys::OnClickFuncBtn(EFuwenFuncType type) {
   if (isForOne && Selected()) ShowDetail(Selected(), true);
   Workshop()->Show(m_cardID, type, m_selectRuneID);
   if (isForOne) m_sysUI->ShowDetailButtons(Workshop()->Function());
+  auto again = [=, this, rune = m_selectRuneID, isFromBag = m_cameFromBag] {
+    m_selectRuneID = rune;
+    OnClickFuncBtn(type);
+    m_cameFromBag = isFromBag;
+  };
+  Visit::OpensAgain(Workshop()->GetRoot(), {this, again});
   GuideSys::ExcuteNextGuide();
 }
 

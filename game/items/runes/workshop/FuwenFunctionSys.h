@@ -19,6 +19,7 @@ class FuwenFunctionSys : public Shared {
   void ShowAgain() { Show(m_cardId, m_funcType, m_runeID); }
   void Close();
   bool IsShown() const { return m_funcUI->IsShown(); }
+  Ref<GameObject> GetRoot() const { return m_funcUI->GetRoot(); }
   EFuwenFuncType Function() const { return m_funcType; }
   void Filtrate(Runes runes);
   void ForgetFilter();           // of the strip beside the list

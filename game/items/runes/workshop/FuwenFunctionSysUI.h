@@ -27,6 +27,7 @@ class FuwenFunctionSysUI : public Shared {
   void Show(EFuwenFuncType funcType);
   void Hide();
   bool IsShown() const { return m_ui->IsActive(); }
+  Ref<GameObject> GetRoot() const { return m_ui; }
   void ShowRunes(const List<Ref<FuWenSysItemData>>& runes);
   void SetInfo(const Ref<FuWenSysItemData>& rune);  // of the chosen rune
   void Destroy();
