@@ -112,18 +112,20 @@ void FamilyRedPacketSys::OnClickRanking() {
 void FamilyRedPacketSys::OnClickFamily(ERewardType, int packetType) {
   FamilyRedPacket::Operate(E_FamilyRedpacketOperateType_getSys, packetType);
 }
-void FamilyRedPacketSys::OnClickSend(int guid) {
+Terms FamilyRedPacketSys::TermsOfSending(const SendPacketElementItemData& packet) const {
   constexpr int noneLeft = 773;
+  return Terms()
+      .Need(Data()->m_sendCountSurplus != 0, Lang(noneLeft))
+      .Need(game_client_->player_->player_vip_level_ >= packet.m_vip, ETipWindownType::VipLack)
+      .Take(packet.m_costType, packet.m_costNum);
+}
+void FamilyRedPacketSys::OnClickSend(int guid) {
   Ref<SendPacketElementItemData> packet;
   for (const auto& sold : Data()->m_sendPanelData->m_packetElements.Values()) {
     if (auto found = sold.Find([=](auto& one) { return one->m_guid == guid; })) packet = found;
   }
-  if (!packet) return;
-  auto terms = Terms()
-                   .Need(game_client_->player_->player_vip_level_ >= packet->m_vip, ETipWindownType::VipLack)
-                   .Need(Data()->m_sendCountSurplus != 0, Lang(noneLeft))
-                   .Take(packet->m_costType, packet->m_costNum);
-  if (!terms.TellLack()) FamilyRedPacket::Operate(E_FamilyRedpacketOperateType_sendPerson, guid);
+  if (packet && !TermsOfSending(*packet).TellLack())
+    FamilyRedPacket::Operate(E_FamilyRedpacketOperateType_sendPerson, guid);
 }
 void FamilyRedPacketSys::OnClickGet(int packetId) {
   FamilyRedPacket::Operate(E_FamilyRedpacketOperateType_getPerson, packetId);

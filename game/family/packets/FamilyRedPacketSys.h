@@ -33,6 +33,7 @@ class FamilyRedPacketSys : public SubSysBase, public IFamilyRedPacket, public IR
   void OnClickToggerBtn(PacketType type) override;
   void OnClickRanking() override;
   void OnClickFamily(GameClient::ERewardType type, int packetType) override;
+  Terms TermsOfSending(const SendPacketElementItemData& packet) const override;
   void OnClickSend(int guid) override;
   void OnClickGet(int packetId) override;
   void OnClickGetPacketItem(int id) override;

@@ -2,15 +2,14 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/EnumNames.h"
-#include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"
 #include "game/core/Changes.h"
-#include "game/core/VornCore.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
@@ -49,13 +48,13 @@ void SendPacketElementItemUI::SetData(const SendPacketElementItemData& data, Bac
   SetText(m_go, "Label_CostNum", RedUnless(CanPay(data.m_costType, data.m_costNum), data.m_costNum));
   SetSprite(m_go, "Sprite_quality",
             data.m_quality == 1 ? "JunTuanHongBao_Setting_Orn_04_1" : "JunTuanHongBao_Setting_Orn_04_2");
+  LookUsable(m_go->Find("Btn_Send"), call->TermsOfSending(data).AreMet(), "button4");
   ShowVip(data.m_vip);
   ShowReward(m_sendPacketReward, "Label_GetTypeNum1", data.m_reward);
   ShowReward(m_sendPacketReward1, "Label_GetTypeNum2", data.m_reward1);
 }
 
 void SendPacketElementItemUI::ShowVip(int vip) {
-  LookUsable(m_go->Find("Btn_Send"), game_client_->player_->player_vip_level_ >= vip, "button4");
   Widgets::Show(m_go, "Sprite_VIPLimit", vip > 0);
   Widgets::Show(m_go, "Sprite_Vip1", vip > 9);
   SetSprite(m_go, "Sprite_Vip1", Str("vip_", vip / 10));
