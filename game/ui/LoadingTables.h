@@ -1,4 +1,5 @@
-// The tables of the loading screen: tips, and the heroes whose picture and description it shows.
+// The tables of the loading screen: the heroes whose picture and description it shows, and tips, which no
+// screen shows yet.
 #pragma once
 
 #include "game/config/LocalDataMapBase.h"

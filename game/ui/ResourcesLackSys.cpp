@@ -20,14 +20,8 @@
 CLIENT_TABLE(CommonWindowTipsDataMap);
 
 void CommonWindowTipsDataMap::SetMapCsv(List<Text> rows) {
-  for (const Cells& cells : FilledLines(rows)) {
-    auto row = New<CommonWindowTipsData>();
-    row->id = cells.GetInt(0);
-    row->type = static_cast<ETipWindownType>(cells.GetInt(1));
-    row->title = cells.GetText(2);
-    row->description = cells.GetText(3);
-    m_tipsDataList.Add(row);
-  }
+  using Row = CommonWindowTipsData;
+  m_tipsDataList = ReadRows<Row>(rows, &Row::id, &Row::type, &Row::title, &Row::description);
 }
 
 Ref<CommonWindowTipsData> CommonWindowTipsDataMap::getDataByType(ETipWindownType type) const {

@@ -13,7 +13,7 @@ class FamilyBadgeInfo : public Shared {
   void SetBadgeData(const FamilySysBadgeData& data, const Callback<int>& chosen) {
     auto badge = GetComponentByName<Sprite>(m_ui, "Sprite_Badge");
     if (auto atlas = PubMethod::GetAtlasByAtlasName(data.m_atlasPath)) badge->SetAtlas(atlas);
-    badge->SetSpriteName(RemoveBlankChar(data.m_spriteName));
+    badge->SetSpriteName(data.m_spriteName);
     ChangeBtnMsg(m_ui, {this, [chosen, id = data.id](Ref<GameObject>) { chosen(id); }});
   }
 

@@ -148,7 +148,7 @@ void FuwenFunctionStrengthUI::ShowChance() {
   auto row = getRuneStrengthenData(level);
   if (!row || level >= getRuneStrengthenMaxLevel())
     return Widgets::SetText(m_ui, "Label_Chance", Lang(highest));
-  auto luck = m_success.item ? getItemData(static_cast<std::uint16_t>(m_success.item)) : nullptr;
+  auto luck = m_success.item ? getItemData(m_success.item) : nullptr;
   int chance =
       static_cast<int>(std::lround(row->rate_ * all)) + (luck ? luck->sitem_data_->item_effect_param1_ : 0);
   Widgets::SetText(m_ui, "Label_Chance", Str("成功率 ", std::min(chance, all), "%"));
