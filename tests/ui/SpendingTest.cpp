@@ -130,7 +130,9 @@ TEST_F(Spendings, WhatNoMoneyRemovesIsToldFirst) {
 TEST_F(Spendings, NobodyIsAskedForWhatHeCantHave) {
   constexpr int guanYu = 1102, chart = 2;
   Do("level 60");
-  Do("hero 1102 level 1 star 2");
+  Do("hero 1102 level 60 star 2");
+  Do("coin 900000");
+  Do("equipStrengthen 1102 0 0 10");  // up to its break
   auto hero = [&](CardInfoSysType page) {
     return [=] { PubMethod::ChangeSys(New<CardInfoSysPara>(true, guanYu, static_cast<int>(page))); };
   };
@@ -147,6 +149,10 @@ TEST_F(Spendings, NobodyIsAskedForWhatHeCantHave) {
     std::vector<::Text> prepare;
   } touches[] = {
       {"Button_UpStar", hero(CardInfoSysType::Prop), "足りません", {"own 32102 500"}},
+      {"Obj_B_0/Button_Break",
+       hero(CardInfoSysType::Equip),
+       "で突破できます",
+       {"hero 1102 level 60", "own 30031 99"}},
       {"Obj_Awake/Button_Awake",
        hero(CardInfoSysType::Equip),
        "で覚醒できます",
