@@ -21,6 +21,7 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"LotteryBoxSys: LotteryBoxSys", "as that"},
     {"*: LobbyCardRewardPanel closes", "as that"},
     {"LotteryCardSys:   - *", "as that"},
+    {"Rune:   - Label_Cost *", "so was what a series has cost"},
     {"*: TipDialog closes", "a question is asked again by the next touch"},
     {"*: TipWindowDialog closes", "so is this one"},
     {"*: TextDialogOfPublic closes", "and this one"},

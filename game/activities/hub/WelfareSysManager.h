@@ -25,8 +25,8 @@ class WelfareSysManager : public ServerListener {
   void show(int page = nothing);  // of that type, else the first
   void hide();
   Ref<UIWelfarePanelScript> Panel() const { return m_panel; }  // none while it isn't open
-  void showRightSystem(int type);  // its page in place of the present one
-  void showLeftBtn(int type);      // its button as the chosen one
+  void showRightSystem(int type);                              // its page in place of the present one
+  void showLeftBtn(int type);                                  // its button as the chosen one
   void hideAllSys();
   void closeAllSys();
   int GetCurShowRightSysType() const { return m_curShowRightSysType; }

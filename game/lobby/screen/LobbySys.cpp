@@ -68,7 +68,7 @@ void LobbySys::UpdateSys(double time) {
   }
   LobbySceneMgr::GetInstance()->Update(time);
   if (LobbySceneMgr::GetInstance()->IsOfAnotherHour() && IsFree()) FollowTheHour();
-  if (!m_isLobbyGuideFinish) m_wayBack.Forget();  // a lesson leads on
+  if (!m_isLobbyGuideFinish) m_wayBack.Forget();          // a lesson leads on
   if (m_wayBack.Waits() && IsFree()) m_wayBack.Return();  // before what is new
   for (const InLobby* feature : InLobby::All()) {
     if (feature->updates) feature->updates();
