@@ -1,5 +1,6 @@
 // The travel game, against the offline game's board.
 #include "abi/PlayerRecords.h"
+#include "clientdll/raise/Activity.h"
 #include "engine/scene/World.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "game/config/PreserveSetting.h"
@@ -102,6 +103,21 @@ TEST_F(Travel, WhoFetchesDiamondsForThePursuerIsAskedAgain) {
   EXPECT_EQ(game_client_->player_->money_, 5);
   ThrowOnce();
   EXPECT_FALSE(Shown("ResultFailBox"));
+}
+
+TEST_F(Travel, NobodyIsSentForDiamondsWhenHeCantGoOn) {
+  constexpr int notNow = 1, allUsed = 3;
+  Do("money 0");
+  Do("travel 12 12 1");
+  Enter();
+  ThrowOnce();
+  Tap("ResultFailBox/BG");
+  Raise::handleBuyTravelChinaTimes(game_client_->local_client_id_, notNow, allUsed);
+  Wait(0.5);
+  Toasts();
+  Tap("TextDialogOfTravel/Btn_Right");
+  EXPECT_FALSE(Shown("TipWindowDialog"));
+  EXPECT_EQ(Toasts().Count(), 1);
 }
 
 TEST_F(Travel, TwoJourneysBringAReward) {
