@@ -39,6 +39,7 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"Arena: ArenaCheckDialog closes", "as TipDialog"},
     {"Arena: ArenaAtkFiveRuleDialog closes", "what came of the fights was seen"},
     {"Arena: *Label_TalkContent *", "rivals speak in turn"},
+    {"Friend:   Line*", "news of what others bought roll by"},
     {"*: FlashDialog *", "what is told in passing passes"},
     {"LOBBY:   - LoginBG", "the town's music begins a moment after the login"},
     {"LOBBY:   LobbyBG", "as that"},
