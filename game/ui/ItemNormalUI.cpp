@@ -21,8 +21,6 @@ using VNCommonFunc::GetComponentByName;
 
 namespace {
 
-constexpr int ownedText = 528;
-
 void SetActive(const Ref<GameObject>& object, bool active) {
   if (object) object->SetActive(active);
 }
@@ -60,7 +58,6 @@ ItemNormalUI::ItemNormalUI(Ref<GameObject> boxGO)
       m_AddNum(GetComponentByName<Sprite>(boxGO, "addNum(Clone)")),
       m_itemCount(GetComponentByName<Label>(boxGO, "Label_ItemCount")),
       m_itemName(GetComponentByName<Label>(boxGO, "Label_ItemName")),
-      m_itemHave(GetComponentByName<Label>(boxGO, "Label_ItemHave")),
       m_fragParticleGo(boxGO->Find("FXU_RewardItemPrefab")),
       m_itemParticleGo(boxGO->Find("FXU_RewardItemPrefab01")),
       m_starIconGrid(GetComponentByName<Grid>(boxGO, "StarInfo")) {
@@ -90,7 +87,6 @@ void ItemNormalUI::Show(Ref<ItemNormalData> data, Text countStr) {
   SetActive(m_qualitySprite, !data->QualityBgName.IsEmpty());
   if (m_qualitySprite) m_qualitySprite->SetSpriteName(data->QualityBgName);
   Fill(countStr);
-  if (m_itemHave) m_itemHave->SetText(Lang(ownedText));
   ShowStars();
   ShowUniqueSkill();
 }

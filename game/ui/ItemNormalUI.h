@@ -24,7 +24,7 @@ class ItemNormalUI : public Shared {
   void Show(Ref<ItemNormalData> data,
             Text countStr = "");  // none leaves it as it is; "" is the data's own count
   void ShowByTenkin(Ref<ItemNormalData> data, Text countStr = "");  // the same without a frame
-  void ShowDoubleTips(bool isDouble);                               // marks that the reward is doubled, or not
+  void ShowDoubleTips(bool isDouble);  // marks that the reward is doubled, or not
   void Hide() { m_boxGO->SetActive(false); }
 
   void nameShow(bool show);
@@ -51,7 +51,7 @@ class ItemNormalUI : public Shared {
 
   Ref<GameObject> m_boxGO;
   Ref<Sprite> m_qualitySprite, m_itemIcon, m_corner, m_bgSprite, m_AddNum;
-  Ref<Label> m_itemCount, m_itemName, m_itemHave;
+  Ref<Label> m_itemCount, m_itemName;
   Ref<GameObject> m_fragParticleGo, m_itemParticleGo, m_kuangParticle;
   Ref<Grid> m_starIconGrid;
   std::array<Ref<Sprite>, 5> m_starIcons;

@@ -5,12 +5,9 @@
 #include "engine/stage/Raycast.h"
 #include "engine/ui/ButtonColor.h"
 #include "engine/ui/ButtonScale.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UICamera.h"
 #include "game/ui/LongPressListener.h"
-#include "game/ui/Say.h"
-#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Prompts.h"
 
 namespace {
@@ -107,12 +104,6 @@ std::optional<RayHit> VNCommonFunc::GetCameraHitInfo(Ref<Camera> rayCamera, List
 
 float VNCommonFunc::FloatLerp(float from, float to, float t) {
   return Lerp(from, to, t);
-}
-
-void VNCommonFunc::SetTexts(Ref<GameObject> group, std::initializer_list<std::pair<const char*, int>> texts) {
-  for (auto& [name, id] : texts) {
-    Widgets::SetText(group, name, Lang(id));
-  }
 }
 
 Ref<GameObject> VNCommonFunc::InstantiatePrefab(Ref<GameObject> prefab, Ref<GameObject> parent) {

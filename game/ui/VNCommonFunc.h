@@ -7,9 +7,7 @@
 // Lookups go through the whole tree, hidden objects included, the given object first; none for a none object.
 #pragma once
 
-#include <initializer_list>
 #include <optional>
-#include <utility>
 
 #include "game/scene/AudioType.h"
 #include "game/ui/UIButtonMsg.h"
@@ -63,10 +61,6 @@ void AddBtnScaleAndColor(Ref<GameObject> object);  // pressed, it darkens and sh
 // --- What the pointer meets in the scene; nothing while it is over a widget or outside the camera's picture.
 Ref<GameObject> CameraRayCollideWithObject(Ref<Camera> rayCamera);  // for exactly one touch
 std::optional<RayHit> GetCameraHitInfo(Ref<Camera> rayCamera, List<Text> layerMaskName = nullptr);
-
-// Writes texts of the language table into labels; labels that the tree lacks are left out. For names that
-// occur more than once give the group's object.
-void SetTexts(Ref<GameObject> group, std::initializer_list<std::pair<const char*, int>> texts);
 
 float FloatLerp(float from, float to, float t);
 Ref<GameObject> InstantiatePrefab(Ref<GameObject> prefab,
