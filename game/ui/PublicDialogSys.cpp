@@ -248,7 +248,7 @@ void PublicDialogSys::DialogEvent(EDialogType dialogType, DialogEventType eventT
   answered.answer(eventType, para);
 }
 
-void PublicDialogSys::TipDialogEvent(EDialogType dialogType, DialogEventType eventType, Value para) {
+void PublicDialogSys::TipDialogEvent(EDialogType, DialogEventType eventType, Value para) {
   HideAllDialog();
   m_tipDialogEventCall(eventType, para);
 }

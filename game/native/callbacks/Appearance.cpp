@@ -175,14 +175,14 @@ void HandleFuseWingsCmd(std::uint8_t quality_type) {
   ServerEvents::HandleFuseWingsCmd(quality_type, wings->inst_id_);
 }
 
-void HandleBaptizeRefineFashionCmd(std::uint8_t baptize_refine, int id, std::uint8_t suc) {
+void HandleBaptizeRefineFashionCmd(std::uint8_t, int id, std::uint8_t suc) {
   auto bag = game_client_->Fashion_bag_;
   if (suc == 1 && receivedClothes.fashion) {
     if (auto before = bag->getPlayerFashion(id)) receivedClothes.fashion->dyeing_ = before->dyeing_;
     bag->addPlayerFashion(receivedClothes.fashion);
   }
 }
-void HandleBaptizeRefineWingsCmd(std::uint8_t baptize_refine, int sid, std::uint8_t suc) {
+void HandleBaptizeRefineWingsCmd(std::uint8_t, int, std::uint8_t suc) {
   if (suc == 1 && receivedClothes.wings) game_client_->wings_bag_->addPlayerWings(receivedClothes.wings);
 }
 
@@ -232,7 +232,7 @@ void HandleSellFashionCmd(int id) {
   game_client_->Fashion_bag_->removePlayerFashion(id);
 }
 
-void HandleEquipFashionCmd(std::uint8_t index, int old_id, int new_id, int time_out, int guid_id) {
+void HandleEquipFashionCmd(std::uint8_t index, int old_id, int new_id, int time_out, int) {
   auto bag = game_client_->Fashion_bag_;
   auto old = bag->getPlayerFashion(old_id);
   if (old && time_out >= 1) {

@@ -126,7 +126,7 @@ void handleNativeSavesCmd(int count, List<Text> names, List<Text> values) {
   for (int i = 0; i < count && !names[i].IsNone(); ++i) saves.Set(names[i], values[i]);
 }
 
-void HandlePlayerLoginCmd(int result) {
+void HandlePlayerLoginCmd(int) {
   auto save = game_client_->local_save_;
   save->initLocalSave(game_client_->account_name_);
   if (game_client_->client_mode_ != EClientMode_Online) save->readSave();
@@ -139,7 +139,7 @@ void handleUserDataCmd(Address, Text) {
   ServerEvents::handleUserDataCmd();
 }
 
-void HandleCreatePlayerCmd(Text player_name, std::uint8_t result) {
+void HandleCreatePlayerCmd(Text, std::uint8_t result) {
   if (result == 0) refreshUserPlayer();
 }
 

@@ -58,7 +58,7 @@ void HandleFamilyCoinChangeCmd(int family_coin, int weekly_coin, int history_coi
   member->family_contrib_history_ = static_cast<float>(history_coin);
 }
 
-void handleFamilySetIconRsp(int ret, int icon) {
+void handleFamilySetIconRsp(int, int icon) {
   if (auto family = game_client_->family_data_) family->icon_ = icon;
 }
 void handleFamilySetNoticeRspCmd(int ret, Text notice) {
@@ -151,7 +151,7 @@ void handleFamilyPrayActiveCmd(Ref<FamilyPray_Active> pray, Ref<SFamily_Active> 
   game_client_->family_pray_ = pray;
   game_client_->family_active_ = active;
 }
-void handleFamilyEnterPrayRsp(int ret, Ref<FamilyPray_Active> pray) {
+void handleFamilyEnterPrayRsp(int, Ref<FamilyPray_Active> pray) {
   game_client_->family_pray_ = pray;
 }
 void handleFamilyPrayLogCmd(std::int64_t prayer_id, Text prayer_name, int pray_count, int reward_count,
@@ -165,7 +165,7 @@ void handleFamilyPrayAwardRspCmd(int ret, int count, Records<PlayerReward> rewar
 void handleFamilyPlayerActiveSetCmd(Ref<Family_PlayerActiveSet> settings) {
   if (settings) game_client_->family_player_activeset_ = settings;
 }
-void handleFamilyObtainSalaryRsp(int ret, int val) {
+void handleFamilyObtainSalaryRsp(int ret, int) {
   if (ret == 0) {
     game_client_->family_player_active_->salary_ = 0;
     game_client_->family_player_active_->get_salary_ = 1;

@@ -111,7 +111,7 @@ void HandleSkipLoginCmd() {
   game_client_->player_->playerID_ = Me();
 }
 
-void HandlePlayerLevelUpCmd(int old_level, int cur_level, int added_play_point) {
+void HandlePlayerLevelUpCmd(int, int cur_level, int) {
   game_client_->player_->player_level_ = cur_level;
 }
 
@@ -155,7 +155,7 @@ void HandleExpeditionNodeCmd(int expedition_node_id, int expedition_pass_times) 
   player->expedition_pass_times_ = expedition_pass_times;
 }
 
-void handleExpeditionAddHpEnd(int card_sid) {
+void handleExpeditionAddHpEnd(int) {
   ++game_client_->player_->expedition_add_hp_time_;
 }
 
@@ -168,7 +168,7 @@ void handleExpeditionStarRewardCmd(std::uint8_t is_notice, int count, List<int> 
   ServerEvents::handleExpeditionStarReward(is_notice, FirstOf(stars, count));
 }
 
-void handleDianFengScore(int old_score, int dianfeng_score, int dianfeng_win_count) {
+void handleDianFengScore(int, int, int) {
   refreshUserPlayer();
 }
 

@@ -18,7 +18,7 @@ void HandleDelRuneInstCmd(int rune_id) {
 void HandleRunePropAddCmd(int rune_id, std::uint8_t type, std::uint8_t prop_index, float value) {
   game_client_->rune_bag_->HandleRuneProp(rune_id, type, prop_index, value);
 }
-void HandleRuneInstStrengthenCmd(int rune_id, std::uint8_t level, std::uint8_t color, int level_change) {
+void HandleRuneInstStrengthenCmd(int rune_id, std::uint8_t level, std::uint8_t color, int) {
   game_client_->rune_bag_->HandleRuneInstStrengthen(rune_id, level, color);
 }
 void HandleRuneMerge(int rune_id) {

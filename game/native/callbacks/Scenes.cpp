@@ -27,7 +27,7 @@ namespace GameClientAdapter {
 
 // --- Scenes.
 
-void HandleCreateSceneCmd(int scene_id, Ref<SSceneData> scene_data) {
+void HandleCreateSceneCmd(int, Ref<SSceneData> scene_data) {
   auto& scene = game_client_->game_scene_;
   if (!scene || !scene->scene_data_ || scene->scene_data_->scene_data_id_ != scene_data->scene_data_id_) {
     scene = New<GameScene>();

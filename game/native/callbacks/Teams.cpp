@@ -46,7 +46,7 @@ void handleTeamShowReadyCheckCmd(int count, Records<KTeamPartner_Pack> partners)
   ServerEvents::handleTeamShowReadyCheck(TakeMembers(count, partners));
 }
 
-void handleTeamKicked(int ret) {
+void handleTeamKicked(int) {
   LeaveTeam();
 }
 void handleTeamLeaveRsp(int ret) {
