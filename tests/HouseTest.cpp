@@ -171,6 +171,6 @@ TEST(House, EscapeLeavesEveryWindow) {
   for (const auto& entry : fs::recursive_directory_iterator("content/objects")) {
     if (!entry.is_regular_file() || entry.path().parent_path().filename() == "forms") continue;
     std::string tree = Read(entry.path());
-    if (std::regex_search(tree, covers)) EXPECT_TRUE(std::regex_search(tree, leaves)) << entry.path();
+    EXPECT_TRUE(!std::regex_search(tree, covers) || std::regex_search(tree, leaves)) << entry.path();
   }
 }
