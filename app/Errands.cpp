@@ -26,6 +26,8 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"*: TipWindowDialog closes", "so is this one"},
     {"*: TextDialogOfPublic closes", "and this one"},
     {"*: BuyItemDialog closes", "how many is a question, too"},
+    {"FightFieldMapSys: FightFieldChapterPanel/Button_Fight* and back", "a letter that was answered is read"},
+    {"LOBBY:   WelfareButton *(dark)", "the button of the hub's open page is moved into view"},
     {"*: BuyCoinDialog closes", "what is lacking is told in its place"},
     {"*: PlayerFormationInfoDialog closes", "each of its buttons ends it"},
     {"*: EnemySquadDialog closes", "so do those of this one"},
@@ -96,6 +98,7 @@ std::vector<Text> GoAndComeBack(Witness& witness, const Text& button) {
     Text lost = Str(button, " leads to ", NameOf(to), ", and from there to ", NameOf(Here()));
     return IsRight(Str(NameOf(from), ": ", lost)) ? std::vector<Text>() : std::vector{lost};
   }
+  if (IsRight(Str(NameOf(from), ": ", button, " and back"))) return {};
   Text screen;  // is named once something on it is otherwise
   bool isScreenRight = false;
   for (const std::string& line : witness.Look()) {
