@@ -27,6 +27,7 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"*: TextDialogOfPublic closes", "and this one"},
     {"*: BuyItemDialog closes", "how many is a question, too"},
     {"FightFieldMapSys: FightFieldChapterPanel/Button_Fight* and back", "a letter that was answered is read"},
+    {"Friend: SearchFriendUI/* and back", "a duel began meanwhile"},
     {"LOBBY:   WelfareButton *(dark)", "the button of the hub's open page is moved into view"},
     {"*: BuyCoinDialog closes", "what is lacking is told in its place"},
     {"*: PlayerFormationInfoDialog closes", "each of its buttons ends it"},
