@@ -68,10 +68,11 @@ void SecretaryTitleItem::Show(const Ref<SecretaryTitleData>& data) {
 
 // --- Tips.
 
-SecretaryListPanel::SecretaryListPanel(Ref<GameObject> parent)
+SecretaryListPanel::SecretaryListPanel(Ref<GameObject> parent, Callback<> closed)
     : m_root(PubMethod::GetInstanceGObyPath("SecretarySysDialog/SecretaryListPanel", parent)),
       m_gridList(m_root->Find("GridList")),
-      m_gridCard(m_root->Find("GridCard")) {
+      m_gridCard(m_root->Find("GridCard")),
+      m_closed(closed) {
   AddBtnMsg(m_root, "Btn_Close", {this, &SecretaryListPanel::OnClose});
 }
 
@@ -79,7 +80,6 @@ void SecretaryListPanel::Show(const Ref<SecretaryTitleData>& advice) {
   auto table = VNLocalDataManager::GetLocalDataMap<SecretaryItemDataMap>();
   if (!table) return;
   m_root->SetActive(true);
-  m_advice = advice->id;
   for (int id : advice->itemList) {
     if (auto tip = table->GetTitleDataByID(id)) AddTip(tip);
   }
@@ -132,7 +132,7 @@ void SecretaryListPanel::AddHeroes(const Ref<GameObject>& box, const Ref<Secreta
 }
 
 void SecretaryListPanel::OnClose(Ref<GameObject>) {
-  m_advice.Forget();
+  m_closed();
   m_root->SetActive(false);
   m_gridList->DestroyChildren();
   m_gridCard->DestroyChildren();

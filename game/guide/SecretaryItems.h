@@ -3,7 +3,6 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
-#include "game/core/Chosen.h"
 
 struct GameCard;
 struct SecretaryItemData;
@@ -22,7 +21,7 @@ class SecretaryTitleItem : public Shared {
 
 class SecretaryListPanel : public Shared {
  public:
-  explicit SecretaryListPanel(Ref<GameObject> parent);
+  SecretaryListPanel(Ref<GameObject> parent, Callback<> closed);
   void Show(const Ref<SecretaryTitleData>& advice);
 
  private:
@@ -31,5 +30,5 @@ class SecretaryListPanel : public Shared {
   void OnClose(Ref<GameObject>);
 
   Ref<GameObject> m_root, m_gridList, m_gridCard;
-  Chosen<int> m_advice{"advice"};  // whose tips are open
+  Callback<> m_closed;
 };

@@ -36,7 +36,7 @@ void SecretarySysDialog::Show() {
   }
   m_btnsGrid->Get<Grid>()->Reposition();
   auto advice = VNLocalDataManager::GetLocalDataMap<SecretaryTitleDataMap>();
-  if (int shown = Chosen<int>("advice"); shown && advice) OnAdvice(advice->GetTitleDataByID(shown));
+  if (m_advice && advice) OnAdvice(advice->GetTitleDataByID(m_advice));
 }
 
 void SecretarySysDialog::AddTopic(const Ref<SecretaryData>& topic, bool isChosen) {
@@ -70,7 +70,9 @@ void SecretarySysDialog::ShowTopic(const Ref<SecretaryData>& topic) {
 
 void SecretarySysDialog::OnAdvice(const Ref<SecretaryTitleData>& advice) {
   if (advice->sysType != GameClient::ELimitSystemType_None) return Go(advice->sysType);
-  if (!m_listPanel) m_listPanel = New<SecretaryListPanel>(m_root);
+  if (!m_listPanel)
+    m_listPanel = New<SecretaryListPanel>(m_root, Callback<>{this, [this] { m_advice.Forget(); }});
+  m_advice = advice->id;
   m_listPanel->Show(advice);
 }
 
@@ -85,4 +87,5 @@ void SecretarySysDialog::Destroy() {
   m_titleItemList.Clear();
   m_listPanel = nullptr;
   m_topic.Forget();
+  m_advice.Forget();
 }

@@ -27,4 +27,5 @@ class SecretarySysDialog : public Shared {
   List<Ref<SecretaryTitleItem>> m_titleItemList = List<Ref<SecretaryTitleItem>>::New();  // used again
   Ref<SecretaryListPanel> m_listPanel;
   Chosen<int> m_topic{"topic"};
+  Chosen<int> m_advice{"advice"};  // whose tips are open
 };
