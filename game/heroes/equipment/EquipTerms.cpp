@@ -15,11 +15,16 @@
 using namespace GameClient;
 
 template <class Row>
-Terms EquipTerms::LimitsOf(const Row& row, const GameCard& hero, int lordText) {
+static Terms LevelsOf(const Row& row, const GameCard& hero, int lordText, int heroText) {
   int ofLord = row.leader_level_limit_, ofHero = row.card_level_limit_;
   return Terms()
       .Need(PlayerLevel() >= ofLord, Lang(lordText, {ofLord}))
-      .Need(hero.game_card_->card_level_ >= ofHero, Lang(lordText + 1, {ofHero}));
+      .Need(hero.game_card_->card_level_ >= ofHero, Lang(heroText, {ofHero}));
+}
+
+template <class Row>
+Terms EquipTerms::LimitsOf(const Row& row, const GameCard& hero, int lordText) {
+  return LevelsOf(row, hero, lordText, lordText + 1);
 }
 template Terms EquipTerms::LimitsOf(const SEquipStrengthen&, const GameCard&, int);
 template Terms EquipTerms::LimitsOf(const SEquipStrengthenBreak&, const GameCard&, int);
@@ -54,10 +59,7 @@ bool EquipTerms::TakesDiamonds(const Terms& terms) {
 
 Terms EquipTerms::OfStar(const EquipLook& piece, const GameCard& hero) {
   constexpr int ofLord = 10732, ofHero = 256;
-  int lord = piece.star->leader_level_limit_, level = piece.star->card_level_limit_;
-  auto terms = Terms()
-                   .Need(PlayerLevel() >= lord, Lang(ofLord, {lord}))
-                   .Need(hero.game_card_->card_level_ >= level, Lang(ofHero, {level}));
+  auto terms = LevelsOf(*piece.star, hero, ofLord, ofHero);
   for (const auto& cost : piece.star->getCosts()) terms.Take(*cost);
   return terms;
 }
