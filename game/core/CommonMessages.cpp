@@ -12,12 +12,12 @@
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/net/NetSession.h"
-#include "game/ui/PublicDialogSys.h"
-#include "game/ui/RollingBroadManger.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/RollingBroadManger.h"
 
 namespace {
 

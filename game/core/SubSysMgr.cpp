@@ -16,13 +16,13 @@
 #include "game/ui/CommonSys.h"
 #include "game/ui/InteractedSysUiCacheMgr.h"
 #include "game/ui/LoadingUIMgr.h"
-#include "game/ui/PublicDialogSys.h"
-#include "game/ui/RollingBroadManger.h"
 #include "game/ui/Say.h"
 #include "game/ui/Windows.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/RollingBroadManger.h"
 
 namespace {
 

@@ -27,9 +27,9 @@
 #include "game/scene/CharacterFactory.h"
 #include "game/scene/GameAudioMgr.h"
 #include "game/scene/LevelMgr.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/SecondTouch.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 
 using GameClient::EClientMode;
 

@@ -25,8 +25,8 @@
 #include "game/login/ZGPlatform.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/model/CardBag.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 

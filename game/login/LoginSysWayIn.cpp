@@ -28,8 +28,8 @@
 #include "game/scene/LevelMgr.h"
 #include "game/social/chat/ChatSystem.h"
 #include "game/ui/LoadingUIMgr.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using Xsdk::ZGPlatform::GetLocalUserAccount;

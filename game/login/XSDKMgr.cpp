@@ -4,8 +4,8 @@
 #include "engine/scene/World.h"
 #include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 
 namespace Xsdk {
 #include "game/login/CorvelRecords.inc"

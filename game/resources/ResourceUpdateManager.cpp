@@ -26,8 +26,8 @@
 #include "game/resources/StreamingAssetUrl.h"
 #include "game/resources/UpdateScreen.h"
 #include "game/ui/LoadingUIMgr.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "game/resources/UpdateScreen.h"
 
 #include "game/ui/LoadingUIMgr.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 
 Ref<UpdateScreen::Answer> UpdateScreen::Ask(Text question, TextDialogType type) {
   Ref<Answer> answer = New<Answer>();

@@ -7,8 +7,8 @@
 
 #include <optional>
 
-#include "game/ui/DialogTypes.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 namespace UpdateScreen {
 

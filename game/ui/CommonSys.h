@@ -5,7 +5,7 @@
 #include "game/core/SubSysBase.h"
 #include "game/core/TimerHelper.h"
 #include "game/ui/CommonUI.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 class CommonSys : public SubSysBase {
  public:

@@ -3,7 +3,7 @@
 #include "game/lobby/screen/InLobby.h"
 #include "game/ui/CommonSys.h"
 #include "game/ui/JewelBoxMgr.h"
-#include "game/ui/SystemWindowTypes.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;

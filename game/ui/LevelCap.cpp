@@ -7,8 +7,8 @@
 #include "game/core/VornCore.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/PlayerData.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 
 using namespace GameClient;
 

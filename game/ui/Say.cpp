@@ -1,7 +1,7 @@
 #include "game/ui/Say.h"
 
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #include "abi/ItemEnums.h"
 #include "game/core/VornCore.h"
 #include "game/ui/CommonSys.h"
-#include "game/ui/PublicDialogSys.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
+#include "game/ui/dialogs/ResourcesLackSys.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;

@@ -7,8 +7,8 @@
 #include "engine/ui/ButtonScale.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UICamera.h"
-#include "game/ui/LongPressListener.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/LongPressListener.h"
 
 namespace {
 

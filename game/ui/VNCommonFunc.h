@@ -10,7 +10,7 @@
 #include <optional>
 
 #include "game/scene/AudioType.h"
-#include "game/ui/UIButtonMsg.h"
+#include "game/ui/widgets/UIButtonMsg.h"
 
 class Button;
 class Camera;

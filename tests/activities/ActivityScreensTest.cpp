@@ -11,7 +11,7 @@
 #include "game/activities/lots/RouletteSys.h"
 #include "game/activities/lots/SelectRewardGaveYouSys.h"
 #include "game/ui/Say.h"
-#include "game/ui/UIButtonMsg.h"
+#include "game/ui/widgets/UIButtonMsg.h"
 #include "tests/Play.h"
 
 TEST_F(Play, ARefusedRewardOfTheCarnivalNeverShows) {

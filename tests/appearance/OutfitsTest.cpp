@@ -14,9 +14,9 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameClientUnit.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 #include "tests/Play.h"
 
 using namespace GameClient;

@@ -14,11 +14,11 @@
 #include "game/guide/LeadLevelUpDialog.h"
 #include "game/items/bag/SpecialItemInfoDataMap.h"
 #include "game/native/model/DamageShowInfos.h"
-#include "game/ui/ItemNormalData.h"
 #include "game/ui/Windows.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Looks.h"
+#include "game/ui/widgets/ItemNormalData.h"
 #include "tests/GameCore.h"
 #include "tests/Play.h"
 

@@ -16,7 +16,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 

@@ -9,7 +9,7 @@
 #include "game/native/callbacks/Receivers.h"
 #include "game/native/config/ClientData.h"
 #include "game/pvp/mines/PlayerMineInfoData.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "tests/native/NativeEvents.h"
 
 using namespace GameClient;

@@ -21,9 +21,9 @@
 #include "game/social/players/RoleClickManager.h"
 #include "game/social/players/RoleFunctionData.h"
 #include "game/social/rankings/RankingDialogUI.h"
-#include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/widgets/ClickUrlInLabel.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 #include "tests/Play.h"
 #include "tests/native/NativeEvents.h"
 

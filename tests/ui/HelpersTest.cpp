@@ -18,10 +18,9 @@
 #include "game/pve/campaign/SceneSysPara.h"
 #include "game/pvp/liveduels/PVPSys.h"
 #include "game/ui/Code_Util.h"
-#include "game/ui/NormalCardHeadUI.h"
-#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/Util.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -29,6 +28,7 @@
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Rewards.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 #include "tests/Play.h"
 
 using namespace GameClient;

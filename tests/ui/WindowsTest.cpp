@@ -8,11 +8,11 @@
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/pve/dungeon/PointLotteryDialog.h"
-#include "game/ui/ItemNormalData.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/dialogs/RewardItemTapDialog.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalData.h"
 #include "tests/Play.h"
 
 namespace {

@@ -22,13 +22,13 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/events/MiniGameEvents.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/ShakeListener.h"
 
 using namespace GameClient;

@@ -10,7 +10,7 @@
 #include "game/activities/carnival/CarnivalServerData.h"
 #include "game/core/ServerListener.h"
 #include "game/ui/Countdown.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 class UICarnivalPanelScript;
 namespace GameClient {

@@ -11,13 +11,13 @@
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

@@ -4,12 +4,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/UICamera.h"
 #include "game/core/VornCore.h"
-#include "game/ui/ItemNormalUI.h"
-#include "game/ui/UIButtonMsg.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
+#include "game/ui/widgets/UIButtonMsg.h"
 
 namespace {
 

@@ -7,11 +7,11 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UIRoot.h"
 #include "game/core/VornCore.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/WhatMatters.h"
 
 using VNCommonFunc::GetComponentByName;

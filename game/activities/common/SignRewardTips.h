@@ -4,7 +4,7 @@
 
 #include "engine/base/Enum.h"
 #include "engine/scene/GameObject.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 class ItemNormalUI;
 class Label;

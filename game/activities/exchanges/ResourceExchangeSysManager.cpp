@@ -16,7 +16,6 @@
 #include "game/native/Client.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/ui/ItemNormalData.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -25,6 +24,7 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

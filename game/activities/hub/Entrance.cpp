@@ -5,7 +5,7 @@
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/InLobby.h"
-#include "game/ui/SystemWindowTypes.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 

@@ -31,9 +31,9 @@
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
-#include "game/ui/SystemWindowTypes.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 
 using namespace GameClient;
 

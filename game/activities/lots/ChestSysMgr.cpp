@@ -17,11 +17,11 @@
 #include "game/native/events/RechargeEvents.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/Price.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/AskToSpend.h"
+#include "game/ui/dialogs/ResourcesLackSys.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Numbers.h"
 

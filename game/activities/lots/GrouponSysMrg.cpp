@@ -11,9 +11,9 @@
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/config/LotteryData.h"
 #include "game/native/events/LotteryEvents.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"
+#include "game/ui/dialogs/ResourcesLackSys.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;

@@ -8,8 +8,8 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/LotteryEvents.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/ResourcesLackSys.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 

@@ -10,11 +10,11 @@
 #include "game/activities/common/RunningActivity.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/VornCore.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace VNCommonFunc;
 

@@ -5,7 +5,7 @@
 #include "game/core/ServerListener.h"
 #include "game/core/TimerHelper.h"
 #include "game/ui/Countdown.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 class DrawShow;
 class LotteryCardRewardPanel;

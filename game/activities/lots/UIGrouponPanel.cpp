@@ -11,12 +11,12 @@
 #include "game/activities/common/RunningActivity.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/ui/PurseLabel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/PurseLabel.h"
 #include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;

@@ -4,7 +4,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "game/ui/CellPool.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 class ItemNormalUI;
 

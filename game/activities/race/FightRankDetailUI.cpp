@@ -8,12 +8,12 @@
 #include "game/guide/LazyUpChecker.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/CellPool.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 using namespace VNCommonFunc;
 

@@ -18,7 +18,6 @@
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/RechargeEvents.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -26,6 +25,7 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

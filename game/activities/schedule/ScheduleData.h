@@ -6,7 +6,7 @@
 #include "engine/base/List.h"
 #include "engine/base/Value.h"
 #include "game/activities/common/RewardChest.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 ENUM(ScheduleDialogType, std::uint8_t, DailyTask = 0, TimeLimit = 1, Soon = 2, None = 255)
 

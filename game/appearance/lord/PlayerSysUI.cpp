@@ -5,11 +5,11 @@
 #include "engine/ui/Toggle.h"
 #include "game/appearance/lord/PlayerSys.h"
 #include "game/guide/GuideSys.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
-#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 
 using VNCommonFunc::AddBtnMsg;
 

@@ -15,15 +15,15 @@
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Terms.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;

@@ -18,7 +18,6 @@
 #include "game/native/model/Heroes.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Price.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -26,6 +25,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/widgets/UsableButton.h"
 

@@ -9,6 +9,7 @@
 #include "engine/base/Math.h"
 #include "engine/ui/Sprite.h"
 #include "game/appearance/lord/PlayerSysCharacter.h"
+#include "game/appearance/wardrobe/AlphaSelect.h"
 #include "game/appearance/wardrobe/ColorSelect.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -28,7 +29,6 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Prompts.h"
-#include "game/ui/widgets/AlphaSelect.h"
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;

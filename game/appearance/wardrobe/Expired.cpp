@@ -7,8 +7,8 @@
 #include "game/lobby/screen/InLobby.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/native/events/AppearanceEvents.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Looks.h"
 

@@ -15,7 +15,7 @@
 #include "game/core/SubSysBase.h"
 #include "game/guide/IDialogCallBack.h"
 #include "game/scene/MouseMgr.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 class BattleCharactorMgr;
 class BattleHeroEntity;

@@ -18,8 +18,8 @@
 #include "game/guide/GuideSys.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/pvp/liveduels/PVPHeroChooseSys.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;

@@ -23,7 +23,7 @@
 #include "game/scene/GameAudioMgr.h"
 #include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/LevelCap.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/dialogs/RestraintDialogMgr.h"
 #include "game/ui/pubmethod/Prompts.h"
 

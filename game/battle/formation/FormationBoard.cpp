@@ -12,8 +12,8 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 

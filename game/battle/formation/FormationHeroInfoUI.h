@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 class Slider;
 

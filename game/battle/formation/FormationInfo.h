@@ -1,7 +1,7 @@
 // FormationInfo: one enemy of a stage, as it is announced before the battle.
 #pragma once
 
-#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 namespace GameClient {
 struct SFightFieldData;

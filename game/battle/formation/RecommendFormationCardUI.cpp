@@ -4,9 +4,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/native/config/HeroData.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Rewards.h"
 

@@ -29,7 +29,7 @@
 #include "game/native/model/Heroes.h"
 #include "game/scene/CharacterFactory.h"
 #include "game/scene/CoversSigns.h"
-#include "game/ui/PlayerVSDialogData.h"
+#include "game/ui/dialogs/PlayerVSDialogData.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Prompts.h"
 

@@ -45,14 +45,14 @@
 #include "game/native/model/RuneBag.h"
 #include "game/pvp/arena/ArenaRankSys.h"
 #include "game/scene/AudioEventData.h"
-#include "game/ui/NormalPlayerHeadUI.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 using namespace GameClient;
 

@@ -6,7 +6,7 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
-#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 class Material;
 class Slider;

@@ -11,12 +11,12 @@
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/model/DamageShowInfos.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 using namespace VNCommonFunc;
 using Units = List<Ref<GameClientDamageInfo>>;

@@ -2,9 +2,9 @@
 
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 BattleResultRewardsBox::BattleResultRewardsBox(Ref<GameObject> parent)
     : m_parent(parent),

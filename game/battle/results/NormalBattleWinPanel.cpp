@@ -10,10 +10,10 @@
 #include "game/battle/results/PlayerBattleResultHead.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
-#include "game/ui/ItemNormalData.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 using namespace GameClient;
 

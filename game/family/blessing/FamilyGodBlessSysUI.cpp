@@ -10,13 +10,13 @@
 #include "game/core/VornCore.h"
 #include "game/family/blessing/FamilyGodBlessConfigMap.h"
 #include "game/native/config/HeroData.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace GameClient;

@@ -18,11 +18,11 @@
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/native/config/FamilyData.h"
 #include "game/native/import/FamilyWar.h"
-#include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 using namespace GameClient;
 

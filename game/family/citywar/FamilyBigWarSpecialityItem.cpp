@@ -4,13 +4,13 @@
 #include "abi/HeroRecords.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/HeroData.h"
-#include "game/ui/ItemNormalData.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/ItemNormalData.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 using namespace Widgets;
 using VNCommonFunc::Trigger;

@@ -15,7 +15,7 @@
 #include "game/native/config/MiniGameData.h"
 #include "game/native/model/Player.h"
 #include "game/ui/Say.h"
-#include "game/ui/SystemWindowTypes.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 

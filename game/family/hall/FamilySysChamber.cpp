@@ -31,9 +31,9 @@
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/ui/LoadingUIMgr.h"
-#include "game/ui/PublicDialogSys.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
+#include "game/ui/dialogs/ResourcesLackSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;

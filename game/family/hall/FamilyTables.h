@@ -5,7 +5,7 @@
 #include "engine/base/Callback.h"
 #include "game/config/LocalDataMapBase.h"
 #include "game/family/hall/FamilyTypes.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 // Whom an action of a post is for: others with a post in this range.
 struct FamilySysLimitData {

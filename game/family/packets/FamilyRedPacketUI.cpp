@@ -5,11 +5,11 @@
 #include "engine/draw/Theme.h"
 #include "game/core/TimerHelper.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
-#include "game/ui/ItemNormalData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;

@@ -6,11 +6,11 @@
 #include "game/family/packets/GetRedPacketUI.h"
 #include "game/family/packets/SendRedPacketUI.h"
 #include "game/guide/GuideSys.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
-#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 
 using VNCommonFunc::AddBtnMsg;
 using Widgets::SetText;

@@ -4,7 +4,7 @@
 
 #include "engine/base/Math.h"
 #include "game/ui/CellPool.h"
-#include "game/ui/NormalPlayerHeadUI.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 class Widget;
 

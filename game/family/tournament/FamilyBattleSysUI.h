@@ -5,8 +5,8 @@
 #include "game/activities/logins/SignBtnBox.h"
 #include "game/family/list/FamilyListScrollView.h"
 #include "game/family/tournament/FamilyBattleLists.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/UIBase.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 class FamilyBattleSys : public Shared {};
 

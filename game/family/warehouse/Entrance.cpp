@@ -3,7 +3,7 @@
 #include "game/family/warehouse/FamilyWareHouseSys.h"
 #include "game/native/model/Player.h"
 #include "game/ui/Say.h"
-#include "game/ui/SystemWindowTypes.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;

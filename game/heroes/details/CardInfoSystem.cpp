@@ -32,8 +32,8 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;

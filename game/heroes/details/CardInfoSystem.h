@@ -14,7 +14,7 @@
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/heroes/equipment/ICardEquipInfoSystem.h"
 #include "game/heroes/skills/CardUnqiueSkillData.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 class CardInfoSysMainUI;
 class CardMasterFragmentUI;

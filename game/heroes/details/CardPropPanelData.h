@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/base/List.h"
-#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 struct CardPropGroups {
   float m_basePropValue = 0, m_appendPropValue = 0;

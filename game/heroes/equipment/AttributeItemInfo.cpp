@@ -5,9 +5,9 @@
 #include "game/items/bag/SaleItemDialogUI.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace Widgets;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 class ICardEquipInfoSystem;
 

@@ -8,9 +8,9 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/import/Hero.h"
 #include "game/native/model/GameCard.h"
-#include "game/ui/ItemNormalData.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 using namespace GameClient;
 

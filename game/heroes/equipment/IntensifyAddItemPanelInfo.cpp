@@ -7,10 +7,10 @@
 #include "game/heroes/equipment/ICardEquipInfoSystem.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -2,7 +2,7 @@
 // a skill.
 #pragma once
 
-#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 class Material;
 

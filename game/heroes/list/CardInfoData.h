@@ -1,7 +1,7 @@
 // CardInfoData: the cells of the list of heroes: owned ones, and those still to be won.
 #pragma once
 
-#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 struct GameCard;
 

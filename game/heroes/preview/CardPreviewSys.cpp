@@ -14,8 +14,8 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/VNPropIconDataMap.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Rewards.h"
 

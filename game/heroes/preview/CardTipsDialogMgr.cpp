@@ -17,7 +17,6 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
@@ -27,6 +26,7 @@
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace GameClient;

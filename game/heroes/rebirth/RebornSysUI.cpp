@@ -30,18 +30,18 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/pvp/liveduels/PVPMatchingTextMap.h"
-#include "game/ui/ItemNormalUI.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Price.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/dialogs/ResourcesLackSys.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

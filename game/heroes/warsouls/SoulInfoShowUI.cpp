@@ -20,7 +20,6 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/WarSoulBag.h"
-#include "game/ui/ItemNormalData.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -32,6 +31,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

@@ -6,7 +6,7 @@
 #include "engine/base/Value.h"
 #include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 class BagSystemUI;
 class FashionShowcase;

@@ -4,7 +4,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 struct GetSpecialItemData : Shared {
   Ref<::ItemNormalData> ItemNormalData = New<::ItemNormalData>();

@@ -1,11 +1,11 @@
 #include "game/items/bag/SaleItemDialogUI.h"
 
 #include "engine/ui/Label.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace VNCommonFunc;
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "game/ui/DialogTypes.h"
-#include "game/ui/ItemDialogData.h"
+#include "game/ui/dialogs/DialogTypes.h"
+#include "game/ui/dialogs/ItemDialogData.h"
 #include "game/ui/widgets/CountStepper.h"
 
 class ItemNormalUI;

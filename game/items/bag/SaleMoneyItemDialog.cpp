@@ -9,13 +9,13 @@
 #include "game/core/VornCore.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace VNCommonFunc;
 

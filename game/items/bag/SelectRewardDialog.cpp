@@ -3,14 +3,14 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
-#include "game/ui/ItemNormalUI.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace VNCommonFunc;
 

@@ -7,7 +7,7 @@
 #include "game/items/chests/LotteryBoxSysUI.h"
 #include "game/items/draws/LotteryCardRewardPanel.h"
 #include "game/ui/Countdown.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 class LotteryBoxRewardPanel;
 class ShowRewardCardPanel;

@@ -10,7 +10,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/items/chests/LotteryBoxSys.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -18,6 +17,7 @@
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace VNCommonFunc;
 

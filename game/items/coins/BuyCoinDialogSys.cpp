@@ -16,10 +16,10 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/events/CompetitionEvents.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
-#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/Terms.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Rewards.h"
 

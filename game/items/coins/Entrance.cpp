@@ -1,7 +1,7 @@
 // Coins are bought in a small window, wherever they are lacking.
 #include "abi/ActivityEnums.h"
-#include "game/ui/PublicDialogSys.h"
-#include "game/ui/SystemWindowTypes.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;

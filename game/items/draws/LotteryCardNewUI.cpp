@@ -9,13 +9,13 @@
 #include "engine/ui/Sprite.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/config/HeroData.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 using namespace VNCommonFunc;
 

@@ -8,8 +8,8 @@
 #include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
-#include "game/ui/DialogTypes.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/dialogs/DialogTypes.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 class Atlas;
 class HeroFigure;

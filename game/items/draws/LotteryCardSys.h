@@ -13,7 +13,7 @@
 #include "game/core/TimerHelper.h"
 #include "game/items/draws/LotteryCardRewardPanel.h"
 #include "game/items/draws/LotteryEvents.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 class ClipPlayer;
 class DrawShow;

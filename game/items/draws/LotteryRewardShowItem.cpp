@@ -10,9 +10,9 @@
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/items/draws/LotteryCardRewardMap.h"
 #include "game/native/model/CardBag.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 static const Theme::Names looks{{"rare_1", "=珍"}, {"rare_2", "=希"}};
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 class ItemNormalUI;
 

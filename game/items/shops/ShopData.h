@@ -2,7 +2,7 @@
 #pragma once
 
 #include "abi/ItemEnums.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 // A shop as the native library numbers it.
 inline std::uint8_t ShopKey(int shopType) {

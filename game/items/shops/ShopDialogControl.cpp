@@ -6,10 +6,10 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
 #include "game/items/bag/BagPropBox.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace VNCommonFunc;
 

@@ -5,7 +5,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 struct BagPropData;
 

@@ -13,11 +13,11 @@
 #include "game/core/VornCore.h"
 #include "game/items/shops/ShopSys.h"
 #include "game/native/config/ItemData.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

@@ -3,9 +3,9 @@
 #include "abi/CommonRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace VNCommonFunc;

@@ -8,9 +8,9 @@
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "game/core/TimerHelper.h"
-#include "game/ui/DialogTypes.h"
-#include "game/ui/ItemDialogData.h"
 #include "game/ui/Suspense.h"
+#include "game/ui/dialogs/DialogTypes.h"
+#include "game/ui/dialogs/ItemDialogData.h"
 
 class EquipSynthesisDialogUI;
 class GameObject;

@@ -4,7 +4,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Value.h"
 #include "engine/scene/GameObject.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 class GetPathListUI;
 struct GetPathDialogData;

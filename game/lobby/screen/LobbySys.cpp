@@ -22,10 +22,10 @@
 #include "game/native/events/ItemEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/ui/LoadingUIMgr.h"
-#include "game/ui/NormalPlayerHeadUI.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Suspense.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Heads.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 namespace {
 constexpr double KeepShowClickPlayer = 120, redTipsSettle = 1;

@@ -33,7 +33,7 @@
 #include "game/pvp/liveduels/PVPSys.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
-#include "game/ui/SystemWindowTypes.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 

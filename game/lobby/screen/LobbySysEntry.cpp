@@ -17,10 +17,10 @@
 #include "game/login/SucceedGuideDialog.h"
 #include "game/login/ZGPlatform.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 using namespace GameClient;
 

@@ -16,8 +16,8 @@
 #include "game/login/XSDKMgr.h"
 #include "game/native/config/FamilyData.h"
 #include "game/scene/WindowOverScene.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Heads.h"
 
 using namespace GameClient;

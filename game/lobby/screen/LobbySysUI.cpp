@@ -21,13 +21,13 @@
 #include "game/scene/CameraFader.h"
 #include "game/scene/GivesWay.h"
 #include "game/scene/ParticleRenderQSetter.h"
-#include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;

@@ -8,12 +8,12 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/minigames/adventures/MiniGameTables.h"
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 namespace {
 

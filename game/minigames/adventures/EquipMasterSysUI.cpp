@@ -8,11 +8,11 @@
 #include "game/core/TimerHelper.h"
 #include "game/minigames/adventures/MiniGameTables.h"
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 namespace {
 

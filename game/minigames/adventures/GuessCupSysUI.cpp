@@ -8,9 +8,9 @@
 #include "game/native/Client.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/pve/campaign/events/RandomEventRewards.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace GameClient;
 

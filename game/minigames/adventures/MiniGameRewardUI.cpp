@@ -11,11 +11,11 @@
 #include "game/core/VornCore.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/pve/campaign/events/RandomEventRewards.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

@@ -11,10 +11,10 @@
 #include "game/minigames/adventures/MiniGameRewardUI.h"
 #include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
 #include "game/ui/Price.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;

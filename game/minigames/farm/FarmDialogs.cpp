@@ -7,11 +7,11 @@
 #include "game/minigames/farm/FarmSysPredefine.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace VNCommonFunc;
 using Widgets::SetText;

@@ -18,12 +18,12 @@
 #include "game/native/config/MiniGameData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/social/chat/ChatDialogMgr.h"
-#include "game/ui/ItemNormalData.h"
 #include "game/ui/Say.h"
 #include "game/ui/Terms.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 using namespace GameClient;
 using Action = FarmLandData::LandActionType;

@@ -9,13 +9,13 @@
 #include "game/core/VornCore.h"
 #include "game/minigames/fishing/FishingPlayerCharacter.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/ui/ItemNormalData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 using namespace VNCommonFunc;
 using Widgets::SetText;

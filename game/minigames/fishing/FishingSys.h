@@ -3,7 +3,7 @@
 #pragma once
 
 #include "game/core/ServerListener.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 class FishingSysUI;
 enum class FishingBtnEvent : std::int32_t;

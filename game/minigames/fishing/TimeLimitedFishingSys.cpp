@@ -23,10 +23,10 @@
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/LoadingUIMgr.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
-#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/Terms.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;

@@ -14,13 +14,13 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/social/rankings/RankingSysPredefine.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/BuyMultiDialog.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

@@ -12,13 +12,13 @@
 #include "engine/ui/Sprite.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

@@ -4,8 +4,8 @@
 
 #include "engine/scene/Task.h"
 #include "game/ui/CellPool.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/UIBase.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 class CharacterAnimPlayer;
 class SlotsLine;

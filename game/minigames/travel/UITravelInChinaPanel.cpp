@@ -14,11 +14,11 @@
 #include "game/minigames/travel/TravelInChinaSys.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;

@@ -18,7 +18,7 @@
 #include "game/native/model/Player.h"
 #include "game/net/NetSession.h"
 #include "game/resources/ServerConfigLoader.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;

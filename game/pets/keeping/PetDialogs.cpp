@@ -8,13 +8,13 @@
 #include "game/pets/keeping/PetPredefine.h"
 #include "game/pets/keeping/PetSys.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/ItemNormalUI.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/ItemNormalUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 #include "game/ui/widgets/UsableButton.h"
 
 using VNCommonFunc::AddBtnMsg;

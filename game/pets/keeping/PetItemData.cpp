@@ -19,12 +19,12 @@
 #include "game/pets/keeping/PetCommonItemUIBaseData.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetPredefine.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/Terms.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 using namespace GameClient;
 

@@ -39,9 +39,8 @@
 #include "game/pets/keeping/PetInfoMainUI.h"
 #include "game/pets/keeping/PetPredefine.h"
 #include "game/pets/keeping/PetSysPara.h"
-#include "game/ui/NormalCardHeadUI.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/dialogs/AskToSpend.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -51,6 +50,7 @@
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 using namespace GameClient;
 using Type = PetChildSysType;

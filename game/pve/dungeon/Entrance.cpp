@@ -7,7 +7,7 @@
 #include "game/pve/dungeon/TeamMatchDialog.h"
 #include "game/pve/dungeon/TeamMatchPveSys.h"
 #include "game/pve/team/TeamSysMgr.h"
-#include "game/ui/SystemWindowTypes.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 

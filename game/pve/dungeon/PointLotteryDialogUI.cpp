@@ -5,9 +5,9 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "game/pve/dungeon/PointLotteryDialog.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;

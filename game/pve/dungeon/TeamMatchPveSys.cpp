@@ -24,7 +24,6 @@
 #include "game/pve/dungeon/TeamMatchResultDialog.h"
 #include "game/scene/LevelMgr.h"
 #include "game/scene/WindowOverScene.h"
-#include "game/ui/ItemNormalData.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -33,6 +32,7 @@
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 using namespace GameClient;
 

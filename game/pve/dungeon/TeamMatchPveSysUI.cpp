@@ -9,13 +9,13 @@
 #include "engine/ui/TweenPosition.h"
 #include "game/battle/hud/BossHpUI.h"
 #include "game/pve/dungeon/TeamMatchPveSys.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/TellSeconds.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace VNCommonFunc;
 

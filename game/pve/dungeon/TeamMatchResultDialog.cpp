@@ -12,7 +12,6 @@
 #include "game/native/config/SocialData.h"
 #include "game/pve/dungeon/TeamMatchDialog.h"
 #include "game/pve/dungeon/TeamMatchPveSys.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -21,6 +20,7 @@
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

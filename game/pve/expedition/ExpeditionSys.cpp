@@ -30,8 +30,8 @@
 #include "game/pve/expedition/ExpeditionSysUISys.h"
 #include "game/pve/preparation/EnemySquadDialogUIMgr.h"
 #include "game/ui/LoadingUIMgr.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Navigation.h"
 

@@ -4,7 +4,7 @@
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
-#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 struct ItemNormalData;
 

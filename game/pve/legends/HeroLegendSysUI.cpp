@@ -8,12 +8,12 @@
 #include "engine/ui/Toggle.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/pve/legends/HeroLegendSys.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

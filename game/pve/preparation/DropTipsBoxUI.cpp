@@ -2,9 +2,9 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/ui/ItemDialogData.h"
 #include "game/ui/Say.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/ItemDialogData.h"
 
 DropTipsBoxUI::DropTipsBoxUI(Ref<GameObject> box)
     : m_boxGO(box),

@@ -1,7 +1,7 @@
 // EnemySquadMemberData: a hero among the enemies, with what is left of its health.
 #pragma once
 
-#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 class Slider;
 namespace GameClient {

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/ui/ItemDialogData.h"
-#include "game/ui/ItemNormalUI.h"
+#include "game/ui/dialogs/ItemDialogData.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 FieldDropInfoBox::FieldDropInfoBox(Ref<GameObject> tips)
     : m_tipGO(tips),

@@ -5,8 +5,8 @@
 #include "game/config/PreserveSetting.h"
 #include "game/native/Client.h"
 #include "game/native/config/PlayerData.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
 #include "game/core/TimerHelper.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 class MopupResultDialogUI;
 struct MopupResultData;

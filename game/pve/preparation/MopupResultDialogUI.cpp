@@ -8,11 +8,11 @@
 #include "engine/ui/Table.h"
 #include "game/pve/preparation/DropTipsBoxUI.h"
 #include "game/pve/preparation/MopupResultBoxUI.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 
 #include "engine/base/Callback.h"
 #include "game/pve/preparation/MopupResultDialog.h"
-#include "game/ui/ItemNormalData.h"
 #include "game/ui/UIBase.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 class DropTipsBoxUI;
 class ItemNormalUI;

@@ -5,7 +5,7 @@
 
 #include "game/core/SubSysBase.h"
 #include "game/pve/preparation/PrepareSysPara.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 class PrepareSysUI;
 class Terms;

@@ -8,11 +8,11 @@
 #include "game/pve/preparation/FieldDropInfoBox.h"
 #include "game/pve/preparation/PrepareSys.h"
 #include "game/pve/preparation/PrepareSysUIData.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/Stars.h"
 #include "game/ui/widgets/UsableButton.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/battle/formation/FormationInfo.h"
-#include "game/ui/ItemDialogData.h"
+#include "game/ui/dialogs/ItemDialogData.h"
 
 struct PrepareSysUIData : Shared {
   List<Ref<FormationInfo>> FormationInfoList;  // the enemies but for the first

@@ -9,9 +9,9 @@
 #include "game/native/model/Player.h"
 #include "game/pve/team/MyTeamSysUI.h"
 #include "game/pve/team/TeamSysMgr.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Rewards.h"
 

@@ -8,9 +8,9 @@
 #include "game/core/VornCore.h"
 #include "game/native/model/Player.h"
 #include "game/pve/team/TeamSysMgr.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace VNCommonFunc;

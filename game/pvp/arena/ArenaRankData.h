@@ -5,7 +5,7 @@
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
 #include "engine/base/Math.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 class Material;
 

@@ -5,9 +5,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 #include "game/ui/widgets/UsableButton.h"
 

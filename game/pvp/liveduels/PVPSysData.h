@@ -3,7 +3,7 @@
 
 #include "engine/base/List.h"
 #include "game/pvp/liveduels/PVPSysType.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 namespace PVPNew {
 

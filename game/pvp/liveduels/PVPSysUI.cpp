@@ -16,11 +16,11 @@
 #include "game/pvp/liveduels/PVPSys.h"
 #include "game/scene/CameraFader.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace GameClient;

@@ -5,7 +5,7 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/TimerHelper.h"
-#include "game/ui/PlayerVSDialogData.h"
+#include "game/ui/dialogs/PlayerVSDialogData.h"
 
 class VNAnimatorController;
 

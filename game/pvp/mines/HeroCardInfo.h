@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 struct CardSlot;
 class Slider;

@@ -19,7 +19,6 @@
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/CompetitionData.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/Terms.h"
@@ -29,6 +28,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

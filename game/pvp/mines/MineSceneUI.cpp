@@ -15,13 +15,13 @@
 #include "game/native/model/CardFormation.h"
 #include "game/native/model/GameCard.h"
 #include "game/pvp/mines/HeroCardInfo.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RefreshTimeDownAndCost.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

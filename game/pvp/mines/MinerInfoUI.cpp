@@ -13,16 +13,16 @@
 #include "game/native/import/Competition.h"
 #include "game/pve/preparation/EnemySquadMemberData.h"
 #include "game/pvp/mines/PlayerMineInfoData.h"
-#include "game/ui/ItemNormalUI.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Price.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;

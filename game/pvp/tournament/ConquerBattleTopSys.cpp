@@ -11,10 +11,10 @@
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 using Heroes = List<Ref<GameClient::SCardDisplayInfo>>;
 

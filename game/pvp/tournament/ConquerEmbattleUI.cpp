@@ -9,11 +9,11 @@
 #include "game/native/Client.h"
 #include "game/pvp/tournament/ConquerParts.h"
 #include "game/pvp/tournament/ConquerSystem.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 #include "game/ui/widgets/ReplaceFashionList.h"
 
 using namespace VNCommonFunc;

@@ -9,13 +9,13 @@
 #include "game/pvp/tournament/ConquerSys.h"
 #include "game/pvp/tournament/ConquerSysUI.h"
 #include "game/pvp/tournament/ConquerSystem.h"
-#include "game/ui/NormalCardHeadUI.h"
-#include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 using namespace VNCommonFunc;
 

@@ -8,11 +8,11 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 namespace {
 

@@ -11,11 +11,11 @@
 #include "game/pvp/tournament/ConquerSysTabBtnUI.h"
 #include "game/pvp/tournament/ConquerSystem.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 using namespace VNCommonFunc;
 using GameClient::game_client_;

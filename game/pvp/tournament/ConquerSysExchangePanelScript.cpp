@@ -7,13 +7,13 @@
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;

@@ -10,9 +10,9 @@
 #include "game/native/model/Player.h"
 #include "game/social/players/InvitePKDialog.h"
 #include "game/social/players/RoleClickManager.h"
-#include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 using namespace GameClient;
 

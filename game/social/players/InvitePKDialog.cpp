@@ -4,12 +4,12 @@
 #include "engine/ui/Panel.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-#include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/TellSeconds.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 using namespace VNCommonFunc;
 

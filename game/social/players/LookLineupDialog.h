@@ -3,7 +3,7 @@
 #pragma once
 
 #include "game/core/ServerListener.h"
-#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 class LookLineupDialog : public ServerListener {
  public:

@@ -4,9 +4,9 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 

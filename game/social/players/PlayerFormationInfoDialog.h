@@ -5,8 +5,8 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "engine/scene/GameObject.h"
-#include "game/ui/NormalCardHeadUI.h"
-#include "game/ui/NormalPlayerHeadUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 ENUM(PlayerFormationEventType, std::int32_t, CenterBtn = 0, LeftBtn = 1, RightBtn = 2, ShareBtn = 3,
      CloseBtn = 4, AddFriend = 5)

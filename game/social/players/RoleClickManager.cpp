@@ -13,8 +13,8 @@
 #include "game/social/players/RoleFunctionData.h"
 #include "game/social/players/UIRoleClickScript.h"
 #include "game/social/players/UIRoleListScript.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Rewards.h"
 

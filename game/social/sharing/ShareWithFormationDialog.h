@@ -6,7 +6,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
-#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 class PlayerFigure;
 class Material;

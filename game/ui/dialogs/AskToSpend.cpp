@@ -9,8 +9,8 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
-#include "game/ui/UITipDialog.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/UITipDialog.h"
 #include "game/ui/pubmethod/Icons.h"
 
 using namespace GameClient;

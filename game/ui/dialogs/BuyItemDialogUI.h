@@ -4,7 +4,7 @@
 #include "abi/ItemEnums.h"
 #include "engine/base/Callback.h"
 #include "engine/ui/Atlas.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 #include "game/ui/widgets/CountStepper.h"
 
 class Label;

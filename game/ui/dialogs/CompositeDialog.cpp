@@ -7,12 +7,12 @@
 #include "game/appearance/outfits/FashionSys.h"
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/Price.h"
 #include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace VNCommonFunc;
 using enum ECompositeEventType;

@@ -9,7 +9,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
-#include "game/ui/ItemDialogData.h"
+#include "game/ui/dialogs/ItemDialogData.h"
 #include "game/ui/widgets/CountStepper.h"
 
 class ItemNormalUI;

@@ -5,8 +5,8 @@
 #include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
-#include "game/ui/DialogTypes.h"
-#include "game/ui/ItemDialogData.h"
+#include "game/ui/dialogs/DialogTypes.h"
+#include "game/ui/dialogs/ItemDialogData.h"
 
 class ItemNormalUI;
 

@@ -15,7 +15,6 @@
 #include "game/guide/LeadLevelUpDialog.h"
 #include "game/items/runes/FuWenSysItemUI.h"
 #include "game/scene/ParticleRenderQSetter.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
@@ -23,6 +22,7 @@
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Rewards.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace VNCommonFunc;
 using Title = ERewardBoxDialogTitleType;

@@ -2,8 +2,8 @@
 
 #include "engine/motion/ClipPlayer.h"
 #include "game/core/TimerHelper.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 RewardRollBoxUI::RewardRollBoxUI(Ref<GameObject> rewardRollBox)
     : m_rewardRollBox(rewardRollBox), m_normalItemUI(New<ItemNormalUI>(rewardRollBox)) {

@@ -13,10 +13,10 @@
 #include "game/native/model/Heroes.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/tools/HeadIconDataMap.h"
-#include "game/ui/NormalCardHeadUI.h"
-#include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 using namespace GameClient;
 

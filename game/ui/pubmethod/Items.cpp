@@ -25,12 +25,12 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/GeneralFashionBag.h"
-#include "game/ui/NormalCardHeadUI.h"
-#include "game/ui/ResourcesLackSys.h"
 #include "game/ui/RewardSpecialShowConfigMap.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/ResourcesLackSys.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 using namespace GameClient;
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
-#include "game/ui/ItemDialogData.h"
+#include "game/ui/dialogs/ItemDialogData.h"
 
 struct GameCard;
 struct NormalCardHeadData;

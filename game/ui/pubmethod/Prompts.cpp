@@ -18,10 +18,10 @@
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/FashionBag.h"
 #include "game/scene/AudioEventData.h"
-#include "game/ui/PlayerVSDialogData.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AppRateDialog.h"
+#include "game/ui/dialogs/PlayerVSDialogData.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Numbers.h"
 

@@ -24,8 +24,8 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Player.h"
 #include "game/pets/figures/PetShowDialogMgr.h"
-#include "game/ui/ItemNormalData.h"
 #include "game/ui/Say.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 using namespace GameClient;
 

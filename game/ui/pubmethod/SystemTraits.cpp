@@ -1,6 +1,6 @@
 #include "game/ui/pubmethod/SystemTraits.h"
 
-#include "game/ui/SystemWindowTypes.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 
 using GameClient::ELimitSystemType;
 

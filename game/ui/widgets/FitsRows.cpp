@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/ui/Sprite.h"
-#include "game/ui/BlackBg.h"
+#include "game/ui/widgets/BlackBg.h"
 
 FIELDS_OF(FitsRows).Field("list", &FitsRows::m_list).Field("hangs", &FitsRows::m_hangs);
 

@@ -2,7 +2,7 @@
 // ToggerBtnHelp wraps a toggle.
 #pragma once
 
-#include "game/ui/UIButtonMsg.h"
+#include "game/ui/widgets/UIButtonMsg.h"
 
 class Toggle;
 

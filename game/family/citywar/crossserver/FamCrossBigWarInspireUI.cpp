@@ -6,8 +6,8 @@
 #include "game/family/hall/IFamCrossBigWarSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/config/FamilyData.h"
-#include "game/ui/PurseLabel.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/PurseLabel.h"
 
 using namespace Widgets;
 

@@ -10,12 +10,12 @@
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/Client.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
-#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
 using namespace Widgets;

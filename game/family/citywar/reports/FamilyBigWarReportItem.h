@@ -5,8 +5,8 @@
 #include "abi/Types.h"
 #include "game/family/citywar/IFamilyBigWarSys.h"
 #include "game/ui/CellPool.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/UIBase.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 class FamilyBigWarReportHeroHead : public UIBase {
  public:

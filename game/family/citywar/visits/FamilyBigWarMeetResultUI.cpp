@@ -14,13 +14,13 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 using namespace Widgets;
 using GameClient::PlayerReward;

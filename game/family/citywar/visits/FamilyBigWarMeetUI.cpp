@@ -12,12 +12,12 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/NormalCardHeadUI.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 using namespace Widgets;
 

@@ -6,11 +6,11 @@
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/family/citywar/FamilyBigWarSys.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/NormalPlayerHeadUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 using namespace Widgets;
 using VNCommonFunc::AddBtnMsg;

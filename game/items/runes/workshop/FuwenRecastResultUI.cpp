@@ -5,10 +5,10 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/items/runes/FuWenPropsListUI.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UsableButton.h"
 

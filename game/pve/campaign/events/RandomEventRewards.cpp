@@ -7,8 +7,8 @@
 #include "game/minigames/adventures/MiniGamesSys.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/pve/campaign/UIFightFieldChapterPanelScript.h"
-#include "game/ui/ItemNormalUI.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 List<Ref<ItemNormalUI>> ShowRandomEventRewards(int gameType, const Ref<GameObject>& slots) {
   constexpr int won = 2;

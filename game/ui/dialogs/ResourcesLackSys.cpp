@@ -1,4 +1,4 @@
-#include "game/ui/ResourcesLackSys.h"
+#include "game/ui/dialogs/ResourcesLackSys.h"
 
 #include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
@@ -10,10 +10,10 @@
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/PlayerData.h"
-#include "game/ui/PublicDialogSys.h"
 #include "game/ui/Say.h"
-#include "game/ui/SystemWindowTypes.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
+#include "game/ui/dialogs/SystemWindowTypes.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -1,4 +1,4 @@
-#include "game/ui/ItemNormalUI.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 #include "abi/AppearanceRecords.h"
 #include "abi/ItemEnums.h"

@@ -3,7 +3,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "engine/base/List.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 struct DropTipsInfoData : Shared {
   Ref<ItemNormalData> NormalData = New<ItemNormalData>();

@@ -1,4 +1,4 @@
-#include "game/ui/widgets/UIScrollViewHelper.h"
+#include "game/family/list/UIScrollViewHelper.h"
 
 COMPONENT(UIScrollViewHelper);
 

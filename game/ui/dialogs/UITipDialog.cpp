@@ -1,4 +1,4 @@
-#include "game/ui/UITipDialog.h"
+#include "game/ui/dialogs/UITipDialog.h"
 
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"

@@ -1,4 +1,4 @@
-#include "game/ui/RollingBroadManger.h"
+#include "game/ui/widgets/RollingBroadManger.h"
 
 #include <algorithm>
 

@@ -17,7 +17,7 @@
 #include "engine/base/Callback.h"
 #include "game/core/ESubSys.h"
 #include "game/core/ServerListener.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 class AppRateDialog;
 class Atlas;

@@ -1,4 +1,4 @@
-#include "game/ui/NormalPlayerHeadUI.h"
+#include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"

@@ -1,4 +1,4 @@
-#include "game/ui/UIButtonState.h"
+#include "game/ui/widgets/UIButtonState.h"
 
 COMPONENT(UIButtonState)
     .Field("m_normalSprite", &UIButtonState::m_normalSprite)

@@ -6,7 +6,7 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "engine/ui/Label.h"
-#include "game/ui/DialogTypes.h"
+#include "game/ui/dialogs/DialogTypes.h"
 
 class Panel;
 

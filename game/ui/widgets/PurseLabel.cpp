@@ -1,4 +1,4 @@
-#include "game/ui/PurseLabel.h"
+#include "game/ui/widgets/PurseLabel.h"
 
 #include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"

@@ -2,7 +2,7 @@
 // toggle. Each click on the toggle is reported; who asked keeps its value.
 #pragma once
 
-#include "game/ui/ButtonDialog.h"
+#include "game/ui/dialogs/ButtonDialog.h"
 
 class UITipDialog : public ButtonDialog {
  public:

@@ -10,7 +10,7 @@
 #include <array>
 
 #include "engine/scene/GameObject.h"
-#include "game/ui/ItemNormalData.h"
+#include "game/ui/widgets/ItemNormalData.h"
 
 class BoxCollider2D;
 class Grid;

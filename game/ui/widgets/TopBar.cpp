@@ -1,4 +1,4 @@
-#include "game/ui/TopBar.h"
+#include "game/ui/widgets/TopBar.h"
 
 #include "game/ui/CommonSys.h"
 

@@ -3,7 +3,7 @@
 // PublicDialogSys owns the one.
 #pragma once
 
-#include "game/ui/ButtonDialog.h"
+#include "game/ui/dialogs/ButtonDialog.h"
 
 class Atlas;
 class Toggle;

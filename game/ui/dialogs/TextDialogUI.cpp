@@ -1,4 +1,4 @@
-#include "game/ui/TextDialogUI.h"
+#include "game/ui/dialogs/TextDialogUI.h"
 
 #include "abi/ActivityRecords.h"
 #include "engine/ui/Sprite.h"

@@ -1,4 +1,4 @@
-#include "game/ui/BlackBg.h"
+#include "game/ui/widgets/BlackBg.h"
 
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"

@@ -1,4 +1,4 @@
-#include "game/ui/widgets/AlphaSelect.h"
+#include "game/appearance/wardrobe/AlphaSelect.h"
 
 #include "engine/input/Input.h"
 #include "engine/ui/UICamera.h"

@@ -1,4 +1,4 @@
-#include "game/ui/LongPressListener.h"
+#include "game/ui/widgets/LongPressListener.h"
 
 #include "engine/scene/Clock.h"
 

@@ -1,4 +1,4 @@
-#include "game/ui/UIButtonMsg.h"
+#include "game/ui/widgets/UIButtonMsg.h"
 
 #include "engine/ui/UICamera.h"
 

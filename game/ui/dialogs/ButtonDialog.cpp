@@ -1,4 +1,4 @@
-#include "game/ui/ButtonDialog.h"
+#include "game/ui/dialogs/ButtonDialog.h"
 
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"

@@ -1,4 +1,4 @@
-#include "game/ui/NormalCardHeadUI.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 #include "abi/AppearanceRecords.h"
 #include "engine/ui/BoxCollider2D.h"

@@ -4,7 +4,7 @@
 #include "game/core/VornCore.h"
 #include "game/items/coins/BuyCoinDialogSys.h"
 #include "game/lobby/screen/WayBack.h"
-#include "game/ui/PublicDialogSys.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
