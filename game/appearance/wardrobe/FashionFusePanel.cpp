@@ -163,9 +163,8 @@ void FashionFusePanel::OnPickQuality(int quality) {
 
 void FashionFusePanel::OnFuse() {
   if (!IsReady() || m_timer) return;  // the last result is still being shown
-  if (m_pickQuality < 0) return Fuse();
   // Among them may be treasured ones. They are fused in pairs, and an odd one stays.
-  Ask(Lang(10790, {m_picks.Count() / 2 * 2}), {this, &FashionFusePanel::Fuse});  // "All {0} are fused and..."
+  Ask(Lang(10790, {m_picks.Count() / 2 * 2}), {this, &FashionFusePanel::Fuse});  // "{0} are fused..."
 }
 
 void FashionFusePanel::Fuse() {
@@ -198,7 +197,7 @@ void FashionFusePanel::HandleFused(List<int> succeeded, List<int> failed) {
   ShowIn("Fashion_Fuse", FashionDataMgr::Find(m_type, (succeeded.Count() ? succeeded : failed).First()));
   bool isFailure = !succeeded.Count();
   Text tips = m_pickQuality < 0
-                  ? Text(isFailure ? "融合に失敗しました。同じ品質の品が1つ残ります。" : "")
+                  ? Text(isFailure ? "融合に失敗し、同じ品質の新しい品になりました。" : "")
                   : Lang(m_type == Type::Wing ? 2165 : 2164,
                          {2 * (succeeded.Count() + failed.Count()), succeeded.Count(), failed.Count()});
   auto show = [=, this] {
