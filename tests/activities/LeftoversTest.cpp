@@ -6,11 +6,12 @@ namespace {
 TEST_F(Play, WhatAPeriodLeavesComesByLetter) {
   for (const char* line :
        {"level 45", "coin 1000000", "family 800003", "date 2026-03-10 12:00", "conquerJoin",
-        "gm buyrechargeitem 4", "date 2026-03-15 12:00", "gm add_liveness 20000"})
+        "gm buyrechargeitem 4", "date 2026-03-15 12:00", "gm add_liveness 20000", "stage 501 1",
+        "stage 501 2", "stage 501 3", "generalMopUp 9"})
     Do(line);
   for (int i = 0; i < 5; ++i) Do("familyDonate 0");
   Do("date 2026-03-16 12:00");  // another day and another week
-  for (const char* period : {"選べる贈り物", "月札", "軍団の寄進", "軍団の活躍度", "軍団の禄"})
+  for (const char* period : {"選べる贈り物", "月札", "軍団の寄進", "軍団の活躍度", "軍団の禄", "英雄列伝"})
     EXPECT_GT(LettersAbout(Str(period, "の受け取り忘れ").CStr()), 0) << period;
   EXPECT_EQ(LettersAbout("天下統一戦の受け取り忘れ"), 0);  // its boxes can still be opened
   Do("date 2026-03-23 12:00");

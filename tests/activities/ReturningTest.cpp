@@ -54,6 +54,10 @@ TEST_F(Returning, ATaskGivesItsRewardsOnce) {
   EXPECT_EQ(StateOf(1), 2);
   Do("commerceAct_singleoperate 57 0 1 2 99");
   EXPECT_EQ(Diamonds(), 100);
+  Do("date 2026-04-14");
+  Do("date 2026-04-17");  // when nothing takes what is left of it
+  When([&] { return !Credit(); });
+  EXPECT_EQ(LettersAbout("帰還の宴の受け取り忘れ"), 1);
 }
 
 // Some tasks are only for who was away longer.

@@ -1,5 +1,6 @@
 // Scratch tickets, from buying one to its prize.
 #include "game/native/Client.h"
+#include "game/native/model/GameItemBag.h"
 #include "tests/Play.h"
 
 TEST_F(Play, ScratchesTicketsOnTheLastDay) {
@@ -22,14 +23,16 @@ TEST_F(Play, ScratchesTicketsOnTheLastDay) {
   Until("RewardItemsTapDialog");
 }
 
-TEST_F(Play, ATicketThatWasBegunIsPaidByLetter) {
+TEST_F(Play, TicketsThatNobodyHasScratchedArePaidByLetter) {
+  constexpr int ofCrystal = 41002;
   Do("level 40");
-  Do("money 20");
+  Do("money 40");
   Do("date 2026-03-06 12:00");
-  Do("buyWelfareLotteryTicket 3");
+  for (int i = 0; i < 2; ++i) Do("buyWelfareLotteryTicket 3");
   Do("date 2026-03-08 12:00");
   Do("openWelfareLotteryTicket 3");
-  Do("date 2026-03-10 12:00");
-  Open(ESubSys::Email);
-  EXPECT_TRUE(Shown("=削りかけの札"));
+  EXPECT_EQ(GameClient::game_client_->item_bag_->getItemCount(ofCrystal), 1);
+  Do("date 2026-03-09 12:00");
+  When([&] { return LettersAbout("削り残した札") == 1; });
+  EXPECT_EQ(GameClient::game_client_->item_bag_->getItemCount(ofCrystal), 0);
 }

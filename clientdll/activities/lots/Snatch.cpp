@@ -29,7 +29,9 @@ constexpr int priceOfOne = 4, priceOfTen = 40, grandChance = 200;  // one of so 
 Prizes treasures("snatch");
 Table<SnatchChestRow> snatchChests("snatch-chests", {"chest"}, {RecordsIn<PlayerReward>("rewards")});
 
+// The luck stays for the next time.
 void EndSnatch(Game& game, const SnatchLog& last) {
+  game.Of<SnatchLog>()->lucky = last.lucky;
   auto rewards = List<Ref<PlayerReward>>::New();
   for (const Ref<SnatchChestRow>& row : snatchChests.GetAll()) {
     if (last.times >= row->times && !last.chests[row->chest - 1]) rewards.AddRange(RewardsAt(row->rewards));

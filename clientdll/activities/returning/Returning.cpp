@@ -11,6 +11,7 @@
 #include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/common/Operations.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/activities/recharge/Recharge.h"
@@ -187,6 +188,14 @@ void ChangeCredit(Game& game, int, double by) {
   SendMessage(game, 76, game.Player()->backflow_credit_);
 }
 Kind credit(ERewardType_BackflowCredit, ECostType_BackflowCredit, &CreditOf, &ChangeCredit);
+
+// The only shop that takes it closes with the feast: what is left comes as something of use.
+During lastDayIsOver(Moment::NewDay, [](Game& game) {
+  double left = CreditOf(game, 0);
+  if (!left || IsHeld(game, ActivityType_BackFlow)) return;
+  ChangeCredit(game, 0, -left);
+  SendForgotten(game, ActivityType_BackFlow, {RewardOf({ERewardType_BackflowCredit, 0, left})});
+});
 
 // --- Friends who have been away themselves: asked to come back, and one to make a bond with.
 

@@ -9,6 +9,7 @@
 #include "clientdll/Message.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Player.h"
 #include "clientdll/social/mail/Mail.h"
@@ -59,19 +60,35 @@ Ref<PlayerReward> PrizeOf(int type, int level) {
   return CopyNative<PlayerReward>(prizes.Get(type, level)->reward);
 }
 
-// What lay under the covers of a ticket that was begun.
-void SendPrize(Game& game, int type, int level) {
-  if (!level) return;
-  SendMail(game, "削り札の売り手", "削りかけの札", "先の催しで削り残した札の当たりをお届けします。",
-           {PrizeOf(type, level)});
+int DrawLevel(int type) {
+  int drawn = RandomInt(0, 100);
+  for (int level = 1; level < levels; ++level) {
+    drawn -= prizes.Get(type, level)->chance;
+    if (drawn < 0) return level;
+  }
+  return levels;
+}
+
+// What lay under the covers of the tickets that nobody has scratched in time.
+void SendPrizes(Game& game, const ScratchCards& last) {
+  auto won = Rewards::New();
+  for (const Ticket& ticket : tickets) {
+    int begun = (ticket.type == ECostType_Coin ? last.gold : last.crystal)->open;
+    if (begun) won.Add(PrizeOf(ticket.type, begun));
+    double left = Owned(game, ERewardType_Item, ticket.item);
+    if (left) Charge(game, {{ECostType_Item, ticket.item, left}});
+    for (; left > 0; --left) won.Add(PrizeOf(ticket.type, DrawLevel(ticket.type)));
+  }
+  if (!won.Count()) return;
+  SendMail(game, "削り札の売り手", "削り残した札", "先の催しで削り残した札の当たりをお届けします。",
+           Gathered(won));
 }
 
 // Each activity begins with no tickets bought.
 Ref<ScratchTickets> TicketsOf(Game& game, int type) {
   auto cards = game.Of<ScratchCards>();
   if (!IsSameRun(std::exchange(cards->begin, now.run.begin), now.run.begin)) {
-    SendPrize(game, ECostType_Coin, cards->gold->open);
-    SendPrize(game, ECostType_Money, cards->crystal->open);
+    SendPrizes(game, *cards);
     cards->gold = New<ScratchTickets>();
     cards->crystal = New<ScratchTickets>();
   }
@@ -138,15 +155,6 @@ Verb buy("buyWelfareLotteryTicket", [](Game& game, Words& words) {
 
 Verb watched("openWelfareLotteryUI",
              [](Game& game, Words& words) { TicketsOf(game, TicketOf(words.Int()).type)->isWatched = true; });
-
-int DrawLevel(int type) {
-  int drawn = RandomInt(0, 100);
-  for (int level = 1; level < levels; ++level) {
-    drawn -= prizes.Get(type, level)->chance;
-    if (drawn < 0) return level;
-  }
-  return levels;
-}
 
 std::vector<int> HeadsFor(int level) {
   int lucky = HeroOf(now.run), count = levels + 1 - level;

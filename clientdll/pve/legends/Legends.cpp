@@ -9,6 +9,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Rows.h"
+#include "clientdll/activities/common/Forgotten.h"
 #include "clientdll/activities/quests/Daily.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/items/bag/Drops.h"
@@ -201,7 +202,19 @@ std::uint8_t CopyOut(const Rewards& rewards, Slots<Address, 10>& slots, NativeHe
   return static_cast<std::uint8_t>(count);
 }
 
+// The first opening of each chest is free, and whoever has swept the ladder easily forgets it.
+void SendFreeChests(Game& game) {
+  auto today = game.Of<LegendsToday>();
+  auto forgotten = Rewards::New();
+  for (const Ref<StageRow>& stage : stages.GetAll()) {
+    if (today->beaten.Contains(stage->field_id_) && !today->opened.Contains(stage->field_id_))
+      forgotten.AddRange(CopyUntilNull<PlayerReward>(stage->chest));
+  }
+  SendForgotten(game, "英雄列伝", forgotten);
+}
+
 During newDay(Moment::NewDay, [](Game& game) {
+  SendFreeChests(game);
   auto today = game.Of<LegendsToday>();
   bool isNew = today->beaten.Count() || today->opened.Count();
   today->beaten.Clear();
