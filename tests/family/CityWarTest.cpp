@@ -133,6 +133,19 @@ TEST_F(CityWar, WhatATownGaveComesByLetterBeforeTheNextBattles) {
   EXPECT_EQ(LettersAbout("軍団大戦の受け取り忘れ"), before + 1);
 }
 
+TEST_F(CityWar, WhoeverChangesFamilyIsPaidOnce) {
+  Enter(5);
+  TownWhere([&](int id) { return Holder()->GetTownState(id) == ETownState::eOccupy; }, 5);
+  int before = LettersAbout("軍団大戦の受け取り忘れ"), merit = ClientImport::getMeritPoint();
+  Do("familyLeaveRequest");
+  EXPECT_EQ(LettersAbout("軍団大戦の受け取り忘れ"), before + 1);
+  for (int family = 800001; family <= 800012; ++family) {
+    Do(Str("family ", family));
+    for (int town = 1; town <= 30; ++town) Do(Str("famwarGetReward ", town));
+  }
+  EXPECT_EQ(ClientImport::getMeritPoint(), merit);
+}
+
 // Its towns may be lost, but hardly all of them in war after war.
 TEST_F(CityWar, EachTownIsGovernedByAMemberOfItsOwn) {
   Enter(1);

@@ -71,6 +71,7 @@ int MeritFor(bool won);                                 // a duel
 int MeritEarnedBy(Game& game, std::int64_t player);     // in all wars within the server
 void Reward(Game& game, const CityWar& war, War kind);  // once its battles are over
 void SendUnfetched(Game& game, const CityWar& war);     // what the towns gave after the last ones
+void LeaveTowns(Game& game);  // likewise, before the player leaves his family: no other one's towns pay again
 List<int> HeroesIn(int town);                           // whom one can meet there
 
 // --- How the client hears of it.

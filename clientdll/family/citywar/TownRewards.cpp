@@ -74,7 +74,11 @@ void WriteResult(Game& game, const CityWar& war, War kind, int merit) {
            Gathered(rewards));
 }
 
-// --- What a town gives to those who hold it, once after each war.
+// --- What a town gives to those who hold it, once after each war and until the next battles.
+
+bool CanFetch(const CityWar& war) {
+  return war.stage != Gathering && war.stage != Fighting;
+}
 
 Ref<PFamRewardInfo> RewardIn(Game& game, const WarTown& town) {
   Ref<CityCsvData> row = TownRow(War::City, town.id);
@@ -96,8 +100,7 @@ Verb getReward("famwarGetReward", [](Game& game, Words& words) {
   auto war = WarOf(game, War::City);
   Ref<WarTown> town = TownOf(game, War::City, words.Int());
   auto reward = RewardIn(game, *town);
-  bool isTime = war->stage != Gathering && war->stage != Fighting;
-  if (!reward->reward || !isTime) reward->got = 1;
+  if (!reward->reward || !CanFetch(*war)) reward->got = 1;
   if (!reward->got) {
     town->isRewarded = true;
     Give(game, RewardsOf(game, *TownRow(War::City, town->id)));
@@ -147,7 +150,6 @@ void Reward(Game& game, const CityWar& war, War kind) {
   WriteResult(game, war, kind, merit);
 }
 
-// They can be fetched until the next battles.
 void SendUnfetched(Game& game, const CityWar& war) {
   auto forgotten = Rewards::New();
   for (const Ref<WarTown>& town : war.towns) {
@@ -156,6 +158,13 @@ void SendUnfetched(Game& game, const CityWar& war) {
     if (mayFetch && !std::exchange(town->isRewarded, true)) forgotten.AddRange(RewardsOf(game, *row));
   }
   SendForgotten(game, "軍団大戦", forgotten);
+}
+
+void LeaveTowns(Game& game) {
+  auto war = WarOf(game, War::City);
+  if (!CanFetch(*war)) return;
+  SendUnfetched(game, *war);
+  for (const Ref<WarTown>& town : war->towns) town->isRewarded = true;
 }
 
 int MeritFor(bool won) {

@@ -27,6 +27,7 @@ void RememberNewest(Game& game) {
 // A family goes on as the player leaves it; one that the player founded ends if nobody else is in it.
 Household& Empty(Game& game) {
   auto home = HomeOf(game);
+  if (home->id) LeaveTowns(game);
   bool isFounded = home->id >= firstFounded;
   home->applicants.Clear();
   if (home->mates.Count()) game.Of<FoundedFamilies>()->left.Add(CopyRecord(home));
