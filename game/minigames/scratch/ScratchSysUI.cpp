@@ -19,6 +19,7 @@
 #include "game/native/import/Lottery.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -116,7 +117,11 @@ void ScratchMainPanel::RefreshBuying() {
 }
 
 void ScratchMainPanel::OnBuy() {
-  Sys()->Of(m_ticket).toBuy < 1 ? Toast(507) : Sys()->Buy(m_ticket);  // "No purchases left"
+  const auto& kind = Sys()->Of(m_ticket);
+  auto terms = Terms()
+                   .Need(kind.toBuy > 0, Lang(507))  // "No purchases left"
+                   .Take(static_cast<ECostType>(m_ticket), kind.data.cost_amount);
+  if (!terms.TellLack()) Sys()->Buy(m_ticket);
 }
 
 // --- The draw: the reel stops on the hero of the activity.
@@ -210,7 +215,7 @@ void ScratchMainPanel::CheckScratchFinished() {
 
 void ScratchMainPanel::AfterTicket() {
   ShowTicketCount();
-  Sys()->TicketsOf(m_ticket) ? m_root->Find("Btn_OneMore")->SetActive(true) : ShowNoTicket();
+  m_root->Find("Btn_OneMore")->SetActive(Sys()->TicketsOf(m_ticket) > 0);
 }
 
 void ScratchMainPanel::OnOneMore() {
