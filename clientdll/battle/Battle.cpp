@@ -924,11 +924,8 @@ static During back(Moment::Return, [](Game& game) {
 
 static During tellUnseen(Moment::Arrival, [](Game& game) {
   auto unseen = game.Of<OpenBattle>()->unseen;
-  if (IsFighting(game) || !unseen.Count()) return;
-  SendMail(game, "軍師", "先の戦いの戦果",
-           Str("先の戦いは、結果をご覧になる前に終わりました。次の品は受け取り済みです。\n\n",
-               InWords(Gathered(unseen))),
-           nullptr);
+  if (IsFighting(game)) return;
+  TellUnseen(game, "軍師", "先の戦いの戦果", "先の戦いは、結果をご覧になる前に終わりました。", unseen);
   unseen.Clear();
 });
 

@@ -309,6 +309,26 @@ TEST_F(OfflineActivities, ASpinWaitsAfterARechargeAndComesByLetterInTheEnd) {
   }
 }
 
+TEST_F(OfflineActivities, WhatTheWheelGaveUnseenIsToldAtTheNextLogin) {
+  game.Say("date 2026-03-20 13:00");
+  game.Wait(0.1);
+  auto letters = [&] {
+    game.LogIn("liu");
+    return std::ranges::count(game.Greeting(), "handleNewMail 0");
+  };
+  auto spin = [&](int product, int diamonds) {
+    std::string key = Named(game.Say(Str("playerPayGenkey ", product, " ", diamonds)), "handlePayGenKey")[0];
+    game.Say(Str("deliverOrder ", key.substr(key.find(' ') + 1), " pack_", diamonds));
+    EXPECT_FALSE(Named(game.Say("getRouletteReward"), "handleRouletteRewardInfo").empty());
+  };
+  auto before = letters();
+  spin(1, 50);
+  game.Say("broadRouletteReward");  // its window was closed
+  EXPECT_EQ(letters(), before);
+  spin(2, 100);
+  EXPECT_GT(letters(), before);
+}
+
 // Whoever does one thing isn't rewarded for it by two events of one day.
 TEST(Calendar, EachEventOfADayAsksForSomethingElse) {
   std::map<std::string, std::set<std::string>> deedsOf;

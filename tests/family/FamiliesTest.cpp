@@ -128,6 +128,7 @@ TEST(Families, HaveTheirPrayersAnsweredOnce) {
   game.LogIn("liu");
   Lines stacks = Named(game.Greeting(), "handleAddItem");
   EXPECT_EQ(std::set<std::string>(stacks.begin(), stacks.end()).size(), stacks.size());
+  EXPECT_NE(std::ranges::count(game.Greeting(), "handleNewMail 0"), 0);  // which tells of it
 }
 
 TEST(Families, VoteOutALeaderWhoStaysAway) {

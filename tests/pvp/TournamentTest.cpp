@@ -294,6 +294,8 @@ TEST_F(Tournament, ABetIsPaidOnce) {
   EXPECT_EQ(State().isBet_, 0);
   Do("conquerBetIn 1 1");
   EXPECT_EQ(core->player_->coin_, 10'000);
+  Do("date 2026-03-17 12:00");
+  When([&] { return LettersAbout("賭けの外れ") == 1; });
 }
 
 TEST_F(Tournament, TheQuestionAboutABetEndsWithTheBets) {

@@ -10,6 +10,7 @@
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Mine.h"
 #include "clientdll/social/chat/Chat.h"
+#include "clientdll/social/mail/Mail.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -43,7 +44,18 @@ Goals recharged(
     },
     [](Game& game, const Goal&) { TellRoulette(game); }, &SpinsLeft);
 
-const LogOf<RouletteLog> Spinning(ActivityType_Roulette, owesNothing);  // but what is settled with the goal
+// Of the last one, if the program ended while the wheel was turning. Spins that are left are settled with the
+// goal.
+void TellLastSpin(Game& game, const RouletteLog& log) {
+  TellUnseen(game, "運営", "運命の輪の賞品", "先に回した輪の賞品は、まだご覧になっていません。", log.unseen);
+}
+const LogOf<RouletteLog> Spinning(ActivityType_Roulette, &TellLastSpin);
+
+During tellUnseen(Moment::Arrival, [](Game& game) {
+  auto log = Spinning(game);
+  TellLastSpin(game, *log);
+  log->unseen.Clear();
+});
 
 int NeededForSpin(Game& game) {
   constexpr int noMore = -1;
@@ -63,6 +75,7 @@ Verb getRouletteReward("getRouletteReward", [](Game& game, Words&) {
   int index = wheel.Pick();
   Ref<PlayerReward> won = wheel[index];
   Give(game, {won});
+  Spinning(game)->unseen.Add(won);
   Raise::handleRouletteRewardInfo(game.Client(), index, won->reward_type_, won->reward_id_,
                                   static_cast<int>(won->reward_count_));
 });
@@ -70,6 +83,7 @@ Verb getRouletteReward("getRouletteReward", [](Game& game, Words&) {
 // The winner has seen it; now the others hear of it.
 Verb broadRouletteReward("broadRouletteReward", [](Game& game, Words&) {
   if (!Spinning(game)->spins) return;
+  Spinning(game)->unseen.Clear();
   constexpr int world = 1;
   Announce(game, world, Str(game.Player()->playerName_, "さんが運命の輪で賞品を当てました！"));
 });

@@ -10,6 +10,7 @@
 #include "clientdll/family/warehouse/FamilyStore.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/raise/Family.h"
+#include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/People.h"
 #include "engine/base/OneOf.h"
 
@@ -130,10 +131,11 @@ Verb award("familyPrayAward", [](Game& game, Words&) {
   Raise::handleFamilyPrayAwardRsp(game.Client(), Done, rewards.Count(), rewards);
 });
 
-// Who goes before the end has what was prayed for all the same.
+// Who goes before the end has what was prayed for all the same, and hears of it.
 void Leave(Game& game) {
   game.Of<Altar>()->isThere = false;
-  TakeBlessings(game);
+  TellUnseen(game, "祭壇の軍師", "祈りの恵み", "先の祈りの恵みは、まだご覧になっていません。",
+             TakeBlessings(game));
 }
 Verb leave("familyLeavePray", [](Game& game, Words&) { Leave(game); });
 During arrival(Moment::Arrival, &Leave);

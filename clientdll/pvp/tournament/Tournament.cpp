@@ -209,7 +209,11 @@ void Close(Game& game, Tournament& tournament) {
   }
   if (!tournament.stake) return;
   std::int64_t champion = tournament.entrants[0]->id;
-  if (champion != tournament.betOn) return;
+  if (champion != tournament.betOn)
+    return SendMail(game, sender, "賭けの外れ",
+                    Str(NameOfEntrant(game, champion), "が優勝しました。賭けた",
+                        NameOfEntrant(game, tournament.betOn), "は、今回は届きませんでした。"),
+                    nullptr);
   double coins = tournament.stake / 100.0 * tournament.odds;
   SendMail(game, sender, "賭けの的中",
            Str(NameOfEntrant(game, champion), "が優勝しました。賭けの配当をお届けします。"),

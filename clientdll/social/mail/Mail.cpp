@@ -5,6 +5,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Rows.h"
+#include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Items.h"
 
@@ -45,7 +46,8 @@ Verb modMailState("modMailState", [](Game& game, Words& words) {
   Raise::handleModMailState(game.Client(), letter->mail->mail_sid_, isRead);
 });
 
-// A letter that has given everything is gone, unless nobody has read yet what it was for.
+// A letter that has given everything is gone, unless nobody has read yet what it was for. Then it lies there
+// like one that was read: it doesn't call any more.
 Verb getMailAccessory("getMailAccessory", [](Game& game, Words& words) {
   Ref<Letter> letter = FindLetter(game, words.Long());
   if (!letter->attached.Count()) Refuse();
@@ -54,6 +56,7 @@ Verb getMailAccessory("getMailAccessory", [](Game& game, Words& words) {
                                   letter->attached);
   if (letter->mail->state_ == isRead) return Drop(game, letter);
   letter->attached = letter->attached.New();
+  letter->mail->state_ = isRead;
   Raise::handleDelMail(game.Client(), letter->mail->mail_sid_);
   Tell(game, *letter);
 });
@@ -105,4 +108,10 @@ void SendMail(Game& game, const Text& sender, const Text& theme, const Text& con
   if (attached) letter->attached = attached;
   mailbox->letters.Add(letter);
   Tell(game, *letter);
+}
+
+void TellUnseen(Game& game, const Text& sender, const Text& theme, const Text& why, const Rewards& given) {
+  if (!given.Count()) return;
+  SendMail(game, sender, theme, Str(why, "次の品は受け取り済みです。\n\n", InWords(Gathered(given))),
+           nullptr);
 }
