@@ -37,6 +37,17 @@ TEST_F(PrayerLots, TheBestNumberCanBeHadBack) {
   EXPECT_EQ(Text("lb_currNum"), Str(best));
 }
 
+TEST_F(PrayerLots, OthersAreLuckyTheNextTime) {
+  auto luckyOn = [&](const char* day) {
+    Do(day);
+    SortitionSys::GetIns()->InitPartyLeftTime(true);
+    When([&] { return Shown("SortitionSys") && !Text("lb_rankNames").IsEmpty(); });
+    return Text("lb_rankNames");
+  };
+  auto first = luckyOn("date 2026-03-18 13:00");
+  EXPECT_NE(luckyOn("date 2026-04-01 13:00"), first);
+}
+
 TEST_F(PrayerLots, TheDayEndsAtMidnight) {
   Wait(2);
   EXPECT_EQ(Text("lb_leftTime"), "10時間59分");

@@ -41,11 +41,9 @@ Table<CollectionPrize> prizes("collection-prizes", {"id_"}, {RecordsIn<PlayerRew
 // their stamina on it.
 Points Others(Game& game, const CollectionLog& log) {
   double days = std::max(std::min(game.Now(), log.end) - log.run, 0.0) / secondsOfDay;
-  int people = People().Count();
-  return [=](const Person& person) {
+  return [&game, run = log.run, days](const Person& person) {
     constexpr double least = 30, most = 100;
-    double zeal = static_cast<double>(person.id * 37 % people) / people;
-    return std::floor(days * (least + (most - least) * std::pow(zeal, 6)));
+    return std::floor(days * (least + (most - least) * std::pow(ZealIn(game, run, person), 6)));
   };
 }
 

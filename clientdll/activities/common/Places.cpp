@@ -6,6 +6,11 @@
 #include "clientdll/Exports.h"
 #include "clientdll/social/mail/Mail.h"
 
+double ZealIn(const Game& game, double contest, const Person& person) {
+  constexpr int matter = 22, steps = 1'000'000;
+  return static_cast<double>(TasteOf(person, matter, steps, game.DayOf(contest))) / steps;
+}
+
 double DoneAfter(double share, const Person& person) {
   constexpr int matter = 21, kinds = 100;
   constexpr double earliest = 0.2, latest = 1.5;

@@ -10,6 +10,8 @@
 // What one of the others has; nothing for who takes no part.
 using Points = std::function<double(const Person& person)>;
 
+// How eager somebody is in the contest that began then, from 0 to 1. In the next one others are.
+double ZealIn(const Game& game, double contest, const Person& person);
 // How much of what somebody does in a contest is done after this share of its time: some begin eagerly, others
 // late, so that they don't all have as much as each other.
 double DoneAfter(double share, const Person& person);

@@ -49,15 +49,16 @@ Table<SActivityGodCardTopListReward> places("god-card-places", {"id_"}, {},
 // --- Points and places.
 
 // Few draw much, most hardly ever.
-int PointsOf(const Person& person, double share) {
+int PointsOf(double zeal, double done) {
   constexpr double mostDraws = 20;
-  double eagerness = static_cast<double>(person.id * 37 % 100) / 100;
-  return static_cast<int>(mostDraws * std::pow(eagerness, 4) * DoneAfter(share, person)) * pointsForDraw;
+  return static_cast<int>(mostDraws * std::pow(zeal, 4) * done) * pointsForDraw;
 }
 
 Points Others(Game& game, const GodCardLog& log) {
   double share = ShareOver(game, log);
-  return [=](const Person& person) { return PointsOf(person, share); };
+  return [&game, run = log.run, share](const Person& person) {
+    return PointsOf(ZealIn(game, run, person), DoneAfter(share, person));
+  };
 }
 
 // The best line whose place and points are reached, which is the one that the client lights. Who stands among

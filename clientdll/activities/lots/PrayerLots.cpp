@@ -37,17 +37,18 @@ constexpr int smallest = 10'000, largest = 99'999;
 Table<HitRow> hitRewards("lot-hits", {"hits"}, {RecordsIn<PlayerReward>("reward")});
 Table<SPrayLotsRankAward> placeRewards("lot-places", {"m_RankBgn"});
 
-// The number of one who prays little by little until the end; 0 for who doesn't. Few come close to the
-// highest.
-int NumberOf(const Person& person, double share) {
-  auto luck = static_cast<double>(person.id * 7919 % 1000) / 1000;
+// The number of one with that luck, of those who pray little by little until the end; 0 for who doesn't. Few
+// come close to the highest.
+int NumberOf(double luck, double share) {
   if (luck < 0.5 || luck * 37 - std::floor(luck * 37) > share) return 0;
   return smallest + static_cast<int>(std::sqrt(luck) * (largest - smallest));
 }
 
 Points Others(Game& game, const LotLog& log) {
   double share = ShareOver(game, log);
-  return [=](const Person& person) { return NumberOf(person, share); };
+  return [&game, run = log.run, share](const Person& person) {
+    return NumberOf(ZealIn(game, run, person), share);
+  };
 }
 
 int LuckyDigit(Game& game) {

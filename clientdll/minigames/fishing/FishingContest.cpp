@@ -45,7 +45,8 @@ double Figure(const std::vector<int>& fish) {
 
 double CaughtBy(Game& game, const Contest& contest, const Person& person) {
   double part = DoneAfter(ShareOver(game, contest), person);
-  int eager = static_cast<int>(person.id % 23), lucky = static_cast<int>(person.id % 17);
+  double zeal = 23 * ZealIn(game, contest.run, person);
+  int eager = static_cast<int>(zeal), lucky = static_cast<int>(17 * (zeal - eager));
   // The last one comes a while before the end: what stands then is what counts.
   auto some = [&](int most) { return static_cast<int>(part * (most + 0.5)); };
   return Figure({some(4 + eager), some(2 + lucky), some((eager + lucky) / 6)});

@@ -64,8 +64,8 @@ std::vector<int> HeroesOf(const Person& person, int count) {
   return team;
 }
 
-int TasteOf(const Person& person, int matter, int count) {
-  auto mixed = static_cast<std::uint64_t>(person.id * 64 + matter);
+int TasteOf(const Person& person, int matter, int count, int day) {
+  auto mixed = static_cast<std::uint64_t>(day) << 32 ^ static_cast<std::uint64_t>(person.id * 64 + matter);
   for (int round = 0; round < 2; ++round) mixed = (mixed ^ mixed >> 29) * 0x9e3779b97f4a7c15;
   return static_cast<int>((mixed >> 32) % count);
 }

@@ -24,8 +24,8 @@ List<Ref<Person>> People();             // the companions first
 Ref<Person> PersonOf(std::int64_t id);  // none, as for the player's own id
 Ref<Person> PersonOf(const Text& name);
 
-// One out of so many, each person another, and for each matter anew.
-int TasteOf(const Person& person, int matter, int count);
+// One out of so many, each person another, and for each matter anew; where it changes, on each day as well.
+int TasteOf(const Person& person, int matter, int count, int day = 0);
 
 int LevelOf(Game& game, const Person& person);
 int HeadOf(Game& game, const Person& person);        // as dressed: a row of the client's table "HeadIconData"

@@ -8,7 +8,6 @@
 #include "engine/ui/Panel.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/fishing/FishingPlayerCharacter.h"
-#include "game/native/model/GameItemBag.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -86,12 +85,11 @@ void FishingScreen::resetCoin() {
   SetText(m_root, "moenyLabel", Str(player->money_));
 }
 
-void FishingScreen::ShowFish(const std::array<int, 3>& items, bool withIcons) {
+void FishingScreen::ShowFish(const std::array<int, 3>& items, const std::array<int, 3>& counts,
+                             bool withIcons) {
   m_fish = items;
-  auto bag = GameClient::game_client_->item_bag_;
   for (int i = 0; i < 3; ++i) {
-    int count = bag ? bag->getItemCount(items[i]) : 0;
-    SetText(m_root, Str("CountLabel", i + 1).View(), Str(count));
+    SetText(m_root, Str("CountLabel", i + 1).View(), Str(counts[i]));
     if (withIcons) Widgets::SetSprite(m_root, Str("fish", i + 1).View(), Str(items[i]));
   }
 }

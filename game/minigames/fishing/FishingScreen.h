@@ -35,7 +35,7 @@ class FishingScreen : public UIBase {
   void Bind(std::initializer_list<std::pair<const char*, FishingBtnEvent>> buttons);
   void ShowPlayerModel(std::map<int, const char*> catches);
   void HoldRod(bool hold);
-  void ShowFish(const std::array<int, 3>& items, bool withIcons);  // with how many the player has
+  void ShowFish(const std::array<int, 3>& items, const std::array<int, 3>& counts, bool withIcons);
   void HideResult();
   // 0 for a catch that isn't known.
   void ShowResult(bool isWin, int item);

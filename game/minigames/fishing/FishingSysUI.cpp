@@ -5,6 +5,7 @@
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Items.h"
 
 using Widgets::SetText;
 
@@ -37,7 +38,9 @@ FishingSysUI::FishingSysUI(ButtonCall call, Callback<bool> pulled)
 
 void FishingSysUI::SetData(const FishingData& data) {
   SetText(m_root, "vitalityLabel", Str(data.vitality, "/", data.vitality_max));
-  ShowFish(FishingData::fish, false);
+  std::array<int, 3> inBag{};
+  for (int i = 0; i < 3; ++i) inBag[i] = PubMethod::Owned(FishingData::fish[i]);
+  ShowFish(FishingData::fish, inBag, false);
   m_rods->SetData(data);
   resetCoin();
 }

@@ -245,7 +245,12 @@ Ref<TimeLimitedFishingRankItemData> TimeLimitedFishingSys::OwnRank(const Ranks& 
   own->m_ID = player->playerID_;
   own->m_name = player->playerName_;
   own->m_level = player->player_level_;
-  if (auto status = game_client_->m_viewTimeLimitFishingData)
-    own->fish = {status->fish1, status->fish2, status->fish3};
+  own->fish = Caught();
   return own;
+}
+
+std::array<int, 3> TimeLimitedFishingSys::Caught() {
+  auto status = game_client_->m_viewTimeLimitFishingData;
+  if (!status) return {};
+  return {status->fish1, status->fish2, status->fish3};
 }

@@ -57,6 +57,8 @@ class TimeLimitedFishingSys : public SubSysBase {
   void OnReleaseAddBuyCount();
   void OnBuyRod();
 
+  static std::array<int, 3> Caught();  // of each kind, in this contest
+
  private:
   void OnSceneLoaded();
   void RefreshData();

@@ -156,7 +156,7 @@ void TimeLimitedFishingSysUI::Reset() {
 }
 
 void TimeLimitedFishingSysUI::Fill() {
-  ShowFish(m_data->fish, true);
+  ShowFish(m_data->fish, TimeLimitedFishingSys::Caught(), true);
   resetCoin();
   m_rodPanel->RefreshUI();
   if (m_rodPanel->GetRoot()->IsActive()) HoldRod(m_rodPanel->HasRod());  // else the last one may be in use
