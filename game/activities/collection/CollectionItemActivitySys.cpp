@@ -67,6 +67,16 @@ void CollectionItemActivitySys::OnCount(std::int32_t held) {
   if (m_ui) VornCore::HandleGMCmd("getDropRankTop");
 }
 
+bool CollectionItemActivitySys::CanExchange() const {
+  enum { Ready = 1 };
+  return isShow &&
+         m_DropRankStateData.items.FindIndex([](auto& exchange) { return exchange->state_ == Ready; }) >= 0;
+}
+bool CollectionItemActivitySys::PaysMost() const {
+  bool isToCome = getDateSec() < static_cast<double>(m_DropRankStateData.expire_time);
+  return isShow && (isToCome || CanExchange());
+}
+
 // --- The screen.
 
 void CollectionItemActivitySys::Show() {

@@ -31,6 +31,10 @@ class CollectionItemActivitySys : public ServerListener {
   bool HotUpdate();  // true: its screen is open
   bool isShow = false;
 
+  bool CanExchange() const;  // something, now
+  // What was collected is worth more in its own exchange, which opens on the last day, than anywhere else.
+  bool PaysMost() const;
+
   const DropRankStateData& State() const { return m_DropRankStateData; }
   const List<Ref<GameClient::SBillBoardData>>& Ranking() const { return m_billBoardData; }
 

@@ -13,6 +13,7 @@ namespace {
 const InLobby button({.button = "Button_DropItemRanking",
                       .opens = [] { CollectionItemActivitySys::GetInstance()->Show(); },
                       .isShown = [] { return CollectionItemActivitySys::GetInstance()->isShow; },
+                      .waits = [] { return CollectionItemActivitySys::GetInstance()->CanExchange(); },
                       .isNew = [] { return IsNew(ActivityType_DropRank); },
                       .countdown = [] { return TimeLeft(ActivityType_DropRank); },
                       .atLogin = [] { CollectionItemActivitySys::GetInstance(); },
