@@ -39,6 +39,19 @@ TEST_F(Play, TheCatLeavesForTheDayAndIsBackTheNext) {
   EXPECT_TRUE(turn());
 }
 
+TEST_F(Play, WhoeverIsWithTheCatAtMidnightHasTheNewDaysTurns) {
+  auto games = MiniGamesSys::GetInstance();
+  Do("small-game 4");
+  games->EnterSys(ToInt(MiniGamesType::Cat), nullptr);
+  Do("sceneEventGame 4 1 0");
+  When([&] {
+    games->UpdateSys(0);
+    return Text("needNum_label") == "1";
+  });
+  Do("date 2026-03-10 12:00");
+  EXPECT_EQ(Text("needNum_label"), "2");
+}
+
 TEST_F(Play, WhoeverRunsOutOfTimeIsNoLongerAskedWhetherHeStops) {
   auto games = MiniGamesSys::GetInstance();
   Do("small-game 7");

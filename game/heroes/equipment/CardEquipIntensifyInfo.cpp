@@ -235,14 +235,13 @@ void CardEquipIntensifyInfo::Show_Obj_I_1(Map<int, int> items) {
   auto kinds = getItemListbyEffect(static_cast<std::uint8_t>(m_look.conf->exp_item_effect_));
   for (int i = 0; i < cells; ++i) {
     m_food[i]->SetItemData(0, 0);
-    if (kinds.Count()) m_food[i]->SetSaleItem(kinds[std::min(i, kinds.Count() - 1)], 0);
+    int kind = kinds.Count() ? kinds[std::min(i, kinds.Count() - 1)] : 0;  // the last one has several cells
+    if (kind) m_food[i]->SetSaleItem(kind, m_items.Find(kind));
   }
   for (auto [sid, count] : m_items) {
     chosen += ExperienceOf(sid) * count;
     auto cell = m_food.Find([sid = sid](const Ref<AttributeItemInfo>& food) { return food->MatchItem(sid); });
-    if (!cell) continue;
-    cell->SetSaleItem(sid, count);
-    cell->SetItemData(count ? sid : 0, count);
+    if (cell) cell->SetItemData(count ? sid : 0, count);
   }
   auto share = [&](int part) { return need ? static_cast<float>(part) / static_cast<float>(need) : 1; };
   SetText(view, "Label_ExpNum", Str(owned, "/", need));

@@ -63,7 +63,9 @@ void SoulSys::EnterSys(Ref<GameObject> playerGo, Callback<> refreshRed) {
 }
 
 void SoulSys::PanelActive(bool active) {
-  if (m_typeShowUI) m_typeShowUI->Enable(active);
+  if (!m_typeShowUI) return;
+  if (!active) m_typeShowUI->GetInfo()->ShadeActive(false);  // nobody sees the end for which it waits
+  m_typeShowUI->Enable(active);
 }
 
 void SoulSys::DestroySys() {
@@ -140,7 +142,10 @@ void SoulSys::OnResult(int soul, std::uint8_t type, int successes, int failures)
     bool countsUp = type == EWarSoulAttriType_Strengthen || type == EWarSoulAttriType_StrengthenBreak;
     if (!countsUp) m_typeShowUI->RefreshTypePanelShow();
     if (type != EWarSoulAttriType_Strengthen) {
-      After(1, [this] { m_typeShowUI->GetInfo()->ShadeActive(false); });
+      // What the window at its end tells must not change before.
+      bool hasWindow =
+          successes && (type == EWarSoulAttriType_StarUpBreak || type == EWarSoulAttriType_Awaken);
+      if (!hasWindow) After(1, [this] { m_typeShowUI->GetInfo()->ShadeActive(false); });
       if (successes) PubMethod::PlaySound(AudioType::JobDone);
     }
     if (countsUp) {
@@ -202,6 +207,7 @@ void SoulSys::ShowAwakened(int soul, int successes) {
 
 void SoulSys::playLevUp(int soul, int type) {
   m_levUp->UpLev(soul, type);
+  m_typeShowUI->GetInfo()->ShadeActive(false);
   GuideSys::ExcuteNextGuide();
 }
 

@@ -80,6 +80,7 @@ class CatSysUI : public MiniGamesSysUIBase {
         return Show(info);
       case Bought:
         m_info = info;
+        m_won = info->thisTimeDiamond;
         m_spin = 0;
         m_spinFrames = 0;
         return GetComponentByName<Button>(m_root, "Button_buy")->SetEnabled(false);
@@ -113,7 +114,7 @@ class CatSysUI : public MiniGamesSysUIBase {
     }
     Write("getMaxNum_label", info->todayMaxDiamonds);
     Write("getNextMaxNum_label", info->tommorrowMaxDiamonds);
-    ShowNumber(0);
+    if (m_spin < 0) ShowNumber(0);
     ShowCounts();
     ShowWishes(info->wishTimes);
   }
@@ -150,11 +151,11 @@ class CatSysUI : public MiniGamesSysUIBase {
     ++m_spinFrames;
     if (m_spin >= spinTime) {
       m_spin = -1;
-      ShowNumber(m_info->thisTimeDiamond);
+      ShowNumber(m_won);
       GetComponentByName<Button>(m_root, "Button_buy")->SetEnabled(true);
       return ShowCounts();
     }
-    int number = m_info->thisTimeDiamond;
+    int number = m_won;
     for (int i = 0; i < digits; ++i, number /= 10) {
       if (m_spin >= i + first + slows) {
         ShowDigit(i, number % 10);
@@ -204,6 +205,7 @@ class CatSysUI : public MiniGamesSysUIBase {
   std::array<Ref<GameObject>, slots> m_lights;
   Ref<tuhaoCatInfoAttr> m_info;
   List<Ref<PlayerReward>> m_rewards;  // to wish for
+  int m_won = 0;                      // diamonds, by the last turn
 
   double m_lampTime = 0, m_lightTime = 0;
   int m_lampPhase = 0;

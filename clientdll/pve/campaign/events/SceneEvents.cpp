@@ -175,11 +175,6 @@ void Score(Game& game, const SceneGameRow& row, int mode, int score) {
   End(game, row.m_type, mode, result, RewardsOf(row, result));
 }
 
-// The fortune cat leaves when its turns and the wish have been had, and is back the next day.
-During bringCatBack(Moment::NewDay, [](Game& game) {
-  if (game.Of<FortuneCat>()->day) LetWait(game, catEvent);
-});
-
 void TellCat(Game& game, const Rewards& rewards, int kind, int won, const Ref<PlayerReward>& wish) {
   auto cat = game.Of<FortuneCat>();
   NativeHeap memory;
@@ -200,8 +195,9 @@ void TellCat(Game& game, const Rewards& rewards, int kind, int won, const Ref<Pl
                              {Number(memory, catEvent), Number(memory, 0), told});
 }
 
+enum CatRequest { State, Turn, Wish };
+
 void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
-  enum Kind { State, Turn, Wish };
   constexpr int least = 5;
   auto cat = game.Of<FortuneCat>();
   if (std::exchange(cat->day, game.Today()) != game.Today()) cat->turns = cat->wishes = 0;
@@ -223,6 +219,14 @@ void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
   Leave(game, row.m_type);
   Tell(game, nothingNew);
 }
+
+// The fortune cat leaves when its turns and the wish have been had, and is back the next day. Whoever is with
+// it at midnight sees that.
+During bringCatBack(Moment::NewDay, [](Game& game) {
+  if (!game.Of<FortuneCat>()->day) return;
+  LetWait(game, catEvent);
+  AskCat(game, *games.Get(catEvent), State, 0);
+});
 
 using Play = void (*)(Game& game, const SceneGameRow& row, int mode, int value);
 constexpr Play plays[kinds + 1] = {nullptr, &PlayHands,    &LiftCup,     &BeatDrum,
