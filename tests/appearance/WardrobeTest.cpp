@@ -6,7 +6,9 @@
 #include "abi/GrowthRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
 #include "engine/stage/SkinnedRenderer.h"
+#include "engine/ui/Widget.h"
 #include "game/appearance/artifact/ArtifactSys.h"
 #include "game/appearance/lord/PlayerPredefine.h"
 #include "game/core/ChangeSysPara.h"
@@ -253,6 +255,31 @@ TEST_F(Wardrobe, AFreePlaceCallsUntilItIsTouched) {
     Tap("SubBar/Button_Back");
   }
   EXPECT_FALSE(Shown("Toggle0/Sprite_Tips"));
+}
+
+TEST_F(Wardrobe, AFreePlaceCallsOnceSomethingCanBeWornThere) {
+  Do("level 19");
+  Own(dragon);
+  Open(ESubSys::PlayerSystem);
+  EXPECT_FALSE(Shown("EquipFashion0/Sprite_Tips"));
+  Tap("EquipFashion0");
+  Do("level 20");
+  Tap("SubBar/Button_Back");
+  EXPECT_TRUE(Shown("EquipFashion0/Sprite_Tips"));
+}
+
+TEST_F(Wardrobe, TheWindowOfAWornGarmentHoldsAllOfIt) {
+  for (int clothes : {bamboo, dragon}) {
+    Own(clothes);
+    Do(Str("equipFashion 1 ", IdOf(clothes)));
+    Open(ESubSys::PlayerSystem);
+    Tap("EquipFashion0");
+    auto window = World::FindActive("EquipFashionDialog");
+    Rect frame = Widget::BoundsOf(window->Find("Sprite_WinBg")).Area();
+    Rect content = Widget::BoundsOf(window->Find("Panel_Content")).Area();
+    EXPECT_NEAR(frame.Top() - content.Top(), content.y - frame.y, 2);
+    Open(ESubSys::LOBBY);
+  }
 }
 
 TEST_F(Wardrobe, FiveStarsOfTheChartMakeTheLordAStarBetter) {

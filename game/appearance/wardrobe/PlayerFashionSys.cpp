@@ -269,7 +269,7 @@ void PlayerFashionSys::RefreshTotals() {
 void PlayerFashionSys::OnClickPlace(int index) {
   if (FashionDataMgr::GetEquipLockLevel(m_type)[index] >= 0) return;
   m_place = index + 1;
-  Settle(index);
+  if (FashionDataMgr::IsCalling(m_type, index)) Settle(index);  // or it calls once something can be worn
   auto item = FashionDataMgr::GetEquipFashions(m_type)[index];
   if (!item) return ChangeSubSys(Sub::Bag);
   ShowWorn(item);

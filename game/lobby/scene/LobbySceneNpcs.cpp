@@ -10,6 +10,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
+#include "game/family/hall/FamilyRedPoints.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/hall/FamilySysInfoConfig.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
@@ -178,7 +179,8 @@ void LobbySceneMgr::UpdateFamilyNpcState() {
   auto prayer = table ? table->GetFamilySysInfo(FamilyFuncType::FeteSys) : nullptr;
   if (!prayer) return;
   auto family = FamilySysChamber::GetInstance();
-  SetNpc(prayer->m_npcName, family->GetFamilyPrayOpen(game_client_->family_pray_, false));
+  SetNpc(prayer->m_npcName, family->GetFamilyPrayOpen(game_client_->family_pray_, false) &&
+                                FamilyRedPoints::Waits(FamilyFuncType::FeteSys));
   auto active = game_client_->family_player_active_;
   if (!active) return;
   auto canDonate = [&](EVipFuncType function, int currency, double owned) {

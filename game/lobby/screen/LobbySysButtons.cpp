@@ -66,7 +66,6 @@ void LobbySys::CheckRedTip() {
   }
   m_lobbySysUi->SetToggleRedTips(m_menuOpen ? LobbySysUI::Tip::None : inMenu);
   m_lobbySysUi->MarkStrip(!m_areButtonsShown);
-  m_lobbySysUi->FoldActivities();
 }
 
 void LobbySys::CheckNewTip() {
@@ -75,6 +74,7 @@ void LobbySys::CheckNewTip() {
     if (feature->HasButton())
       m_lobbySysUi->SetNewTipActived(feature->button, feature->isNew && feature->isNew());
   }
+  m_lobbySysUi->FoldActivities();  // what hides some of them shows their marks
 }
 
 // In the family's hall people stand where they would be.

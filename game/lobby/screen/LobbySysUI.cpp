@@ -253,11 +253,12 @@ void LobbySysUI::FoldActivities() {
   const SlotGroup& group = m_groups[Top2];
   auto held = group.buttons.FindAll([](auto& button) { return button->IsActive(); });
   int shown = m_isUnfolded || held.Count() <= most + 1 ? held.Count() : most;
-  bool waits = false;
+  bool waits = false, isNew = false;
   for (int i = 0; i < held.Count(); ++i) {
     group.slots[i]->SetActive(i < shown);
     auto button = i < shown ? nullptr : Find(held[i]->Name());
     waits |= button && button->redTip && button->redTip->IsActive();
+    isNew |= button && button->newTip && button->newTip->IsActive();
   }
   bool canFold = held.Count() > most + 1 && shown < group.slots.Count();
   ShowActivitiesGround(m_isUnfolded && canFold ? shown + 1 : 0);
@@ -265,6 +266,7 @@ void LobbySysUI::FoldActivities() {
   if (!more) return;
   SetActive(more->object, canFold);
   SetActive(more->redTip, waits);
+  SetActive(more->newTip, isNew);
   Widgets::SetText(more->object, "Label_Name", Lang(m_isUnfolded ? 10591 : 10590));
   more->object->Get<Sprite>()->SetSpriteName(m_isUnfolded ? "Btn_Minus" : "Btn_Add");
   if (shown < group.slots.Count()) more->object->SetPosition(group.slots[shown]->Position());
