@@ -128,12 +128,12 @@ bool FadesWhenCovered::IsFree() {
   return m_hasRoom && (!polite || polite->FindsRoom()) && IsWhole();
 }
 
-// Who breathes and sways at the edge of something doesn't come and go with it.
+// Who breathes and sways at the edge of something doesn't come and go with it; whoever has room comes back.
 bool FadesWhenCovered::IsWhole() {
   constexpr float sway = 6;
   Rect area = GetArea();
-  float more = IsBody() && !m_isWhole ? sway : 0;
-  area = {area.x - more, area.y - more, area.width + 2 * more, area.height + 2 * more};
+  float less = IsBody() && m_isWhole ? sway : 0;
+  area = {area.x + less, area.y + less, area.width - 2 * less, area.height - 2 * less};
   bool isInScene = static_cast<bool>(Owner()->Get<TextMesh>());
   m_isWhole =
       m_isAlwaysSeen ? CoversSigns::SpeakerLeavesWhole(area) : CoversSigns::LeaveWhole(area, isInScene);

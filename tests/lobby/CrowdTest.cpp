@@ -21,6 +21,8 @@
 #include "game/lobby/scene/LobbyPlayerBase.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/lobby/screen/LobbySys.h"
+#include "game/scene/BodyOnScreen.h"
+#include "game/scene/CoversSigns.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 #include "tests/lobby/Misses.h"
@@ -72,6 +74,16 @@ class Crowd : public Play {
     return all;
   }
 
+  std::string WhoIsMissing() {
+    std::string all;
+    std::vector<Figure> figures = FiguresSeen();
+    for (const Ref<LobbyNpc>& person : LobbyNpc::AllRunning()) {
+      if (std::ranges::find(figures, person->Owner()->Name(), &Figure::name) == figures.end())
+        all += Str(person->Owner()->Name(), " isn't seen\n").String();
+    }
+    return all;
+  }
+
  private:
   static constexpr std::size_t bearable = 4;  // percent
 
@@ -94,16 +106,6 @@ class Crowd : public Play {
         if (figure.name != person->Owner()->Name())
           tell(Str("the sign of ", person->Owner()->Name()), figure, figure.PercentBelow(sign));
       }
-    }
-    return all;
-  }
-
-  std::string WhoIsMissing() {
-    std::string all;
-    std::vector<Figure> figures = FiguresSeen();
-    for (const Ref<LobbyNpc>& person : LobbyNpc::AllRunning()) {
-      if (std::ranges::find(figures, person->Owner()->Name(), &Figure::name) == figures.end())
-        all += Str(person->Owner()->Name(), " isn't seen\n").String();
     }
     return all;
   }
@@ -264,6 +266,26 @@ TEST_F(Crowd, EverybodyIsWithinReach) {
   for (const Day& day : inTown) live(day);
   lobby->ToOtherLevel();
   for (const Day& day : inHall) live(day);
+}
+
+TEST_F(Crowd, WhoWasCoveredComesBackBesideWhatCoveredHim) {
+  constexpr float size = 100, beside = 3;
+  Do("level 35");
+  Do("family 800003");
+  core->GetSubSysMgr()->GetSubSys<LobbySys>()->ToOtherLevel();
+  Until("Npc_FamilyShop");
+  Wait(2);
+  auto keeper = World::FindActive("Npc_FamilyShop")->First<FadesWhenCovered>()->Owner();
+  Rect body = BodyOnScreen(Camera::Main(), keeper);
+  auto cover = GameObject::Create("Cover", core->GetUICameraGO());
+  cover->Add<Widget>()->SetSize(size, size);
+  cover->Add<CoversSigns>();
+  cover->SetPosition({body.x, body.y + body.height / 2, 0});
+  Wait(1);
+  EXPECT_EQ(WhoIsMissing(), "Npc_FamilyShop isn't seen\n");
+  cover->SetPosition({body.x - beside - size / 2, body.y + body.height / 2, 0});
+  Wait(1);
+  EXPECT_EQ(WhoIsMissing(), "");
 }
 
 TEST_F(Crowd, WhoStandsBehindSomebodyHasNoNameThere) {
