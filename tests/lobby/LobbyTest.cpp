@@ -426,7 +426,11 @@ TEST_F(Lobby, WhatIsHeldFitsIntoOneRow) {
   for (const char* button : activities) ui->ShowLobbyBtn(button, true);
   EXPECT_TRUE(Shown("Button_Indiana"));
   EXPECT_FALSE(Shown("Button_Sortition"));
+  ui->SetNewTipActived("Button_Sortition", true);
+  ui->FoldActivities();
+  EXPECT_TRUE(Shown("Btn_MoreActivities/Sprite_New"));
   Tap("Btn_MoreActivities");
+  EXPECT_FALSE(Shown("Btn_MoreActivities/Sprite_New"));
   EXPECT_TRUE(Shown("Button_Sortition"));
   Tap("Btn_MoreActivities");
   EXPECT_FALSE(Shown("Button_Sortition"));
