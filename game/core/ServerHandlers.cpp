@@ -4,6 +4,7 @@
 
 void ServerHandlers::Set(Text command, ServerMsgHandlerDelegate handler) {
   if (!m_handlers) m_handlers = Map<Text, ServerMsgHandlerDelegate>::New();
+  if (m_handlers.Contains(command)) Throw(Str("two methods of one object take ", command).String());
   m_handlers.Set(command, handler);
 }
 

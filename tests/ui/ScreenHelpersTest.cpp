@@ -42,7 +42,12 @@ TEST_F(Play, ServerEventsArriveWithTheirParameters) {
   listener->handlers.On(listener.Get(), ServerEvents::HandleReceievePowerCmd, &Listener::OnStamina);
   ServerEvents::HandleReceievePowerCmd(700001, 2);
   EXPECT_EQ(listener->heard, "700001 2");
-  listener->handlers.On(listener.Get(), ServerEvents::HandleReceievePowerCmd, &Listener::OnAnyStamina);
+  auto takeAnother = [&] {
+    listener->handlers.On(listener.Get(), ServerEvents::HandleReceievePowerCmd, &Listener::OnAnyStamina);
+  };
+  EXPECT_THROW(takeAnother(), Error);
+  listener->handlers.Clear();
+  takeAnother();
   ServerEvents::HandleReceievePowerCmd(700002, 2);
   EXPECT_EQ(listener->heard, "700002");
   core->GetEventMgr()->UnregisterHandler(listener);
