@@ -1,6 +1,7 @@
 // A screen that follows shows how things are.
 #include "game/core/Changes.h"
 
+#include "clientdll/raise/Activity.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ScrollView.h"
@@ -36,6 +37,7 @@ TEST_F(ChangesTest, FillItAgainOnceShown) {
   Follow(root, {screen, &Screen::Fill});
   auto buy = [this] { Do("own 30022 3"); };
   EXPECT_EQ(FilledBy([] {}), 0);
+  EXPECT_EQ(FilledBy([] { Raise::handlePingRsp(GameClient::Me(), 0.1); }), 0);  // comes all the time
   EXPECT_GT(FilledBy(buy), 0);
   EXPECT_EQ(FilledBy([&] {
               root->SetActive(false);

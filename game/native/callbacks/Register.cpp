@@ -63,24 +63,25 @@ struct ThenRaise<change, event, void (*)(Values...)> {
   }
 };
 
-// What comes all the time is no reason to fill the open screen again.
-template <auto* told>
+// What comes all the time is no reason to fill the open screen again. A callback is known by the entry that
+// registers it, whatever receives it.
+template <auto* entry>
 constexpr bool isNews = true;
-#define ALWAYS(callback) \
-  template <>            \
-  constexpr bool isNews<&GameClientAdapter::callback> = false;
-ALWAYS(handlePingRspCmd)
-ALWAYS(adjustTimeCmd)
-ALWAYS(HandleChatMessageCmd)
-ALWAYS(handleLocatePlayerSyncCmd)
-ALWAYS(handleLocatePlayerGotoInfoCmd)
+#define ALWAYS(name) \
+  template <>        \
+  constexpr bool isNews<&ClientImport::set_##name> = false;
+ALWAYS(handlePingRsp)
+ALWAYS(adjustTime)
+ALWAYS(handleChatMessage)
+ALWAYS(handleLocatePlayerSync)
+ALWAYS(handleLocatePlayerGotoInfo)
 
 // Who receives a callback: the function written for it, or its event.
-template <auto* told>
+template <auto* entry, auto* told>
 struct Receiver {
   template <class... Arguments>
   static void Receive(int client_id, Arguments... arguments) {
-    if constexpr (isNews<told>) Changes::Tell();
+    if constexpr (isNews<entry>) Changes::Tell();
     if (IsCurrent(client_id)) Call(told, arguments...);
   }
 };
@@ -89,10 +90,10 @@ struct Receiver {
 
 void GameClientAdapter::registerCallbacks() {
 #define AGENT(Result, name, handler, ...) ClientImport::set##name(&handler);
-#define CALLBACK(name, handler, ...) ClientImport::set_##name(&Receiver<&handler>::Receive);
-#define RAISES(name, event, ...) ClientImport::set_##name(&Receiver<&ServerEvents::event>::Receive);
-#define CHANGES(name, event, ...) \
-  ClientImport::set_##name(&Receiver<&ThenRaise<&event, &ServerEvents::event>::Call>::Receive);
+#define RECEIVE(name, told) ClientImport::set_##name(&Receiver<&ClientImport::set_##name, &told>::Receive);
+#define CALLBACK(name, handler, ...) RECEIVE(name, handler)
+#define RAISES(name, event, ...) RECEIVE(name, ServerEvents::event)
+#define CHANGES(name, event, ...) RECEIVE(name, (ThenRaise<&event, &ServerEvents::event>::Call))
 #define AS_REGISTERED
 #include "abi/callbacks.inc"
 }
