@@ -24,9 +24,8 @@ Ref<VNLocalDataManager> VNLocalDataManager::GetInstance() {
   return TheLasting<VNLocalDataManager>();
 }
 
-const std::vector<std::pair<VNLocalDataManager::Set, VNLocalDataManager::Entry>>&
-VNLocalDataManager::Registry() {
-  static const std::vector<std::pair<Set, Entry>> registry = {
+std::vector<std::pair<VNLocalDataManager::Set, VNLocalDataManager::Entry>>& VNLocalDataManager::Registry() {
+  static std::vector<std::pair<Set, Entry>> registry = {
 #define EARLIEST_TABLE(key, table) {Set::Earliest, {#key, #table}},
 #define AWAKE_TABLE(key, table) {Set::Awake, {#key, #table}},
 #define START_TABLE(key, table) {Set::Start, {#key, #table}},
@@ -132,8 +131,7 @@ bool VNLocalDataManager::IsEarliestFile(Text fileName) {
 
 // --- What has come.
 
-void VNLocalDataManager::Fill(const Entry& entry, Text text) {
-  const TableClass& tableClass = TableClass::Of(entry.table);
+void VNLocalDataManager::Fill(const TableClass& tableClass, Text text) {
   Ref<LocalDataMapBase> table = tableClass.make();
   table->SetMapCsv(Rows(text));
   m_mapDataDic.Set(tableClass.type, table);
@@ -141,18 +139,22 @@ void VNLocalDataManager::Fill(const Entry& entry, Text text) {
 
 void VNLocalDataManager::OnUncounted(Text key, Text text) {
   const Entry* entry = Find(key, {Set::Earliest, Set::Awake});
-  if (entry && !text.IsEmpty()) Fill(*entry, text);
+  if (entry && !text.IsEmpty()) Fill(TableClass::Of(entry->table), text);
 }
 
 // A damaged update leaves the table as it is; one that isn't there yet is read as it was shipped.
 void VNLocalDataManager::OnTextFileLoaded(Text key, Text text) {
-  auto fill = [&](const Entry& entry, const Text& text) {
-    return !text.IsEmpty() && Guarded(Str("the table ", key).View(), [&] { Fill(entry, text); });
-  };
-  const Entry* entry = Find(key, {Set::Start, Set::Normal});
-  if (entry && !fill(*entry, text) && !m_mapDataDic.Contains(TableClass::Of(entry->table).type)) {
+  Text name = Str("the table ", key);
+  Guarded(name.View(), [&] {
+    const Entry* entry = Find(key, {Set::Start, Set::Normal});
+    if (!entry) return;
+    const TableClass& tableClass = TableClass::Of(entry->table);
+    auto fill = [&](const Text& text) {
+      return !text.IsEmpty() && Guarded(name.View(), [&] { Fill(tableClass, text); });
+    };
+    if (fill(text) || m_mapDataDic.Contains(tableClass.type)) return;
     Text shipped = Files::Read(StreamingAssetUrl::GetClientDataPath(FileOf(key), false));
-    if (!(shipped == text)) fill(*entry, shipped);
-  }
+    if (!(shipped == text)) fill(shipped);
+  });
   if (--m_configLoadedCount == 0) m_callBack();
 }

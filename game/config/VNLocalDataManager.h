@@ -16,6 +16,13 @@ class VNLocalDataManager : public Shared {
  public:
   static Ref<VNLocalDataManager> GetInstance();
 
+  // The lines of Tables.inc: the file's name without its ending, and the class that it fills.
+  enum class Set { Earliest, Awake, Start, Normal };
+  struct Entry {
+    Text key, table;
+  };
+  static std::vector<std::pair<Set, Entry>>& Registry();
+
   // Ask for the files and go on at once: the tables come in later frames.
   void LoadEarliestConfig(Callback<> loadOver);
   void LoadAwakeConfig(Callback<> loadOver);
@@ -37,17 +44,12 @@ class VNLocalDataManager : public Shared {
   }
 
  private:
-  struct Entry {
-    Text key, table;
-  };
-  enum class Set { Earliest, Awake, Start, Normal };
-  static const std::vector<std::pair<Set, Entry>>& Registry();
   static const Entry* Find(Text key, std::initializer_list<Set> sets);
 
   void Request(Text url, Text key, bool counted);
   void OnUncounted(Text key, Text text);
   void OnTextFileLoaded(Text key, Text text);
-  void Fill(const Entry& entry, Text text);
+  void Fill(const TableClass& tableClass, Text text);
   Task LoadAllConfigFilesFromCsv();
 
   Map<std::type_index, Ref<LocalDataMapBase>> m_mapDataDic =

@@ -274,15 +274,20 @@ TEST_F(TablesOfTheClient, TextsWithPlaceholders) {
   EXPECT_EQ(TI18N::GetLang(6, {1}), "text not find: 6");
 }
 
+TEST_F(TablesOfTheClient, OneWithoutItsClassIsPassedOver) {
+  VNLocalDataManager::Registry().push_back({VNLocalDataManager::Set::Start, {"Early", "WithoutClass"}});
+  Start();
+}
+
 TEST_F(TablesOfTheClient, NormalSetLoadsSomeFilesInEachFrameAndOnce) {
   Start();
   auto early = VNLocalDataManager::GetLocalDataMap<TI18NDataMap>();
   int calls = 0;
   Callback<> loaded = {tables.Get(), [&] { ++calls; }};
   tables->StartLoadConfig(nullptr, loaded);
-  EXPECT_EQ(VNLocalDataManager::MaxLoadCount(), 90);
-  EXPECT_EQ(tables->ConfigLoadedCount(), 90);
-  Run([&] { return tables->ConfigLoadedCount() < 90; });
+  int all = VNLocalDataManager::MaxLoadCount();
+  EXPECT_EQ(tables->ConfigLoadedCount(), all);
+  Run([&] { return tables->ConfigLoadedCount() < all; });
   EXPECT_GT(tables->ConfigLoadedCount(), 0);
   EXPECT_FALSE(VNLocalDataManager::GetLocalDataMap<UrlMap>());  // the last one
   Run([&] { return calls > 0; });
