@@ -7,7 +7,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
-#include "game/resources/Resources.h"
+#include "game/resources/GameResourceMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 
 Ref<FieldResCacheMgr> FieldResCacheMgr::GetInstance() {
@@ -29,8 +29,9 @@ void FieldResCacheMgr::Init(int m_formationId) {
     if (card && !heroes.Contains(card->card_data_->card_sid_)) heroes.Add(card->card_data_->card_sid_);
   }
   m_cardCache.RemoveAll([&](int hero, auto&) { return !heroes.Contains(hero); });
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   for (auto [hero, assets] : m_cardCache) {
-    for (auto [name, asset] : assets) Resources()->AddResourceByName(name, asset);
+    for (auto [name, asset] : assets) resources->AddResourceByName(name, asset);
   }
   m_addResPath.Clear();
   for (int hero : heroes) {
@@ -46,10 +47,11 @@ void FieldResCacheMgr::AddCachePath(int id, Text path) {
 }
 
 void FieldResCacheMgr::AddCache() {
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   for (auto [hero, names] : m_addResPath) {
     auto assets = Map<Text, Ref<Shared>>::New();
     for (const Text& name : names) {
-      if (auto asset = Resources()->GetCatchResByPath<Shared>(Resources()->GetPathByName(name))) {
+      if (auto asset = resources->GetCatchResByPath<Shared>(resources->GetPathByName(name))) {
         assets.Add(name, asset);
       }
     }
@@ -57,7 +59,7 @@ void FieldResCacheMgr::AddCache() {
   }
   m_addResPath.Clear();
   for (auto [key, wanted] : m_cardInstanceResPath) {
-    auto prefab = Resources()->GetResourceByName<GameObject>(wanted.Path);
+    auto prefab = resources->GetResourceByName<GameObject>(wanted.Path);
     for (int i = 0; prefab && i < wanted.Count; ++i) {
       AddCardInstance(key >> 32, static_cast<int>(key), PubMethod::GetInstanceGobyPrefab(prefab, nullptr));
     }

@@ -18,7 +18,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/config/PlayerData.h"
-#include "game/resources/Resources.h"
+#include "game/resources/GameResourceMgr.h"
 
 using namespace GameClient;
 
@@ -123,7 +123,7 @@ Ref<Atlas> GetAtlasByAtlasName(Text atlasName, bool isCardDebris, bool isGray) {
   if (atlasName.IsEmpty()) return nullptr;
   if (isCardDebris) atlasName = GetClipAtlasName(atlasName);
   if (isGray) atlasName = GetGrayAtlasName(atlasName);
-  return Resources()->GetResourceByPath<Atlas>(atlasName);
+  return VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Atlas>(atlasName);
 }
 
 bool IsCardDebris(int itemType) {
@@ -244,7 +244,8 @@ IconLook GetShopRefreshScrollIconNameAndAtlas(EShopType type) {
 }
 
 Ref<Material> GetSkillIcon(Text skillRes, bool isGray) {
-  return SkillMaterial(Resources()->GetResourceByPath<Material>(SkillPath(skillRes)), isGray);
+  return SkillMaterial(
+      VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<Material>(SkillPath(skillRes)), isGray);
 }
 
 void GetSkillIcon(Text skillRes, bool isGray, Callback<Ref<Material>> loaded) {

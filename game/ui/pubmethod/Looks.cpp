@@ -22,7 +22,7 @@
 #include "game/native/model/WingsBag.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/resources/FestivalResDataMap.h"
-#include "game/resources/Resources.h"
+#include "game/resources/GameResourceMgr.h"
 #include "game/scene/ChangeShaderControlScript.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -88,7 +88,8 @@ const PlayerProfessionInfo& GetProfession(int profession) {
 }
 
 Ref<GameObject> GetPlayerPrefabByProfession(int profession) {
-  return Resources()->GetResourceByName<GameObject>(GetPlayerResByProfession(profession));
+  return VornCore::GetInstance()->GetResourceMgr()->GetResourceByName<GameObject>(
+      GetPlayerResByProfession(profession));
 }
 
 static Ref<FingureMapData> FigureOf(const Text& modelName) {
@@ -107,8 +108,9 @@ Text GetSystemAnimationModelRes(Text modelName) {
 Ref<Clip> GetSystemCommonAnimClip(Text cardRes, Text ending) {
   auto models = List<Text>{GetRealModelRes(cardRes), cardRes};
   if (ending.Contains("Panel")) models.Add(GetSystemAnimationModelRes(cardRes));
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   for (const Text& model : models) {
-    if (auto clip = Resources()->GetResourceByPath<Clip>(Resources()->GetPathByName(Str(model, ending))))
+    if (auto clip = resources->GetResourceByPath<Clip>(resources->GetPathByName(Str(model, ending))))
       return clip;
   }
   return nullptr;
@@ -196,10 +198,11 @@ void SetPlayerFashion(bool showFashion, const FashionLook& look, int wingId, int
 void SetPlayerModel(Ref<GameObject> model, const Ref<PlayerModelData>& part) {
   auto shown = model ? model->FindComponent<SkinnedRenderer>(part->PartName) : nullptr;
   if (!shown) return;
-  auto source = Resources()->GetResourceByPath<GameObject>(part->ReplaceMeshModelPah);
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
+  auto source = resources->GetResourceByPath<GameObject>(part->ReplaceMeshModelPah);
   if (!source) return;
   if (PutOn(source, model, shown)) {
-    if (auto material = Resources()->GetResourceByPath<Material>(part->MaterailPath)) {
+    if (auto material = resources->GetResourceByPath<Material>(part->MaterailPath)) {
       shown->SetSharedMaterial(material);
     }
     ChangeShaderControlScript::ChangeShaderEvent();
@@ -220,8 +223,10 @@ void SetModelPartColor(Ref<GameObject> model, Text partName, Color color) {
 void EquipWing(Ref<GameObject> model, int wingId) {
   RemoveWing(model);
   auto row = getWingsData(wingId);
-  auto wings = row ? Resources()->GetResourceByPath<GameObject>(Str("WingsPrefab/", row->res_)) : nullptr;
-  if (!wings || !model) return;
+  if (!row || !model) return;
+  auto wings = VornCore::GetInstance()->GetResourceMgr()->GetResourceByPath<GameObject>(
+      Str("WingsPrefab/", row->res_));
+  if (!wings) return;
   auto spine = model->Find("Bip01 Spine1");
   auto worn = Instantiate(wings, spine ? spine : model);
   worn->SetName("PlayerWing");
@@ -263,7 +268,7 @@ void SetCardStarParticle(Ref<GameObject> model, int star) {
 // --- Materials.
 
 void AnsycGetLocalizationMaterial(Text matName, Callback<Ref<Material>> loaded) {
-  auto resources = Resources();
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
   resources->LoadResCheckUpdate(matName, Str("TI18N_Res/", matName), AssetType::AT_Material,
                                 {resources.Get(), [=](Ref<Shared> asset) { loaded(Cast<Material>(asset)); }},
                                 true);

@@ -1,6 +1,0 @@
-// The core's resources, for who loads by them.
-#pragma once
-
-#include "game/resources/GameResourceMgr.h"
-
-Ref<GameResourceMgr> Resources();
