@@ -36,8 +36,9 @@ float Cells::GetFloat(int column) const {
 
 bool Cells::GetBool(int column) const {
   Text cell = m_cells[column].Trim().Lower();
-  if (!cell.IsEmpty() && !(cell == "true") && !(cell == "false")) ThrowCell(column);
-  return cell == "true";
+  bool isTrue = cell == "true" || cell == "1";
+  if (!isTrue && !cell.IsEmpty() && !(cell == "false") && !(cell == "0")) ThrowCell(column);
+  return isTrue;
 }
 
 List<int> Cells::GetInts(int column, std::string_view separator) const {
@@ -51,7 +52,7 @@ List<int> Cells::GetInts(int column, std::string_view separator) const {
 Vec3 Cells::GetPoint(int column, Vec3 otherwise) const {
   auto parts = m_cells[column].Split("|");
   if (parts.Count() < 3) return otherwise;
-  auto number = [&](int i) { return ParseFloat(parts[i]).value_or(0); };
+  auto number = [&](int i) { return Number(column, parts[i], ParseFloat(parts[i])); };
   return {number(0), number(1), number(2)};
 }
 

@@ -46,17 +46,17 @@ void UrlMap::SetMapCsv(List<Text> rows) {
 
 void VersionControlMap::SetMapCsv(List<Text> rows) {
   for (int i = 1; i < rows.Count(); ++i) {
-    List<Text> cells = rows[i].Replace("\r", "").Split(",");
-    auto type = TableOf(EControlType()).ValueOf(cells[0], false);
+    Cells cells(rows[i]);
+    auto type = TableOf(EControlType()).ValueOf(cells.GetText(0), false);
     auto key = cells.Count() > 1 && type ? static_cast<EControlType>(*type) : EControlType::ControlType_Null;
     if (m_rows.Contains(key)) {
       EngineLog(LogLevel::Error, Str("エラー行あり  ", i));
       continue;
     }
     Row row;
-    if (cells.Count() > 1) row.maxVersion = cells[1];
-    if (cells.Count() > 2) row.minVersion = cells[2];
-    if (cells.Count() > 3) row.channels = cells[3].Split("|");
+    if (cells.Count() > 1) row.maxVersion = cells.GetText(1);
+    if (cells.Count() > 2) row.minVersion = cells.GetText(2);
+    if (cells.Count() > 3) row.channels = cells.GetText(3).Split("|");
     m_rows.Add(key, row);
   }
 }

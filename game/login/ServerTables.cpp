@@ -3,21 +3,18 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/login/ZGPlatform.h"
-#include "game/ui/VNCommonFunc.h"
 
 CLIENT_TABLE(NetServerLocation);
 CLIENT_TABLE(ServerRangeConfig);
 
 void NetServerLocation::SetMapCsv(List<Text> rows) {
   for (int i = 1; i < rows.Count(); ++i) {
-    List<Text> cells = VNCommonFunc::RemoveBlankChar(rows[i]).Split(",");
-    if (cells[0].IsEmpty()) {
+    Cells cells(rows[i], i + 1);
+    if (cells.GetText(0).IsEmpty()) {
       EngineLog(LogLevel::Error, Str("Debug  : 行が空です", i));
       continue;
     }
-    auto location = ParseEnum<ENetServerLocation>(cells[0], true);
-    if (!location) Throw(Str("no such server: ", cells[0]).String());
-    m_urls.Set(*location, {cells[1], cells[2], cells[3]});
+    m_urls.Set(cells.GetEnum<ENetServerLocation>(0), {cells.GetText(1), cells.GetText(2), cells.GetText(3)});
   }
   // Without one of them no update would ever mend the table.
   using enum ENetServerLocation;

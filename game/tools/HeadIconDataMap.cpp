@@ -7,7 +7,7 @@ void HeadIconDataMap::SetMapCsv(List<Text> rows) {
     auto row = New<HeadIconData>();
     row->id = cells.GetInt(0);
     row->icon = cells.GetText(1);
-    row->usable = cells.GetText(2).Trim() == "1";
+    row->usable = cells.GetBool(2);
     m_dataList.Add(row);
   }
 }

@@ -225,7 +225,7 @@ TEST(Tables, RowsAreListsOfFields) {
     return ReadRows<Hero>(lines, &Hero::id, &Hero::name, &Hero::speed, &Hero::isLeader, &Hero::control,
                           &Hero::skills, &Hero::titles);
   };
-  auto heroes = read({"header", " 7 ,趙雲,-1.5e1,TRUE,controltype_lobi,1|2,a||b\r", "\r", ",,,,0,,"});
+  auto heroes = read({"header", " 7 ,趙雲,-1.5e1,TRUE,controltype_lobi,1|2,a||b\r", "\r", ",,,1,0,,"});
   ASSERT_EQ(heroes.Count(), 2);
   EXPECT_EQ(heroes[0]->id, 7);
   EXPECT_EQ(heroes[0]->name, "趙雲");
@@ -235,10 +235,13 @@ TEST(Tables, RowsAreListsOfFields) {
   EXPECT_EQ(heroes[0]->skills[1], 2);
   EXPECT_EQ(heroes[0]->titles[1], "b");
   EXPECT_EQ(heroes[1]->id, 0);
+  EXPECT_TRUE(heroes[1]->isLeader);
   for (const char* wrong :
        {"1", "x,,,,0,,", "1,,fast,,0,,", "1,,,yes,0,,", "1,,,,Other,,", "1,,,,0,a,", "99999999999,,,,0,,"}) {
     EXPECT_THROW(read({"", wrong}), Error) << wrong;
   }
+  EXPECT_EQ(Cells("1|-2.5|3").GetPoint(0), (Vec3{1, -2.5, 3}));
+  EXPECT_THROW(Cells("1|x|3").GetPoint(0), Error);
 }
 
 TEST(Tables, RowsThatDontFitFailTheTable) {

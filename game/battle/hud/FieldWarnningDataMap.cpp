@@ -7,7 +7,7 @@ void FieldWarnningDataMap::SetMapCsv(List<Text> rows) {
     auto row = New<FieldWarnningData>();
     row->idStr = cells.GetText(0);
     row->showType = cells.GetEnum<EFieldWarnningShowType>(1);
-    row->showBtn = cells.GetText(2) == "1";
+    row->showBtn = cells.GetBool(2);
     row->warnningText = cells.GetText(3);
     row->tipsText = cells.GetText(4).Trim();
     m_dataList.Add(row);

@@ -38,7 +38,7 @@ Ref<FingureMapData> ReadModel(const Cells& cells) {
   auto model = New<FingureMapData>();
   model->PrefabName = cells.GetText(0);
   model->HeroId = cells.GetFloat(1), model->FingureType = cells.GetFloat(2);
-  model->IsBoss = cells.GetText(3) == "1";
+  model->IsBoss = cells.GetBool(3);
   model->HitAudio = cells.GetText(4), model->DeadAudio = cells.GetText(5);
   Cells place(cells.GetText(6).Replace("|", ","));
   model->HeroPosition = {place.GetFloat(0), place.GetFloat(1), place.GetFloat(2)};

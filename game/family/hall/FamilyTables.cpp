@@ -40,9 +40,9 @@ void FamilySysRankLimitDataMap::SetMapCsv(List<Text> rows) {
     row->m_rank = static_cast<MemberLevel>(cells.GetInt(1));
     row->m_rankName = cells.GetText(2);
     int column = 3;
-    for (auto flag : flags) (*row).*flag = cells.GetText(column++) == "1";
+    for (auto flag : flags) (*row).*flag = cells.GetBool(column++);
     for (auto limit : limits) (*row).*limit = Limit(cells.GetInts(column++));
-    row->m_feteSys = cells.GetText(column) == "1";
+    row->m_feteSys = cells.GetBool(column);
     m_dic.Add(row->id, row);
   }
 }

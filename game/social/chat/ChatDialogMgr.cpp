@@ -200,7 +200,7 @@ void ChatDialogMgr::ShowMini() {
   if (auto place = m_curSysConfigData) {
     m_chatDialogMiniUi->SetPos({place->x, place->y, place->z});
     m_chatDialogMiniUi->AdjuestSize(place->height);
-    m_chatDialogMiniUi->ShowFriend(place->showFriend.Trim() == "1");
+    m_chatDialogMiniUi->ShowFriend(place->showFriend);
   }
   Refresh4Mini();
 }

@@ -11,7 +11,7 @@ struct ChatConfigData : Shared {
   ESubSys showSys = ESubSys::NONESYS;
   float x = 0, y = 0, z = 0;
   float height = 0;
-  Text showFriend;  // "1": with the button that leads to the friends
+  bool showFriend = false;  // with the button that leads to the friends
 };
 
 class ChatConfigDataMap : public LocalDataMapBase {
