@@ -1,4 +1,4 @@
-// Stamina can be bought wherever it is lacking, and chests full of jewels open by themselves.
+// Stamina can be bought wherever it is lacking, and JewelBoxMgr listens from the login on.
 #include "abi/ActivityEnums.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/ui/CommonSys.h"

@@ -22,14 +22,12 @@ Tips::UIFightFieldRewardTipsPanelScript(Ref<GameObject> root) : m_gameObject(roo
 }
 
 void Tips::Destory() {
-  m_currentChapter = nullptr;
   m_chapters.Clear();
   m_fields.Clear();
 }
 
 void Tips::checkShow(Ref<FightFieldChapterData> chapter) {
   m_gameObject->SetActive(false);
-  m_currentChapter = chapter;
   if (!chapter) return;
   m_chapters.Clear();
   m_fields.Clear();

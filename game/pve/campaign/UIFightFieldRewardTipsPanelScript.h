@@ -22,7 +22,6 @@ class UIFightFieldRewardTipsPanelScript : public Shared {
 
   Ref<GameObject> m_gameObject, m_conTips;
   Ref<Label> m_labelNumber;
-  Ref<FightFieldChapterData> m_currentChapter;
   List<Ref<FightFieldChapterData>> m_chapters = List<Ref<FightFieldChapterData>>::New();  // whose chest waits
   List<Ref<FightFieldData>> m_fields = List<Ref<FightFieldData>>::New();                  // whose box waits
 };
