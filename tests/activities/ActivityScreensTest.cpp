@@ -52,6 +52,17 @@ TEST_F(Play, AnOfferTellsWhatItIsAndIsChosenByItsIcon) {
   EXPECT_TRUE(Shown("RewardTips"));
 }
 
+TEST_F(Play, TheLuckOfWhoSnatchedInVainStaysForTheNextTime) {
+  Do("level 35");
+  Do("money 100");
+  Do("date 2026-03-13 10:00");
+  Do("requestSnatchAward 10");
+  Do("date 2026-03-27 10:00");
+  Wait(2);
+  GoTo(GameClient::ELimitSystemType_Snatch);
+  Expect("LuckyNum", "10");
+}
+
 TEST_F(Play, GamesOfChanceOpenOnlyWhileTheyAreHeld) {
   Do("level 35");
   Do("date 2026-03-08 10:00");

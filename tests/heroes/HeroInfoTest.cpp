@@ -304,6 +304,9 @@ TEST_F(HeroInfo, FoodCostsWhatItsLevelsTake) {
   Tap("Obj_I_1/Item_0");
   Tap("SaleItemDialog/Btn_Max");
   Tap("SaleItemDialog/Btn_Sale");
+  Tap("Obj_I_1/Item_1");  // an empty place, for more of the only kind that there is
+  EXPECT_EQ(Text("Label_SaleCount"), "99/99");
+  Tap("SaleItemDialog/Btn_Sale");
   auto coins = [&] { return static_cast<int>(core->player_->coin_); };
   ::Text price = Text("Obj_I_1/Label_Consume");
   int before = coins();
