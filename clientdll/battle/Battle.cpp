@@ -122,11 +122,13 @@ class Battle : public Shared {
   void StrikeBack(Game& game);
   void ShowAttack(Game& game, Unit& attacker, const Skill& skill, const std::vector<Blow>& blows);
   void EndAttack(Game& game);
+  void Bleed(Game& game);
   void EndActing(Game& game);
   void EndTurn(Game& game, const std::vector<State>& harmful);
   void GoOn(Game& game);
   void CallWave(Game& game);
   void JoinWave(Game& game);
+  void DecideIfOver(Game& game);
   void Decide(Game& game, Fight& fight);
   void CloseStory(Game& game);
   void End(Game& game);
@@ -167,6 +169,7 @@ class Battle : public Shared {
   Unit* m_acting = nullptr;
   Unit* m_attacker = nullptr;      // the one who acts, or who strikes back
   Unit* m_strikingBack = nullptr;  // who will, when the attack is over
+  std::vector<State> m_bleeding;   // what hurts who acts when it has acted
   bool m_isChoosing = false;       // the player, for who acts
   double m_toChoose = 0;           // what is left of the time, where it is limited
   int m_attack = 0;                // the number of the last one
@@ -279,6 +282,7 @@ void Battle::Open(Game& game, const BattlePlan& plan) {
     fight.Play();
     Decide(game, fight);
   }
+  DecideIfOver(game);
   auto player = game.Player();
   auto field = CopyNative<SFightFieldData>(plan.field);
   player->field_id_ = field->field_id_;
@@ -377,6 +381,7 @@ void Battle::MeetEnemies(Game& game) {
 }
 
 void Battle::Greet(Game& game) {
+  if (m_fight->IsOver()) return GoOn(game);  // all had fallen in an earlier battle
   std::vector<Unit*> enemies = m_fight->Units();
   std::erase_if(enemies, [](Unit* unit) { return unit->side == ownSide; });
   Speak(game, enemies);
@@ -520,7 +525,10 @@ void Battle::BeginTurn(Game& game) {
   m_order = Order();
   Raise::handleUnitBegin(game.Client(), m_acting->id);
   std::vector<State> harmful = m_fight->Suffer(*m_acting);
-  if (!m_acting->IsAlive() || m_acting->IsStunned()) return EndTurn(game, harmful);
+  if (!m_acting->IsAlive() || m_acting->IsStunned()) {
+    DecideIfOver(game);
+    return EndTurn(game, harmful);
+  }
   TellSuffering(game, *m_acting, harmful);
   if (m_acting->side == ownSide && m_acting->MayChoose() && !m_isAuto && !m_plan.secondsToChoose) {
     m_isChoosing = true;
@@ -586,7 +594,10 @@ void Battle::SetAuto(Game& game, bool isAuto) {
 
 void Battle::Act(Game& game, const Skill& skill, Unit* target) {
   m_isChoosing = false;
-  if (!target) return Then(beforeTurn, &Battle::EndActing);
+  if (!target) {
+    Bleed(game);
+    return Then(beforeTurn, &Battle::EndActing);
+  }
   bool coolsDown = skill.row->cooldown_round_;
   std::vector<Blow> blows = m_fight->Cast(*m_acting, skill, target);
   m_strikingBack = m_fight->StrikingBack(*m_acting, skill, blows);
@@ -606,6 +617,7 @@ void Battle::ShowAttack(Game& game, Unit& attacker, const Skill& skill, const st
   m_skill = RowOf(skill);
   m_target = blows[0].target->id;
   TellAttack(game, blows);
+  if (!m_strikingBack) Bleed(game);
   Then(skill.row->seconds ? skill.row->seconds : attackSeconds, &Battle::EndAttack);
 }
 
@@ -667,8 +679,14 @@ void Battle::EndAttack(Game& game) {
   m_strikingBack ? Then(beforeAnswer, &Battle::StrikeBack) : EndActing(game);
 }
 
+// Nothing more happens in this turn: the rest of it is only shown.
+void Battle::Bleed(Game& game) {
+  m_bleeding = m_fight->Bleed(*m_acting);
+  DecideIfOver(game);
+}
+
 void Battle::EndActing(Game& game) {
-  EndTurn(game, m_fight->Bleed(*m_acting));
+  EndTurn(game, m_bleeding);
 }
 
 // With it the client puts away what has risen over the units: what hurts this one now is told after that.
@@ -728,7 +746,6 @@ void Battle::GoOn(Game& game) {
   if (beaten != noSide) Raise::handleFighterRoundFailed(game.Client(), beaten);
   if (m_fight->IsOver()) {
     if (beaten == noSide) TellTimeIsUp(game, m_plan.mostRounds);
-    if (!m_notes) Decide(game, *m_fight);
     return CloseStory(game);
   }
   if (!m_notes) Keep(game, *game.Of<OpenBattle>()->result, *m_fight);
@@ -764,6 +781,11 @@ void Battle::JoinWave(Game& game) {
 }
 
 // --- The way out.
+
+// As soon as the last blow is struck.
+void Battle::DecideIfOver(Game& game) {
+  if (!m_notes && m_fight->IsOver()) Decide(game, *m_fight);
+}
 
 // Nothing changes it any more, however long the client still shows it.
 void Battle::Decide(Game& game, Fight& fight) {

@@ -219,7 +219,7 @@ std::vector<State> Fight::Suffer(Unit& unit) {
   return Hurt(unit, false);
 }
 std::vector<State> Fight::Bleed(Unit& unit) {
-  return Hurt(unit, true);
+  return IsDecided() ? std::vector<State>() : Hurt(unit, true);
 }
 
 std::vector<State> Fight::Recover(Unit& unit) {

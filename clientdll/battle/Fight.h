@@ -120,7 +120,7 @@ class Fight {
   void GainRage(int side, int by);
 
   // --- Its steps, in this order: those that show them take the same ones as Play.
-  bool IsOver() const { return IsTimeUp() || (Beaten() != noSide && !HasWave(Beaten())); }
+  bool IsOver() const { return IsTimeUp() || IsDecided(); }
   bool IsWon() const { return Alive(ownSide) && Beaten() == enemySide; }
   int Beaten() const;  // the side that has nobody left standing
   bool HasWave(int side) const { return m_wave[side] < Waves(side).size(); }
@@ -141,7 +141,7 @@ class Fight {
   Unit* StrikingBack(const Unit& unit, const Skill& skill, const std::vector<Blow>& blows);  // or none
   static const Skill& Counter();  // by which it does
 
-  std::vector<State> Bleed(Unit& unit);            // after it has acted
+  std::vector<State> Bleed(Unit& unit);            // after it has acted, unless that has decided the fight
   std::vector<State> Recover(Unit& unit);          // its turn ends: the states that are over
   Blow Change(Unit& unit, int state, int rounds);  // by itself
   std::vector<Blow> Enrage();                      // bosses who have lost half of their strength, once each
@@ -154,6 +154,7 @@ class Fight {
     return side == ownSide ? m_plan.followers : m_plan.reinforcements;
   }
   bool IsTimeUp() const;
+  bool IsDecided() const { return Beaten() != noSide && !HasWave(Beaten()); }  // by a blow
   std::vector<Unit*> Join(const std::vector<Fighter>& fighters, int side);
   void DrawLuck();
   std::vector<State> Hurt(Unit& unit, bool isBleeding);

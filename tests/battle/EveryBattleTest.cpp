@@ -309,6 +309,8 @@ enum Way {
   LeftAtThirdWord,
   Lost,
   OutOfRounds,
+  LeftAtLastBlow,
+  ProgramEndsAtLastBlow,
   FirstPlaceEmpty,
   OverMidnight,
   ProgramEnds,
@@ -323,6 +325,8 @@ constexpr const char* names[ways] = {"watched",
                                      "left at the third word",
                                      "lost",
                                      "out of rounds",
+                                     "left at the last blow",
+                                     "with the end of the program at the last blow",
                                      "with the first place empty",
                                      "over midnight",
                                      "with the end of the program"};
@@ -398,8 +402,9 @@ class EveryBattle : public testing::TestWithParam<Kind> {
   int Times(const char* callback) { return static_cast<int>(Named(told, callback).size()); }
 
   // Whatever is told is read; at a certain word the player leaves.
-  void Watch(int lastWord) {
+  void Watch(int lastWord, bool toLastBlow = false) {
     for (int frames = 0; frames < 6000 && !Times("handleLeaveField"); ++frames) {
+      if (toLastBlow && IsLastBlowStruck()) return;
       Lines now = game.Wait(0.05);
       Hear(now);
       for (const std::string& line : now) {
@@ -415,8 +420,7 @@ class EveryBattle : public testing::TestWithParam<Kind> {
     }
   }
 
-  // Who stands there in the end has won.
-  bool WasWon() {
+  std::array<int, 2> Standing() {
     std::map<int, int> sideOf;
     std::set<int> standing;
     for (const std::string& line : told) {
@@ -425,9 +429,20 @@ class EveryBattle : public testing::TestWithParam<Kind> {
       if (comes || line.starts_with("handleUnitRevive ")) standing.insert(NumbersIn(line)[0]);
       if (line.starts_with("handleUnitDead ")) standing.erase(NumbersIn(line)[0]);
     }
-    int left[2] = {};
+    std::array<int, 2> left{};
     for (int unit : standing) ++left[sideOf[unit]];
-    return left[0] && !left[1];
+    return left;
+  }
+  // Who stands there in the end.
+  bool WasWon() { return Standing()[0] && !Standing()[1]; }
+
+  bool IsLastBlowStruck() {
+    std::array<int, 32> own{}, enemies{};  // those of later waves, too
+    ClientImport::getFieldUnits(client, game.Player()->field_id_, own, enemies);
+    auto isEnemy = [](const std::string& line) { return NumbersIn(line)[1] == 1; };
+    auto hasCome = std::ranges::count_if(Named(told, "handleAddUnit"), isEnemy);
+    bool isLastWave = hasCome == std::ranges::count_if(enemies, [](int enemy) { return enemy != 0; });
+    return !Standing()[0] || (isLastWave && !Standing()[1]);
   }
 
   void Stun(int first, int last) {
@@ -478,13 +493,17 @@ class EveryBattle : public testing::TestWithParam<Kind> {
     if (way == LeftAtOnce) Hear(game.Say("closeField"));
     if (way == OverMidnight) game.Pass(300);
     game.Say(way == ByHand ? "autoFight 0" : "autoFight 1");
-    if (way != ProgramEnds) game.Say("accelerate 99");
+    bool isAtLastBlow = way == LeftAtLastBlow || way == ProgramEndsAtLastBlow;
+    if (way != ProgramEnds) game.Say(isAtLastBlow ? "accelerate 9" : "accelerate 99");
     Hear(game.Say("start"));
     if (!isFilm && (way == Lost || way == OutOfRounds)) Stun(1, 6);
     if (!isFilm && way == OutOfRounds) Stun(101, 106);
     if (way == ToTheResult) Hear(game.Say("closeField"));
-    if (way == ProgramEnds) {
-      game.Wait(0.5);
+    bool hasEnded = way == ProgramEnds || way == ProgramEndsAtLastBlow;
+    if (way == ProgramEnds) game.Wait(0.5);
+    if (isAtLastBlow) Watch(0, true);
+    if (way == LeftAtLastBlow) Hear(game.Say("closeField"));
+    if (hasEnded) {
       game.LogIn(account);
     } else {
       Watch(way >= LeftAtFirstWord && way <= LeftAtThirdWord ? way - LeftAtFirstWord + 1 : 0);
@@ -498,7 +517,7 @@ class EveryBattle : public testing::TestWithParam<Kind> {
     if (hasResult && isSeen) {
       EXPECT_EQ(isWon, WasWon());
     }
-    bool isLeft = way == ToTheResult || way == LeftAtOnce || way == ProgramEnds;
+    bool isLeft = way == ToTheResult || way == LeftAtOnce || hasEnded;
     bool isLeftAtWord = way >= LeftAtFirstWord && way <= LeftAtThirdWord;  // which may be after the victory
     if (!isLeftAtWord) {
       EXPECT_EQ(hasResult, isFilm ? way != ProgramEnds : !isLeft);
@@ -508,7 +527,8 @@ class EveryBattle : public testing::TestWithParam<Kind> {
     if (isFilm && way == ProgramEnds) {
       EXPECT_TRUE(changes == kind.won || changes == kind.lost) << changes;
     } else if (!hasNewRecord) {
-      EXPECT_EQ(changes, !hasResult ? kind.left : isWon ? kind.won : kind.lost);
+      EXPECT_EQ(changes, hasResult || isAtLastBlow ? (hasResult ? isWon : WasWon()) ? kind.won : kind.lost
+                                                   : kind.left);
     }
 
     for (const char* line : {"requestScene 1", "requestNode 1", "autoFight 1", "accelerate 99", "start"}) {

@@ -77,6 +77,17 @@ TEST_F(SkillTexts, TellAllThatTheyBring) {
   for (auto [skill, text] : texts) EXPECT_EQ(skills.Get(skill)->skill_Desc_, text);
 }
 
+TEST_F(SkillTexts, BleedingTakesNoVictory) {
+  constexpr int bleeding = 11;
+  Fighter frail{.hero = hero, .slot = 1};
+  frail.figures[HpMax] = 100;
+  frail.figures[Attack] = 1000;
+  frail.figures[Hit] = 100;
+  Fight fight({.own = {frail}, .enemies = {frail}, .luck = 1});
+  fight.Change(*fight.Units()[0], bleeding, 9);
+  EXPECT_TRUE(fight.Play());
+}
+
 TEST_F(SkillTexts, TellHowMuchAStateChanges) {
   int told = 0;
   for (int id = 1; auto state = StateOf(id); ++id) {
