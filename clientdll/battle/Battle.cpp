@@ -8,6 +8,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Luck.h"
 #include "clientdll/appearance/outfits/HeroFashions.h"
+#include "clientdll/battle/BattleSteps.h"
 #include "clientdll/battle/ShownFight.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Drops.h"
@@ -30,156 +31,15 @@ using namespace GameClient;
 
 namespace {
 
-constexpr double beforeTurn = 0.4, beforeRound = 0.6, afterDeath = 0.3, beforeWave = 1.2;  // seconds
-constexpr double newOrder = 1.2;       // till the client has shown it
-constexpr double attackSeconds = 1.5;  // unless the skill says more
-constexpr double patience = 8;         // with a client that doesn't tell what it has shown
-constexpr double reading = 3600;       // a player may take his time
-constexpr double watching = 60;        // operas and speeches end by themselves
+constexpr double beforeRound = 0.6, afterDeath = 0.3, beforeWave = 1.2;  // seconds
+constexpr double newOrder = 1.2;  // till the client has shown it
+constexpr double reading = 3600;  // a player may take his time
+constexpr double watching = 60;   // operas and speeches end by themselves
 constexpr double darkness = 1;
 constexpr double bannerSeconds = 2;  // at any speed
 constexpr int menacing = 1;          // how a raging boss stands
 enum Removal { OnceDead = 0, AtOnce = 1 };
 enum Move { Down = 0, Up = 1, Out = 2 };  // of a unit in the order of the round
-
-// The last one of all battles: a late answer means no dialog of the next one.
-int lastDialog = 0;
-
-class Battle : public Shared {
- public:
-  void Open(Game& game, const BattlePlan& plan);
-  void Begin(Game& game);
-  void Tick(Game& game);
-  void Leave(Game& game, bool atOnce);
-  void Quit(Game& game);
-
-  void SetAuto(Game& game, bool isAuto);
-  void SetSpeed(double speed) { m_speed = speed; }
-  void SetStopped(bool isStopped) { m_isStopped = isStopped; }
-  void Arrive() {
-    if (--m_arriving == 0 && m_next == &Battle::OpenStory) m_left = 0;
-  }
-  void SkipShow() {
-    if (m_next == &Battle::EndAttack) m_left = 0;
-  }
-  void Report();            // the client has shown one part of what the battle waits for
-  void Answer(int dialog);  // it has shown that dialog; 0 for whichever it is
-  void Choose(Game& game, int unit, int skill, int target);
-  void SetRage(Game& game, int rage) {
-    if (!m_isOpen) Refuse();
-    m_fight->GainRage(ownSide, rage - m_fight->Rage(ownSide));
-    TellRage(game, 0);
-  }
-
-  void SetState(Game& game, int unit, int state, int rounds) {
-    Unit* bearer = m_isOpen ? m_fight->Find(unit) : nullptr;
-    if (!bearer) Refuse();
-    TellChanges(game, m_fight->Change(*bearer, state, rounds), unit);
-  }
-
-  Fight* Rules() { return m_fight.get(); }
-  bool IsOpen() const { return m_isOpen; }
-  const BattlePlan& Plan() const { return m_plan; }
-  Notes& Outcome() { return *m_notes; }
-
- private:
-  using Step = void (Battle::*)(Game& game);
-  void Then(double seconds, Step step) {
-    m_left = seconds;
-    m_next = step;
-    m_reports = m_asked = 0;
-  }
-  void Await(int reports, Step step) {
-    Then(patience, step);
-    m_reports = reports;
-  }
-  int AskClient(Step step) {  // the number of the dialog that the client is to answer
-    Then(patience, step);
-    return m_asked = ++lastDialog;
-  }
-
-  void Meet(Game& game, const std::vector<Fighter>& enemies, Step next);
-  void Warn(Game& game, const Text& warning, Step next);
-  void WarnNext(Game& game) { Warn(game, m_warning, m_afterWarning); }
-  void TellStory(Game& game, int round, Step next);
-  void TellNextStep(Game& game);
-  void EndSpeech(Game& game);
-  void TellLesson(Game& game);
-  void OpenStory(Game& game);
-  void MeetEnemies(Game& game);
-  void Wonder(Game& game, const std::vector<Unit*>& enemies);
-  void Greet(Game& game);
-  void BeginRound(Game& game);
-  void BringOrdeal(Game& game);
-  void TellRound(Game& game);
-  void BeginChoosing(Game& game);
-  void AskNext(Game& game);
-  void EndChoosing(Game& game);
-  void BeginActing(Game& game);
-  void BeginTurn(Game& game);
-  void ActAlone(Game& game);
-  void Act(Game& game, const Skill& skill, Unit* target);
-  void StrikeBack(Game& game);
-  void ShowAttack(Game& game, Unit& attacker, const Skill& skill, const std::vector<Blow>& blows);
-  void EndAttack(Game& game);
-  void Bleed(Game& game);
-  void EndActing(Game& game);
-  void EndTurn(Game& game, const std::vector<State>& harmful);
-  void GoOn(Game& game);
-  void CallWave(Game& game);
-  void JoinWave(Game& game);
-  void DecideIfOver(Game& game);
-  void Decide(Game& game, Fight& fight);
-  void CloseStory(Game& game);
-  void End(Game& game);
-  void BeSeen(Game& game);
-
-  void TellUnit(Game& game, const Unit& unit, bool joins);
-  bool TellOrder(Game& game);
-  std::vector<int> Order();
-  void TellRage(Game& game, int unit);
-  void TellSuffering(Game& game, const Unit& unit, const std::vector<State>& harmful);
-  void TellChanges(Game& game, const Blow& blow, int source);
-  void TellAttack(Game& game, const std::vector<Blow>& blows);
-  void TellHealth(Game& game, const Unit& unit);
-  void TellDeath(Game& game, const Unit& unit);
-
-  BattlePlan m_plan;
-  Random m_luck;
-  std::unique_ptr<Fight> m_fight;
-  std::unique_ptr<Notes> m_notes;  // once it is decided
-  int m_stars = 0;                 // likewise
-  bool m_isOpen = false, m_hasBegun = false, m_isAuto = false;
-  bool m_isStopped = false;  // nobody looks
-  double m_speed = 1, m_left = 0;
-  Step m_next = nullptr;
-  int m_arriving = 0;           // units that the client still leads to their places
-  int m_reports = 0;            // that the next step waits for
-  int m_asked = 0;              // or the dialog for whose answer it does
-  std::size_t m_storyStep = 0;  // the next one
-  int m_storyRound = 0;         // whose steps are told
-  Text m_nextField;             // to which an opera leads
-  bool m_isDark = false;        // nothing of it is shown
-  Step m_afterStory = nullptr;
-  double m_banner = 0;  // how long the one is still shown for which the battle didn't wait
-  Text m_warning;       // that comes after it
-  Step m_afterWarning = nullptr;
-  std::vector<Blow> m_ordeal;  // what the field has just brought
-  std::vector<int> m_order;    // who acts and who is still to act, as last told
-  Unit* m_acting = nullptr;
-  Unit* m_attacker = nullptr;      // the one who acts, or who strikes back
-  Unit* m_strikingBack = nullptr;  // who will, when the attack is over
-  std::vector<State> m_bleeding;   // what hurts who acts when it has acted
-  bool m_isChoosing = false;       // the player, for who acts
-  double m_toChoose = 0;           // what is left of the time, where it is limited
-  int m_attack = 0;                // the number of the last one
-  Address m_skill = 0;             // with which it was made
-  int m_target = 0;
-  std::array<int, 2> m_kills{};  // of each side so far
-  std::vector<int> m_fallen;     // who still lies there
-  std::array<int, 2> m_rage{};   // as last told
-  int m_combo = 0;               // blows of the player's side that no enemy has answered in this round
-};
 
 // From where the client looks on: the rows of its table of view points. It finds the last one by itself.
 namespace View {
@@ -266,6 +126,8 @@ void TellTimeIsUp(Game& game, int rounds) {
   Raise::handleHintMessage(game.Client(), EHintType_System,
                            Str(rounds, "ターンを過ぎても決着がつかず、敗北となりました"));
 }
+
+}  // namespace
 
 // --- The way in: whatever is told while the client still loads, it shows when it is ready.
 
@@ -590,105 +452,6 @@ void Battle::SetAuto(Game& game, bool isAuto) {
     Then(0, m_plan.secondsToChoose ? &Battle::EndChoosing : &Battle::ActAlone);
 }
 
-// --- Attacks. What they change is told before they are shown: the client waits with it until the blows land.
-
-void Battle::Act(Game& game, const Skill& skill, Unit* target) {
-  m_isChoosing = false;
-  if (!target) {
-    Bleed(game);
-    return Then(beforeTurn, &Battle::EndActing);
-  }
-  bool coolsDown = skill.row->cooldown_round_;
-  std::vector<Blow> blows = m_fight->Cast(*m_acting, skill, target);
-  m_strikingBack = m_fight->StrikingBack(*m_acting, skill, blows);
-  Raise::handleCastOK(game.Client(), m_acting->id, RowOf(skill));
-  ShowAttack(game, *m_acting, skill, blows);
-  if (coolsDown) Raise::handleCoolDown(game.Client(), m_acting->id, m_skill, skill.row->cooldown_round_);
-  TellRage(game, m_acting->id);
-}
-
-void Battle::StrikeBack(Game& game) {
-  Unit& other = *std::exchange(m_strikingBack, nullptr);
-  ShowAttack(game, other, Fight::Counter(), m_fight->Cast(other, Fight::Counter(), m_acting));
-}
-
-void Battle::ShowAttack(Game& game, Unit& attacker, const Skill& skill, const std::vector<Blow>& blows) {
-  m_attacker = &attacker;
-  m_skill = RowOf(skill);
-  m_target = blows[0].target->id;
-  TellAttack(game, blows);
-  if (!m_strikingBack) Bleed(game);
-  Then(skill.row->seconds ? skill.row->seconds : attackSeconds, &Battle::EndAttack);
-}
-
-void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
-  int client = game.Client(), attacker = m_attacker->id;
-  bool isMagic = CopyNative<SkillRow>(m_skill)->isMagic;
-  std::vector<Ref<SDamageInfo>> damages;
-  std::vector<Ref<SStateOperation>> operations;
-  std::vector<Ref<SSkillEffectShow>> words;
-  std::vector<Ref<SRaiseSkillShow>> guards;
-  if (m_attacker->side == enemySide) m_combo = 0;
-  Raise::showAttackBegin(client, ++m_attack, attacker, m_skill);
-  for (const Blow& blow : blows) {
-    Unit& target = *blow.target;
-    if (blow.isBack) {
-      std::erase(m_fallen, target.id);
-      Raise::handleUnitRevive(client, target.id);
-      TellHealth(game, target);
-      Raise::handleRefreshHp(client, target.id, static_cast<int>(target.hp),
-                             static_cast<int>(target.Get(HpMax)));  // it stands there at once
-    }
-    if (blow.damage || blow.result) {
-      damages.push_back(ShownDamage(target, blow.damage, blow.result, isMagic));
-      damages.back()->damage_back_ = static_cast<int>(blow.reflected);
-      damages.back()->absorb_hp_ = static_cast<int>(blow.drained);
-      bool isCombo = m_attacker->side == ownSide && target.side == enemySide && blow.damage > 0;
-      if (isCombo) damages.back()->combo_count_ = ++m_combo;
-      if (blow.damage) TellHealth(game, target);
-      if (blow.reflected || blow.drained) TellHealth(game, *m_attacker);
-    }
-    TellChanges(game, blow, attacker);
-    for (const State& state : blow.removed) operations.push_back(ShownOperation(target, state, removes));
-    for (const State& state : blow.brought) {
-      operations.push_back(ShownOperation(target, state, adds));
-      if (!state.row->change.IsEmpty()) words.push_back(ShownWords(target, state.row->change));
-    }
-    if (blow.guard) guards.push_back(ShownGuard(target, blow.guard, attacker));
-    if (target.IsAlive()) continue;
-    TellDeath(game, target);
-    if (target.side != m_attacker->side) ++m_kills[m_attacker->side];
-  }
-  Raise::showAttack(client, attacker, m_skill, static_cast<int>(damages.size()), damages,
-                    static_cast<int>(operations.size()), operations, static_cast<int>(words.size()), words,
-                    static_cast<int>(guards.size()), guards);
-}
-
-void Battle::TellChanges(Game& game, const Blow& blow, int source) {
-  for (const State& state : blow.removed) Raise::handleRemoveState(game.Client(), blow.target->id, state.id);
-  for (const State& state : blow.brought)
-    Raise::handleAddState(game.Client(), source, blow.target->id, ShownState(state), state.row);
-}
-
-void Battle::EndAttack(Game& game) {
-  constexpr double beforeAnswer = 0.2;
-  int client = game.Client(), attacker = m_attacker->id;
-  Raise::showAttackerEnd(client, m_attack, attacker, m_skill);
-  Raise::showAttackBack(client, attacker, m_skill);
-  Raise::showAttackEnd(client, m_attack, attacker, m_target, m_kills[0], m_kills[1], m_skill);
-  m_strikingBack ? Then(beforeAnswer, &Battle::StrikeBack) : EndActing(game);
-}
-
-// Nothing more happens in this turn: the rest of it is only shown.
-void Battle::Bleed(Game& game) {
-  m_bleeding = m_fight->Bleed(*m_acting);
-  DecideIfOver(game);
-}
-
-void Battle::EndActing(Game& game) {
-  EndTurn(game, m_bleeding);
-}
-
 // With it the client puts away what has risen over the units: what hurts this one now is told after that.
 void Battle::EndTurn(Game& game, const std::vector<State>& harmful) {
   int client = game.Client(), unit = m_acting->id;
@@ -844,96 +607,20 @@ void Battle::Quit(Game& game) {
   }
 }
 
-// --- Commands.
-
-struct BattleField : Shared {
-  Ref<Battle> battle = New<Battle>();  // the last one
-  bool isShown = false;                // by the client, with what came of it
-};
+// --- Contests and films.
 
 Ref<Battle> BattleOf(Game& game) {
   return game.Of<BattleField>()->battle;
 }
 
-Verb start("start", [](Game& game, Words&) { BattleOf(game)->Begin(game); });
-Verb autoFight("autoFight", [](Game& game, Words& words) { BattleOf(game)->SetAuto(game, words.Int()); });
-Verb accelerate("accelerate", [](Game& game, Words& words) { BattleOf(game)->SetSpeed(words.Number()); });
-Verb skipShowAttack("skipShowAttack", [](Game& game, Words&) { BattleOf(game)->SkipShow(); });
-Verb dialogResponse(
-    "dialogResponse", [](Game& game, Words& words) { BattleOf(game)->Answer(words.IntOr(0)); }, false);
-Verb unlockAddUnit(
-    "unlockAddUnit", [](Game& game, Words&) { BattleOf(game)->Arrive(); }, false);
-Verb releaseToken(
-    "releaseTokenFiled",
-    [](Game& game, Words& words) {
-      if (words.Int() == EFieldTokenType_AddUnit) BattleOf(game)->Report();
-    },
-    false);
-Verb rage("rage",
-          [](Game& game, Words& words) { BattleOf(game)->SetRage(game, words.Int()); });  // sets a scene
+static During tick(Moment::Tick, [](Game& game) { BattleOf(game)->Tick(game); });
 
-// So does "state 101 10 2": a unit, a state, its rounds.
-Verb state("state", [](Game& game, Words& words) {
-  int unit = words.Int(), state = words.Int(), rounds = words.Int();
-  BattleOf(game)->SetState(game, unit, state, rounds);
-});
-
-void Quit(Game& game, Words&) {
-  BattleOf(game)->Quit(game);
-}
-Verb closeField("closeField", &Quit);
-GmCommand closeByGm("closeField", &Quit);
-
-// The client tells its clock as it begins to show a battle, and when the player has seen what came of it.
-Verb clientDatetime(
-    "clientDatetime",
-    [](Game& game, Words& words) {
-      constexpr int begins = 1;
-      game.Of<BattleField>()->isShown = words.Int() == begins;
-      if (game.Of<BattleField>()->isShown) return;
-      game.Of<OpenBattle>()->unseen.Clear();
-      game.SaveSoon();
-    },
-    false);
-
-// The battle that the very first start opens with. Nobody gains by it: its legends rise by a level, and the
-// player sees already what waits for every newcomer.
-const Contest opening("opening", [](Game& game, const BattleResult& result, Notes& notes) {
-  if (!result.stars) return;
-  notes.Show(PlanOf(game).own, 1);
-  notes.Promise(CopyUntilNull<PlayerReward>(values.Get("Newcomer")->rewards).FindAll([](auto& gift) {
-    return gift->reward_type_ != ERewardType_Card;
-  }));
-});
-
-Verb startShowField("startShowField", [](Game& game, Words&) {
-  constexpr double healthOfLegend = 6;
-  Ref<StageRow> stage =
-      stages.GetAll().Find([](const Ref<StageRow>& stage) { return stage->field_type_ == ESceneType_Show; });
-  Raise::handleCreateScene(game.Client(), stage->scene_data_id_, scenes.At(stage->scene_data_id_));
-  BattlePlan plan;
-  plan.field = stages.At(stage->field_id_);
-  plan.own = FightersOf(CopyUntilNull<SFightFieldArmysData>(stage->allies), stage->enemy_level);
-  SetEnemies(plan, *stage);
-  for (Fighter& enemy : plan.enemies) {  // else he falls to the first two who strike him
-    if (enemy.isBoss) enemy.figures[HpMax] *= healthOfLegend;
-  }
-  plan.story = StoryOf(game, stage->field_id_);
-  if (game.Player()->playerName_.IsEmpty()) return opening.Begin(game, plan);
-  plan.luck = 1;  // who has a name already only looks on
-  ShowFilm(game, plan);
-});
-
-During tick(Moment::Tick, [](Game& game) { BattleOf(game)->Tick(game); });
-
-Ref<Battle> Start(Game& game, const BattlePlan& plan) {
+static Ref<Battle> Start(Game& game, const BattlePlan& plan) {
   LookAt(CopyNative<SFightFieldData>(plan.field)->field_id_);
   Ref<Battle> battle = game.Of<BattleField>()->battle = New<Battle>();
   battle->Open(game, plan);
   return battle;
 }
-
-}  // namespace
 
 // Who comes back to a battle that isn't there any more has left it.
 static During back(Moment::Return, [](Game& game) {
@@ -975,14 +662,6 @@ Notes& ShowFilm(Game& game, const BattlePlan& plan) {
   return Start(game, plan)->Outcome();
 }
 
-// The program is in the background, or the player has paused the battle.
-void beginStopGame(int local_client_id, double) {
-  Ask(local_client_id, [](Game& game) { BattleOf(game)->SetStopped(true); });
-}
-void endStopGame(int local_client_id, double) {
-  Ask(local_client_id, [](Game& game) { BattleOf(game)->SetStopped(false); });
-}
-
 bool IsFighting(Game& game) {
   return BattleOf(game)->IsOpen() || game.Of<BattleField>()->isShown;
 }
@@ -991,8 +670,4 @@ Fight* FightOf(Game& game) {
 }
 const BattlePlan& PlanOf(Game& game) {
   return BattleOf(game)->Plan();
-}
-
-void skillAttack(int local_client_id, int unit_id, int skill_id, int target_id, int) {
-  Ask(local_client_id, [=](Game& game) { BattleOf(game)->Choose(game, unit_id, skill_id, target_id); });
 }
