@@ -31,11 +31,11 @@ using namespace GameClient;
 
 namespace {
 
-constexpr double beforeRound = 0.6, afterDeath = 0.3, beforeWave = 1.2;  // seconds
-constexpr double newOrder = 1.2;  // till the client has shown it
-constexpr double reading = 3600;  // a player may take his time
-constexpr double watching = 60;   // operas and speeches end by themselves
-constexpr double darkness = 1;
+// Seconds.
+constexpr double beforeRound = 0.6, afterDeath = 0.3, beforeWave = 1.2, darkness = 1;
+constexpr double newOrder = 1.2;     // till the client has shown it
+constexpr double reading = 3600;     // a player may take his time
+constexpr double watching = 60;      // operas and speeches end by themselves
 constexpr double bannerSeconds = 2;  // at any speed
 constexpr int menacing = 1;          // how a raging boss stands
 enum Removal { OnceDead = 0, AtOnce = 1 };

@@ -22,7 +22,8 @@ void Battle::Act(Game& game, const Skill& skill, Unit* target) {
 }
 
 void Battle::StrikeBack(Game& game) {
-  Unit& other = *std::exchange(m_strikingBack, nullptr);
+  Unit& other = *m_strikingBack.front();
+  m_strikingBack.erase(m_strikingBack.begin());
   ShowAttack(game, other, Fight::Counter(), m_fight->Cast(other, Fight::Counter(), m_acting));
 }
 
@@ -32,7 +33,8 @@ void Battle::ShowAttack(Game& game, Unit& attacker, const Skill& skill, const st
   m_skill = RowOf(skill);
   m_target = blows[0].target->id;
   TellAttack(game, blows);
-  if (!m_strikingBack) Bleed(game);
+  if (!m_acting->IsAlive()) m_strikingBack.clear();
+  if (m_strikingBack.empty()) Bleed(game);
   Then(skill.row->seconds ? skill.row->seconds : attackSeconds, &Battle::EndAttack);
 }
 
@@ -91,7 +93,7 @@ void Battle::EndAttack(Game& game) {
   Raise::showAttackerEnd(client, m_attack, attacker, m_skill);
   Raise::showAttackBack(client, attacker, m_skill);
   Raise::showAttackEnd(client, m_attack, attacker, m_target, m_kills[0], m_kills[1], m_skill);
-  m_strikingBack ? Then(beforeAnswer, &Battle::StrikeBack) : EndActing(game);
+  m_strikingBack.empty() ? EndActing(game) : Then(beforeAnswer, &Battle::StrikeBack);
 }
 
 // Nothing more happens in this turn: the rest of it is only shown.

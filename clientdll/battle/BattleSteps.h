@@ -1,5 +1,5 @@
-// The battle that the client shows, step by step: its rounds (Battle.cpp), its attacks (BattleAttacks.cpp), and
-// what the player does in it (BattleCommands.cpp).
+// The battle that the client shows, step by step: its rounds (Battle.cpp), its attacks (BattleAttacks.cpp),
+// and what the player does in it (BattleCommands.cpp).
 #pragma once
 
 #include "clientdll/Commands.h"
@@ -133,13 +133,13 @@ class Battle : public Shared {
   std::vector<Blow> m_ordeal;  // what the field has just brought
   std::vector<int> m_order;    // who acts and who is still to act, as last told
   Unit* m_acting = nullptr;
-  Unit* m_attacker = nullptr;      // the one who acts, or who strikes back
-  Unit* m_strikingBack = nullptr;  // who will, when the attack is over
-  std::vector<State> m_bleeding;   // what hurts who acts when it has acted
-  bool m_isChoosing = false;       // the player, for who acts
-  double m_toChoose = 0;           // what is left of the time, where it is limited
-  int m_attack = 0;                // the number of the last one
-  Address m_skill = 0;             // with which it was made
+  Unit* m_attacker = nullptr;         // the one who acts, or who strikes back
+  std::vector<Unit*> m_strikingBack;  // who will, when the attack is over
+  std::vector<State> m_bleeding;      // what hurts who acts when it has acted
+  bool m_isChoosing = false;          // the player, for who acts
+  double m_toChoose = 0;              // what is left of the time, where it is limited
+  int m_attack = 0;                   // the number of the last one
+  Address m_skill = 0;                // with which it was made
   int m_target = 0;
   std::array<int, 2> m_kills{};  // of each side so far
   std::vector<int> m_fallen;     // who still lies there

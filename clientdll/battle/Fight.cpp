@@ -259,7 +259,9 @@ bool Fight::Play() {
       const Skill& skill = Choose(unit);
       if (Unit* target = ChooseTarget(unit, skill)) {
         std::vector<Blow> blows = Cast(unit, skill, target);
-        if (Unit* other = StrikingBack(unit, skill, blows)) Cast(*other, Counter(), &unit);
+        for (Unit* other : StrikingBack(unit, skill, blows)) {
+          if (unit.IsAlive()) Cast(*other, Counter(), &unit);
+        }
       }
       Bleed(unit);
     }
@@ -508,10 +510,14 @@ std::vector<Blow> Fight::Cast(Unit& unit, const Skill& skill, Unit* target) {
 }
 
 // Whoever was struck hand to hand, and is ready for it.
-Unit* Fight::StrikingBack(const Unit& unit, const Skill& skill, const std::vector<Blow>& blows) {
-  Unit* struck = blows[0].target;
-  bool isReady = struck->IsAlive() && struck->Has(StateEffect::Counter) && struck->MayChoose();
-  return skill.row->isClose && unit.IsAlive() && struck->side != unit.side && isReady ? struck : nullptr;
+std::vector<Unit*> Fight::StrikingBack(const Unit& unit, const Skill& skill, const std::vector<Blow>& blows) {
+  std::vector<Unit*> ready;
+  for (const Blow& blow : blows) {
+    const Unit& struck = *blow.target;
+    bool isReady = struck.IsAlive() && struck.Has(StateEffect::Counter) && struck.MayChoose();
+    if (skill.row->isClose && struck.side != unit.side && isReady) ready.push_back(blow.target);
+  }
+  return ready;
 }
 
 const Skill& Fight::Counter() {

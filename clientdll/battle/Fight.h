@@ -138,8 +138,9 @@ class Fight {
   const Skill& Choose(Unit& unit);                                   // as the computer does
   Unit* ChooseTarget(Unit& unit, const Skill& skill);
   std::vector<Blow> Cast(Unit& unit, const Skill& skill, Unit* target);
-  Unit* StrikingBack(const Unit& unit, const Skill& skill, const std::vector<Blow>& blows);  // or none
-  static const Skill& Counter();  // by which it does
+  // Whoever was struck and answers, one after the other, as long as the attacker stands.
+  std::vector<Unit*> StrikingBack(const Unit& unit, const Skill& skill, const std::vector<Blow>& blows);
+  static const Skill& Counter();  // by which they do
 
   std::vector<State> Bleed(Unit& unit);            // after it has acted, unless that has decided the fight
   std::vector<State> Recover(Unit& unit);          // its turn ends: the states that are over

@@ -77,6 +77,22 @@ TEST_F(SkillTexts, TellAllThatTheyBring) {
   for (auto [skill, text] : texts) EXPECT_EQ(skills.Get(skill)->skill_Desc_, text);
 }
 
+TEST_F(SkillTexts, TellThatWhoeverIsStruckStrikesBack) {
+  constexpr int strikesTheRow = 301, counter = 14;
+  Fighter fighter{.hero = hero, .slot = 1};
+  fighter.figures[HpMax] = 1e6;
+  fighter.figures[Attack] = 1;
+  fighter.figures[Hit] = 100;
+  std::vector<Fighter> enemies(3, fighter);
+  for (int i : {1, 2}) enemies[i].slot += i;
+  Fight fight({.own = {fighter}, .enemies = enemies});
+  std::vector<Unit*> units = fight.Units();
+  for (int ready : {1, 3}) fight.Change(*units[ready], counter, 9);
+  Skill skill{skills.Get(strikesTheRow)};
+  auto answers = fight.StrikingBack(*units[0], skill, fight.Cast(*units[0], skill, units[1]));
+  EXPECT_EQ(answers, (std::vector<Unit*>{units[1], units[3]}));
+}
+
 TEST_F(SkillTexts, BleedingTakesNoVictory) {
   constexpr int bleeding = 11;
   Fighter frail{.hero = hero, .slot = 1};
