@@ -45,8 +45,7 @@ void Put(Game& game, int lineUp, int hero, int slot) {
 }
 
 // As many as have room.
-void PutAll(Game& game, int lineUp, const List<Ref<Hero>>& whom) {
-  std::vector<int> taken;
+void PutAll(Game& game, int lineUp, const List<Ref<Hero>>& whom, std::vector<int> taken = {}) {
   for (const Ref<Hero>& hero : whom) {
     int slot = hero->star ? SlotFor(*heroes.Get(hero->sid), taken) : 0;
     if (!slot) continue;
@@ -86,8 +85,12 @@ void LineUpAs(Game& game, int model, int lineUp) {
   for (const Ref<Post>& post : posts) OwnPosts(game, lineUp).Add(CopyRecord(post));
 }
 
+// Mages and healers first, since there isn't room behind for all who strike from afar.
 void LineUpAll(Game& game) {
-  PutAll(game, EArmyForm_Normal, game.Of<Army>()->heroes);
+  const std::vector<int> closed = {3, 13};  // which the campaign opens (FormationSlotOpen.csv)
+  auto all = game.Of<Army>()->heroes.Copy();
+  SortBy(all, [](auto& hero) { return heroes.Get(hero->sid)->attack_type_ < ECardAttackType_AP; });
+  PutAll(game, EArmyForm_Normal, all, closed);
 }
 
 void LineUpBest(Game& game, int lineUp) {

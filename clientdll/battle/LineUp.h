@@ -12,6 +12,6 @@ constexpr std::array<int, 6> lineUpSlots = {1, 2, 3, 11, 12, 13};
 
 List<Ref<Post>> PostsOf(Game& game, int lineUp);  // a mode begins with the team of the campaign
 void LineUpAs(Game& game, int model, int lineUp);
-void LineUpAll(Game& game);                                       // for the campaign, as many as have room
+void LineUpAll(Game& game);                                       // a newcomer for the campaign
 void LineUpBest(Game& game, int lineUp);                          // the strongest
 int SlotFor(const HeroRow& hero, const std::vector<int>& taken);  // where it fights best; 0 for no room
