@@ -58,7 +58,7 @@ Text CostOf(const SSkillData& skill) {
 }
 Text PauseOf(const SSkillData& skill) {
   if (!skill.isActive_) return LanguageMap::Named("CardInfoSys_Always");
-  return skill.cooldown_round_ ? Lang(266, {skill.cooldown_round_})  // "Again after {0} turns"
+  return skill.cooldown_round_ ? Lang(266, {skill.cooldown_round_})  // "Again {0} turns later"
                                : LanguageMap::Named("CardInfoSys_NoCoolDown");
 }
 
