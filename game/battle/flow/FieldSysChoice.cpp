@@ -12,11 +12,8 @@
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/PlayerData.h"
-#include "game/native/model/BattleUnits.h"
-#include "game/native/model/GameClientUnit.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
-#include "game/ui/pubmethod/Heads.h"
 
 using namespace GameClient;
 
@@ -87,16 +84,16 @@ void FieldSys::OnShortPress() {
   if (m_story->HasGuide()) OnDialogFinished(nullptr);
 }
 
-// What is on the hero, for as long as it is pressed.
+// What is on the hero, while the battle goes on behind it.
 void FieldSys::OnLongPress(Vec3 pos) {
   auto aimed = m_turn->Aimed();
   auto entity = aimed ? aimed->GetHeroEntity() : nullptr;
-  auto buffs = entity ? getUnitBuffData(entity->m_heroID) : nullptr;
-  if (!buffs || !m_battleUIMgr) return;
-  bool isMine = entity->m_teamIdx == TEAM_IDX::MY_TEAM;
-  auto unit = getGameUnit(entity->m_heroID);
-  Text name = unit ? PubMethod::GetNameInBattle(*unit->card_data_, unit->corps_id_) : entity->m_heroName;
+  if (!entity || !getUnitBuffData(entity->m_heroID) || !m_battleUIMgr) return;
   m_battleUIMgr->ShowPressArrow(pos);
-  m_battleUIMgr->RefreshBuffPanel(buffs, getUnitBuffStateData(entity->m_heroID), isMine, name,
-                                  NameOf(entity->m_element));
+  m_battleUIMgr->FollowBuffs({m_life.Get(), [this, entity] {
+                                m_battleUIMgr->RefreshBuffPanel(
+                                    getUnitBuffData(entity->m_heroID), getUnitBuffStateData(entity->m_heroID),
+                                    entity->m_teamIdx == TEAM_IDX::MY_TEAM, entity->m_heroName,
+                                    NameOf(entity->m_element));
+                              }});
 }

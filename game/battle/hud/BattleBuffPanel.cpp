@@ -8,6 +8,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Table.h"
+#include "game/core/Changes.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -35,6 +36,10 @@ BattleBuffPanel::BattleBuffPanel(Ref<GameObject> buffPanel)
     : m_buffPanel(buffPanel), m_list(buffPanel->Find("BuffList")) {
   VNCommonFunc::AddBtnMsg(m_buffPanel, "Black", {this, [this] { Show(false); }});
   Show(false);
+}
+
+void BattleBuffPanel::Follow(const Callback<>& fill) {
+  ::Follow(m_buffPanel, fill);
 }
 
 void BattleBuffPanel::Refresh(Ref<SkillBuffData> buff, List<Ref<BuffStateData>> states, bool showHp,

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/Types.h"
+#include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
 
@@ -10,6 +11,7 @@ class BattleBuffPanel : public Shared {
  public:
   explicit BattleBuffPanel(Ref<GameObject> buffPanel);
 
+  void Follow(const Callback<>& fill);  // opens with it, and is filled again after each change
   // The element is its sprite's name. Without anything to tell the panel stays hidden.
   void Refresh(Ref<GameClient::SkillBuffData> buff, List<Ref<GameClient::BuffStateData>> states, bool showHp,
                Text name, Text element);

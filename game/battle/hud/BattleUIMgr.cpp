@@ -198,6 +198,9 @@ void BattleUIMgr::HandleRemoveStateCmd(int targetID, int stateID) {
 void BattleUIMgr::HandleStateRoundChangeCmd(int target_id, int, int state_id, int left_round) {
   Heros().Tell(target_id, &BattleUnitUI::HandleStateRoundChangeCmd, state_id, left_round);
 }
+void BattleUIMgr::FollowBuffs(const Callback<>& fill) {
+  m_battlePanel->BuffPanel().Follow(fill);
+}
 void BattleUIMgr::RefreshBuffPanel(Ref<GameClient::SkillBuffData> buff,
                                    List<Ref<GameClient::BuffStateData>> states, bool showHp, Text name,
                                    Text element) {

@@ -71,6 +71,7 @@ class BattleUIMgr : public Shared {
   void HandleAddStateCmd(int targetID, Ref<GameClient::SkillState> state);
   void HandleRemoveStateCmd(int targetID, int stateID);
   void HandleStateRoundChangeCmd(int target_id, int state_sid, int state_id, int left_round);
+  void FollowBuffs(const Callback<>& fill);  // opens the window of somebody's effects, which fill tells
   void RefreshBuffPanel(Ref<GameClient::SkillBuffData> buff, List<Ref<GameClient::BuffStateData>> states,
                         bool showHp, Text name, Text element);
 
