@@ -20,6 +20,7 @@
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/ui/Say.h"
+#include "game/ui/pubmethod/Heads.h"
 
 using namespace GameClient;
 
@@ -88,6 +89,7 @@ void FieldSys::AddClientUnitCmd(int heroID, Ref<SCardData> cardData, std::uint8_
     HandleUnitPropChangeCmd(heroID, name, value);
   }
   if (auto hero = m_battleCharactorMgr->GetHero(heroID)) {
+    hero->GetHeroEntity()->m_heroName = PubMethod::GetNameInBattle(*cardData, teamID);
     if (m_battleUIMgr) m_battleUIMgr->AddHero(heroID, hero);
     m_bossCount += hero->GetHeroEntity()->m_isBoss;
   }

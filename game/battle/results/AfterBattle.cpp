@@ -286,6 +286,8 @@ void AfterBattle::GetLeaderAndHeroInfo(List<Ref<AfterHaveHeadData>>& heroList,
     hero->BaseData = GetAfterHeroBaseData(reward, m_rewards->card_inc_exp_, false);
     hero->CardData = PubMethod::GetNormalCardHeadData(card, reward->star_level_, reward->official_rank_,
                                                       reward->new_level_);
+    if (auto winner = getPvpPlayersReplay(HasWon() ? 0 : 1))  // of a film
+      PubMethod::InTeamOf(winner->playerName_, hero->CardData, winner->headIcon_id_);
     heroList.Add(hero);
   }
   if (!leaderData) leaderData = GetLeaderAsIs();

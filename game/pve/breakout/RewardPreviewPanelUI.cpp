@@ -13,6 +13,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 
 using namespace VNCommonFunc;
@@ -22,10 +23,8 @@ namespace {
 const Theme::Names previewNames{{"juntuanduijue_juesai_sheng", "win"}, {"juntuanduijue_juesai_bai", "lose"}};
 
 void ShowSide(const Ref<GameObject>& place, const ReportItemCardInfoData& side) {
-  New<NormalCardHeadUI>(place->Find("Info"))
-      ->SetData(
-          PubMethod::GetNormalCardHeadData(side.cardData, side.cardStart, side.cardQuality, side.cardLv),
-          true);
+  auto head = PubMethod::GetNormalCardHeadData(side.cardData, side.cardStart, side.cardQuality, side.cardLv);
+  New<NormalCardHeadUI>(place->Find("Info"))->SetData(PubMethod::InTeamOf(side.userName, head), true);
   Widgets::SetName(place, "nameLabel", side.userName);
   Widgets::SetText(place, "FightLabel", Str(side.fight));
 }

@@ -3,11 +3,13 @@
 #include "abi/BattleEnums.h"
 #include "abi/EnumNames.h"
 #include "abi/HeroRecords.h"
+#include "abi/SocialRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/battle/flow/EnterBattle.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ClientData.h"
+#include "game/native/config/CompetitionData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/model/GameCard.h"
@@ -18,6 +20,7 @@
 #include "game/pvp/liveduels/PVPSysPara.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
+#include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -29,11 +32,14 @@ namespace {
 constexpr int secondsToBattle = 5;
 constexpr std::uint8_t isReady = 10;
 
-Ref<FormationHeroInfoData> GetFormationHeroInfoData(const Ref<SCardDisplayInfo>& shown) {
+Ref<FormationHeroInfoData> HeroOfRival(const Ref<SCardDisplayInfo>& shown) {
   auto data = New<FormationHeroInfoData>();
   auto row = shown ? getCardData(shown->card_sid_) : nullptr;
   if (!row) return data;
-  data->m_cardData = PubMethod::GetNormalCardHeadData(row, shown->star_, shown->rank_, shown->level_);
+  auto rival = getPvpTargetData();
+  data->m_cardData = PubMethod::InTeamOf(
+      rival ? rival->name_ : Text(""),
+      PubMethod::GetNormalCardHeadData(row, shown->star_, shown->rank_, shown->level_));
   data->cardLevel = shown->level_;
   data->attriStr = NameOf(static_cast<ECardArrtibuteType>(row->attribute_id_));
   return data;
@@ -237,7 +243,7 @@ void PVPHeroChooseSys::ClickOutImpl(std::uint8_t slotId) {
 void PVPHeroChooseSys::OnRivalPicked(List<Ref<SCardDisplayInfo>> heroes, std::uint8_t) {
   if (m_togetherPick) return;
   auto shown = List<Ref<FormationHeroInfoData>>::New();
-  for (const auto& hero : heroes) shown.Add(GetFormationHeroInfoData(hero));
+  for (const auto& hero : heroes) shown.Add(HeroOfRival(hero));
   m_pvpHeroChooseSysUI->SetEnemyHeroInfo(shown);
   ++m_step;
   BeginStep();
