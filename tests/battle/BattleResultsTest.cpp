@@ -212,7 +212,10 @@ TEST_F(BattleResults, ShowsTheRankThatABattleLedTo) {
     auto panel =
         VornCore::GetInstance()->GetUICameraGO()->Find(win ? "RankBattleWinPanel" : "RankBattleLosePanel");
     EXPECT_EQ(panel->FindComponent<Sprite>("Sprite_Change")->GetSpriteName(), sprite);
-    Expect("Label_AddCount", Str(std::abs(change), ")"));
+    if (change)
+      Expect("Label_AddCount", Str(std::abs(change), ")"));
+    else
+      EXPECT_FALSE(Shown("Label_AddCount"));
     Pass(1);
     Picture(Str("arena_", win ? "won" : "lost"));
   }

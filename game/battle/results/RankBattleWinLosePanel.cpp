@@ -33,4 +33,6 @@ void RankBattleWinLosePanel::ShowRank(int no, int changeCount, bool win) {
   change->SetText(Str(std::abs(changeCount), ")"));
   change->SetColor(isGood ? better : worse);
   box->FindComponent<Label>("Label_Left")->SetColor(isGood ? better : worse);
+  for (const char* part : {"Label_Left", "Sprite_Change", "Label_AddCount"})
+    Widgets::Show(box, part, changeCount != 0);
 }
