@@ -164,7 +164,8 @@ void FashionFusePanel::OnPickQuality(int quality) {
 void FashionFusePanel::OnFuse() {
   if (!IsReady() || m_timer) return;  // the last result is still being shown
   // Among them may be treasured ones. They are fused in pairs, and an odd one stays.
-  Ask(Lang(10790, {m_picks.Count() / 2 * 2}), {this, &FashionFusePanel::Fuse});  // "{0} are fused..."
+  int pairs = m_picks.Count() / 2;
+  Ask(Lang(10790, {2 * pairs, pairs}), {this, &FashionFusePanel::Fuse});  // "{0} are fused into {1} new..."
 }
 
 void FashionFusePanel::Fuse() {
