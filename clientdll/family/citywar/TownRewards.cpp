@@ -160,7 +160,9 @@ void SendUnfetched(Game& game, const CityWar& war) {
   SendForgotten(game, "軍団大戦", forgotten);
 }
 
+// Who is too young for the war hears nothing of it yet.
 void LeaveTowns(Game& game) {
+  if (game.Player()->player_level_ < getGlobalVar("GV_FamWar_Auth")) return;
   auto war = WarOf(game, War::City);
   if (!CanFetch(*war)) return;
   SendUnfetched(game, *war);
