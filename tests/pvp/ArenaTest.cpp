@@ -22,6 +22,7 @@
 #include "game/pvp/liveduels/PVPSys.h"
 #include "game/pvp/liveduels/PVPSysPara.h"
 #include "game/pvp/liveduels/PvpRecordTextMap.h"
+#include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
@@ -375,6 +376,18 @@ TEST_F(ArenaPlay, DuelsAreOverAtMidnight) {
   EXPECT_FALSE(isOver());
   Wait(3);
   EXPECT_TRUE(isOver());
+}
+
+TEST_F(ArenaPlay, WhoIsCalledAwayFromTheOpeningLeavesNobodyBehind) {
+  Do("date 2026-03-04 20:10");
+  PubMethod::ChangeSys(
+      New<PVPNew::PVPSysPara>(true, ToInt(PVPNew::EPVPSysType::TopGenerals), PVPNew::EPVPEnterState::Normal));
+  Until("Btn_SkipOp");
+  ::Text lord = PubMethod::GetPlayerResByProfession(game_client_->player_->player_pro_id_);
+  EXPECT_TRUE(World::FindActive(lord.View()));
+  Open(ESubSys::PracticedSys);
+  Wait(3);
+  EXPECT_FALSE(World::FindActive(lord.View()));
 }
 
 // Nothing is at stake in it, so that one may leave.

@@ -159,6 +159,7 @@ void PVPSys::ExitSys() {
   if (isAwaited || m_pvpStage == EPVPStage::Matching) VornCore::HandleGMCmd("cancelMatch");
   if (isAwaited) PublicDialogSys::GetInstance()->OutVSDialog(nullptr);
   PVPSceneMgr::GetInstance()->DestroyOp();
+  PVPSceneMgr::GetInstance()->DestroyRes();
   m_randomCount = 0;
   m_randomInterval = -1;
   m_needShowOp = m_exOp = false;
