@@ -155,6 +155,27 @@ TEST_F(BattleTest, ButtonsLieBeforeTheField) {
   EXPECT_TRUE(Shown("Panel_SkillBtns"));
 }
 
+TEST_F(BattleTest, WhoRetreatsAfterTheLastBlowHasWon) {
+  Do("level 5");
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  auto heroes = BattleCharactorMgr::GetInstance();
+  auto enemies = heroes->GetHeroIDList().FindAll(
+      [&](int id) { return heroes->GetHero(id)->GetHeroEntity()->m_teamIdx == TEAM_IDX::OPPONENT_TEAM; });
+  Tap("Button_AutoAttack");
+  auto stands = [](int enemy) {
+    double health = 0;
+    getUnitProp(enemy, "hp_", health);
+    return health > 0;
+  };
+  When([&] { return enemies.FindIndex(stands) < 0; }, 200);
+  Tap("Button_Pause");
+  Tap("QuitBtn");
+  Tap("TextDialogOfPublic/Btn_Right");
+  Until("Btn_Continue", 20);
+  EXPECT_TRUE(Shown("StarFront0"));
+}
+
 // While it is paused nothing goes on; who retreats has lost.
 TEST_F(BattleTest, PausesAndRetreats) {
   Fight(1, 1);

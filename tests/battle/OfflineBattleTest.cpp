@@ -335,6 +335,27 @@ TEST(OfflineBattle, IsAsFastAsThePlayerWants) {
   EXPECT_LT(seconds("accelerate 2") * 1.3, seconds("accelerate 1"));
 }
 
+// Places that the campaign still has to open stay empty.
+TEST(OfflineBattle, EveryNewcomerStandsInAnOpenPlace) {
+  constexpr int scholar = 4, nobodys = 6;
+  for (int profession = 1; profession <= scholar; ++profession) {
+    OfflineGame game(Str("liu", profession));
+    for (const Text& step :
+         {Str("createPlayer 劉備 ", profession), Text("lessons off"), Text("requestScene 1")})
+      game.Say(step);
+    std::set<int> places;
+    int lordsPlace = 0;
+    for (const std::string& line : Named(game.Say("requestNode 1"), "handleAddUnit")) {
+      Told unit(line);
+      if (unit.numbers[1]) continue;  // an enemy
+      places.insert(static_cast<int>(unit.numbers[2]));
+      if (unit.numbers[3] == nobodys) lordsPlace = static_cast<int>(unit.numbers[2]);
+    }
+    EXPECT_EQ(places, (std::set{1, 2, 11, 12})) << profession;
+    EXPECT_TRUE(profession != scholar || lordsPlace > 10) << lordsPlace;
+  }
+}
+
 // The battles of heroes who have all skills have all that can happen.
 TEST(OfflineBattle, EveryStepFollowsFromWhatWasTold) {
   OfflineGame game("");
