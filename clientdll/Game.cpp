@@ -12,7 +12,6 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/raise/Login.h"
-#include "clientdll/raise/Player.h"
 
 #include "engine/base/RecordStructs.h"
 

@@ -9,8 +9,6 @@
 #include <filesystem>
 #include <iostream>
 
-#include "engine/base/Numbers.h"
-#include "engine/base/Xml.h"
 #include "engine/device/Archive.h"
 #include "engine/device/Digest.h"
 #include "engine/device/Files.h"

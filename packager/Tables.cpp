@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/base/List.h"
-#include "engine/base/Numbers.h"
 #include "engine/device/Files.h"
 
 namespace fs = std::filesystem;

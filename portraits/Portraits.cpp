@@ -4,7 +4,6 @@
 //   ninja -C build/run portraits && build/run/portraits content/pictures
 #include <iostream>
 
-#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Clock.h"

@@ -1,6 +1,5 @@
 #include "engine/audio/AudioSource.h"
 
-#include "engine/assets/Assets.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/Mixer.h"
 

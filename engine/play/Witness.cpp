@@ -16,7 +16,6 @@
 #include "engine/ui/ShowsAlone.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UICamera.h"
-#include "engine/ui/UIRoot.h"
 
 namespace {
 

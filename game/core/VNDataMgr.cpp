@@ -10,7 +10,6 @@
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "game/activities/bonuses/DoubleRevenueSys.h"
-#include "game/activities/discounts/PlayerDailyDiscountStatus.h"
 #include "game/activities/returning/RegressPackSysManager.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/VornCore.h"

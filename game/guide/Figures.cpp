@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/Format.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/PlayerData.h"
 

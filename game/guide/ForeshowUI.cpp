@@ -5,7 +5,6 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/core/GameEventMgr.h"
 #include "game/core/SystemMessage.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"

@@ -1,7 +1,6 @@
 #include "game/guide/GuideBtnDataMap.h"
 
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/VornCore.h"
 
 CLIENT_TABLE(GuideBtnDataMap);
 

@@ -4,8 +4,6 @@
 #include "engine/scene/Clock.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Changes.h"
-#include "game/core/GameEventMgr.h"
-#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"

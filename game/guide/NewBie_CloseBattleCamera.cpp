@@ -1,7 +1,6 @@
 // Lies in the scenery that ends the battle before the first login: the screen turns white, and stays so until
 // the login, which finds the white by its name, lets it fade.
 #include "engine/scene/Component.h"
-#include "game/core/VornCore.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {

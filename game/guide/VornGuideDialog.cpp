@@ -5,7 +5,6 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/TakesKey.h"
 #include "engine/ui/TweenPosition.h"
-#include "game/core/VornCore.h"
 #include "game/guide/GuideBtnDataMap.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

@@ -1,6 +1,5 @@
 #include "game/login/LoginSysUI.h"
 
-#include "engine/device/Application.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"

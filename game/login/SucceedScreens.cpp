@@ -2,7 +2,6 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
-#include "game/core/VornCore.h"
 #include "game/login/ZGPlatform.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

@@ -8,7 +8,6 @@
 #include "engine/scene/Clock.h"
 #include "game/config/SmallTables.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 
 namespace {

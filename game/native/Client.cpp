@@ -24,7 +24,6 @@
 #include "game/native/import/Client.h"
 #include "game/native/import/Competition.h"
 #include "game/native/import/Family.h"
-#include "game/native/model/AttackRecorder.h"
 #include "game/native/model/BattleUnits.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/CardFormation.h"

@@ -9,7 +9,6 @@
 #include "game/activities/gifts/RealNameAuthenticationDialog.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/activities/recharge/RedPacketRebateSysManager.h"
-#include "game/core/ESubSys.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/Say.h"

@@ -1,5 +1,4 @@
 // What a player has looked at is no news to him any more, but to everybody else.
-#include "game/core/Seen.h"
 
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
@@ -7,7 +6,6 @@
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/items/shops/ShopSys.h"
 #include "game/native/Client.h"
-#include "game/pve/breakout/BarbarianbreakoutSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 

@@ -3,7 +3,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
-#include "engine/ui/BoxCollider2D.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/guide/AutoGuideOpenConfig.h"
 #include "game/guide/AutoGuides.h"

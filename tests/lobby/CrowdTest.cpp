@@ -23,7 +23,6 @@
 #include "game/lobby/screen/LobbySys.h"
 #include "game/scene/BodyOnScreen.h"
 #include "game/scene/CoversSigns.h"
-#include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 #include "tests/lobby/Misses.h"
 

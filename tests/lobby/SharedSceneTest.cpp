@@ -8,7 +8,6 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/NavObstacle.h"
 #include "game/config/PreserveSetting.h"
-#include "game/core/ChangeSysPara.h"
 #include "game/core/GameEventMgr.h"
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/lobby/scene/LobbyPlayerBase.h"

@@ -5,7 +5,6 @@
 #include "engine/stage/Stage.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "tests/Play.h"
-#include "tests/Runner.h"
 
 namespace {
 

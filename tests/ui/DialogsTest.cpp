@@ -15,7 +15,6 @@
 #include "game/config/TI18N.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
-#include "game/core/VornInstance.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/model/RuneBag.h"

@@ -12,7 +12,6 @@
 #include "engine/scene/Clock.h"
 #include "engine/stage/Trail.h"
 #include "engine/ui/Sprite.h"
-#include "game/activities/carnival/CarnivalSysManager.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/native/model/CardBag.h"
 #include "game/pve/campaign/SceneSysPara.h"

@@ -1,6 +1,5 @@
 // How one comes to the singers. Their button is gone once it was touched.
 #include "game/activities/beauty/LobbyBeautyMgr.h"
-#include "game/core/GameEvent.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/InLobby.h"
 

@@ -14,7 +14,6 @@
 #include "game/activities/beauty/LobbyBeautyDataMap.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"

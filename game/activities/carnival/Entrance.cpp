@@ -4,7 +4,6 @@
 #include "game/activities/carnival/CarnivalSysManager.h"
 #include "game/activities/carnival/FestiCarnivalSysManager.h"
 #include "game/activities/common/RunningActivity.h"
-#include "game/core/GameEvent.h"
 #include "game/guide/GuideSys.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/ui/Say.h"

@@ -3,7 +3,6 @@
 #include "engine/scene/Clock.h"
 #include "game/activities/collection/CollectionItemActivitySys.h"
 #include "game/activities/common/RunningActivity.h"
-#include "game/core/GameEvent.h"
 #include "game/lobby/screen/InLobby.h"
 
 using namespace GameClient;

@@ -3,7 +3,6 @@
 #include "game/activities/collection/CollectionItemActivitySys.h"
 #include "game/activities/common/RunningActivity.h"
 #include "game/activities/exchanges/ChaosFightSys.h"
-#include "game/core/GameEvent.h"
 #include "game/lobby/screen/InLobby.h"
 
 namespace {

@@ -4,10 +4,8 @@
 #include "game/activities/gifts/CDKeyMgr.h"
 #include "game/activities/gifts/LumoVipGiftSys.h"
 #include "game/activities/gifts/RealNameAuthenticationDialog.h"
-#include "game/core/GameEvent.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/InLobby.h"
-#include "game/native/Client.h"
 
 namespace {
 

@@ -20,7 +20,6 @@
 #include "game/native/config/PlayerData.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/RechargeEvents.h"
-#include "game/ui/Countdown.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

@@ -8,7 +8,6 @@
 #include "game/activities/hub/GoFromWelfare.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
-#include "game/ui/Countdown.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

@@ -20,7 +20,6 @@
 #include "game/activities/race/FightRankDialogMgr.h"
 #include "game/activities/recharge/FirstChargeSysManager.h"
 #include "game/activities/returning/RegressPackSysManager.h"
-#include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"

@@ -3,7 +3,6 @@
 #include "game/activities/common/RunningActivity.h"
 #include "game/activities/logins/OnLineTimeSysManager.h"
 #include "game/activities/logins/TimeLimitLoginSys.h"
-#include "game/core/GameEvent.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/ui/pubmethod/Navigation.h"
 

@@ -6,7 +6,6 @@
 #include "abi/CommonRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
-#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"

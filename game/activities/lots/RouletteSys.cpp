@@ -4,7 +4,6 @@
 #include "abi/CommonRecords.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/activities/lots/RouletteSysUI.h"
-#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/LotteryEvents.h"

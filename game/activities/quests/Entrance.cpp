@@ -1,6 +1,5 @@
 // How one comes to the tasks.
 #include "abi/ActivityEnums.h"
-#include "game/core/GameEvent.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 

@@ -8,7 +8,6 @@
 #include "game/activities/race/FightRankDetailUI.h"
 #include "game/activities/race/FightRankDialogUI.h"
 #include "game/core/Changes.h"
-#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"

@@ -5,7 +5,6 @@
 #include "engine/ui/Label.h"
 #include "game/activities/common/EventPicture.h"
 #include "game/activities/hub/GoFromWelfare.h"
-#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"

@@ -6,7 +6,6 @@
 #include "game/activities/recharge/ChargeSignSys.h"
 #include "game/activities/recharge/FirstChargeSysManager.h"
 #include "game/activities/recharge/RedPacketRebateSysManager.h"
-#include "game/core/GameEvent.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"

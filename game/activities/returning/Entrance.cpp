@@ -3,7 +3,6 @@
 #include "game/activities/returning/BackFlowBulletinDialogMgr.h"
 #include "game/activities/returning/BackflowShopSys.h"
 #include "game/activities/returning/RegressPackSysManager.h"
-#include "game/core/GameEvent.h"
 #include "game/guide/GuideSys.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/ui/Say.h"

@@ -8,7 +8,6 @@
 #include "game/activities/returning/BindFriendSys.h"
 #include "game/activities/returning/SummonFriendsSys.h"
 #include "game/activities/returning/UIRegressPackPanelScript.h"
-#include "game/core/SystemMessage.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"

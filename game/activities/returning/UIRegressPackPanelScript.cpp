@@ -16,7 +16,6 @@
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/Client.h"
 #include "game/native/model/Player.h"
-#include "game/ui/Countdown.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

@@ -1,6 +1,5 @@
 #include "game/appearance/artifact/Artifact.h"
 
-#include "game/core/VornCore.h"
 #include "game/ui/pubmethod/Templates.h"
 
 // By profession. The second holds one in each hand.

@@ -11,7 +11,6 @@
 #include "engine/motion/Clip.h"
 #include "game/appearance/outfits/FashionShowcase.h"
 #include "game/appearance/outfits/FashionSysUI.h"
-#include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"

@@ -17,7 +17,6 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
-#include "game/ui/dialogs/DialogTypes.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Looks.h"

@@ -38,7 +38,6 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/Widgets.h"
-#include "game/ui/dialogs/DialogTypes.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"

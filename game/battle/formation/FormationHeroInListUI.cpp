@@ -1,9 +1,7 @@
 #include "game/battle/formation/FormationHeroInListUI.h"
 
-#include "engine/ui/Label.h"
 #include "game/battle/formation/CarriedHero.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 

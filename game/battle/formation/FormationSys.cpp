@@ -5,7 +5,6 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
-#include "engine/ui/BoxCollider2D.h"
 #include "game/battle/flow/EnterBattle.h"
 #include "game/battle/formation/FormationInfo.h"
 #include "game/battle/formation/FormationSysUI.h"

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Label.h"
 #include "game/config/LanguageMap.h"
-#include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

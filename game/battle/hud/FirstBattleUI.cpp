@@ -1,6 +1,5 @@
 #include "game/battle/hud/FirstBattleUI.h"
 
-#include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -13,7 +13,6 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
-#include "game/ui/widgets/ItemNormalData.h"
 
 using namespace GameClient;
 

@@ -2,7 +2,6 @@
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
-#include "game/core/GameEvent.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilyExpelHandleMgr.h"

@@ -8,7 +8,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/core/Changes.h"
-#include "game/core/GameEvent.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"

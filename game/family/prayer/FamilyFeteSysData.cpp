@@ -3,7 +3,6 @@
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/Numbers.h"
 #include "engine/base/OneOf.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/native/Client.h"

@@ -14,7 +14,6 @@
 #include "game/guide/GuideSys.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
-#include "game/native/model/CardFormation.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/PublicDialogSys.h"

@@ -8,7 +8,6 @@
 #include "game/core/VornCore.h"
 #include "game/native/config/GrowthData.h"
 #include "game/native/config/HeroData.h"
-#include "game/native/model/CardBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/native/model/PetBag.h"
 #include "game/pets/keeping/PetCommonItemUIBaseData.h"

@@ -6,7 +6,6 @@
 #include "engine/ui/Tweener.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
-#include "game/core/VornCore.h"
 #include "game/heroes/details/CardInfoSystem.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

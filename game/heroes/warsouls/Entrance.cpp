@@ -1,5 +1,4 @@
 // The souls of war are known from the login on: the button of the lord tells what waits there.
-#include "game/core/GameEvent.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/InLobby.h"
 

@@ -5,7 +5,6 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
-#include "engine/scene/Clock.h"
 #include "game/activities/discounts/TimeLimitDiscountMgr.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/Changes.h"

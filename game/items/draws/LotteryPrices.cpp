@@ -3,7 +3,6 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
-#include "engine/ui/Atlas.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/LotteryData.h"

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
-#include "game/core/VornCore.h"
 #include "game/items/runes/IFuWenHandler.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"

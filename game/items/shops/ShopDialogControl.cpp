@@ -4,7 +4,6 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/VornCore.h"
 #include "game/items/bag/BagPropBox.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

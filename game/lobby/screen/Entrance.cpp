@@ -1,5 +1,4 @@
 // The lobby's own button: why nothing is won at present.
-#include "game/core/GameEvent.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/lobby/screen/ZeroRewardDialog.h"

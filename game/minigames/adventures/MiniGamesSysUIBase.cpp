@@ -4,7 +4,6 @@
 
 #include "abi/ItemEnums.h"
 #include "abi/MinigameRecords.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"

@@ -6,7 +6,6 @@
 #include "engine/ui/UICamera.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"

@@ -1,7 +1,6 @@
 // How one comes to the farm.
 #include "abi/ActivityEnums.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
-#include "game/core/GameEvent.h"
 #include "game/guide/GuideSys.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/ui/Say.h"

@@ -1,7 +1,6 @@
 // How one comes to the pond, a place of the farm, and to the contest at the river.
 #include "abi/ActivityEnums.h"
 #include "game/activities/common/RunningActivity.h"
-#include "game/core/GameEvent.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/minigames/fishing/FishingSys.h"

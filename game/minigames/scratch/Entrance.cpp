@@ -1,7 +1,6 @@
 // How one comes to the scratch tickets.
 #include "abi/ActivityEnums.h"
 #include "game/activities/common/RunningActivity.h"
-#include "game/core/GameEvent.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/minigames/scratch/ScratchSys.h"
 

@@ -8,7 +8,6 @@
 #include "game/native/events/ItemEvents.h"
 #include "game/native/import/Battle.h"
 #include "game/native/import/Client.h"
-#include "game/native/model/AttackRecorder.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/GameClientUnit.h"
 #include "game/native/model/Player.h"

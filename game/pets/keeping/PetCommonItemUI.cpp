@@ -1,6 +1,5 @@
 #include "game/pets/keeping/PetCommonItemUI.h"
 
-#include "engine/base/Format.h"
 #include "game/pets/keeping/PetPredefine.h"
 #include "game/ui/Widgets.h"
 

@@ -4,7 +4,6 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/native/model/FashionBag.h"
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/scene/FigureStage.h"
 #include "game/ui/Say.h"

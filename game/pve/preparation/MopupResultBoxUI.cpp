@@ -3,7 +3,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/pve/preparation/MopupResultDialogUI.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/widgets/ItemNormalUI.h"

@@ -2,7 +2,6 @@
 
 #include "abi/SocialRecords.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/ScrollView.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/pve/team/InvirationTeamItemUI.h"

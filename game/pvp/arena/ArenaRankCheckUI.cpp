@@ -1,7 +1,6 @@
 #include "game/pvp/arena/ArenaRankCheckUI.h"
 
 #include "engine/ui/Label.h"
-#include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

@@ -33,7 +33,6 @@
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"
-#include "game/ui/dialogs/PlayerVSDialogData.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/dialogs/ResourcesLackSys.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"

@@ -1,7 +1,5 @@
 #include "game/pvp/liveduels/PVPUiInfoMap.h"
 
-#include "game/core/VornCore.h"
-
 CLIENT_TABLE(PVPUiInfoMap);
 
 void PVPUiInfoMap::SetMapCsv(List<Text> rows) {

@@ -1,7 +1,5 @@
 #include "game/pvp/liveduels/PvpRecordTextMap.h"
 
-#include "game/core/VornCore.h"
-
 CLIENT_TABLE(PvpRecordTextMap);
 
 using namespace PVPNew;

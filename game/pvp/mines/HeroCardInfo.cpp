@@ -4,7 +4,6 @@
 #include "engine/ui/Slider.h"
 #include "game/battle/formation/FormationSysPredefine.h"
 #include "game/native/model/CardFormation.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -1,7 +1,6 @@
 #include "game/pvp/mines/MineUIManager.h"
 
 #include "engine/ui/Panel.h"
-#include "game/core/VornCore.h"
 #include "game/pvp/mines/MineRecordUI.h"
 #include "game/pvp/mines/MineSceneUI.h"
 #include "game/pvp/mines/MinerInfoUI.h"

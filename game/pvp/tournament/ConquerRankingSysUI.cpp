@@ -4,7 +4,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
-#include "game/core/GameEvent.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/native/Client.h"
 #include "game/native/model/Player.h"

@@ -1,6 +1,5 @@
 // How one comes to one's friends.
 #include "abi/ActivityEnums.h"
-#include "game/core/GameEvent.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/InLobby.h"

@@ -1,6 +1,5 @@
 // What a developer sees over the game: the GM console. The program adds this component when it is told to.
 #include "engine/scene/Component.h"
-#include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/tools/developer/GameDebugger.h"
 

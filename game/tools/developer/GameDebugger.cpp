@@ -10,7 +10,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
-#include "engine/device/Paths.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ItemData.h"

@@ -3,7 +3,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"

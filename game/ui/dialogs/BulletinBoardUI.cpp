@@ -1,7 +1,6 @@
 #include "game/ui/dialogs/BulletinBoardUI.h"
 
 #include "engine/ui/Label.h"
-#include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"

@@ -10,7 +10,6 @@
 #include "engine/ui/Sprite.h"
 #include "game/config/LanguageMap.h"
 #include "game/core/Changes.h"
-#include "game/core/GameEventMgr.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/native/config/BattleData.h"

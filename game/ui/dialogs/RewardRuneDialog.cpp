@@ -1,7 +1,6 @@
 #include "game/ui/dialogs/RewardRuneDialog.h"
 
 #include "engine/motion/ClipPlayer.h"
-#include "game/core/VornCore.h"
 #include "game/social/chat/ChatRuneDialogUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"

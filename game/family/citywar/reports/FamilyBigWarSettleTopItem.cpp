@@ -2,7 +2,6 @@
 
 #include "abi/CityWarRecords.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/core/VornCore.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/Say.h"

@@ -11,8 +11,6 @@
 #include "game/family/citywar/reports/FamilyBigWarSettleTopItem.h"
 #include "game/family/citywar/reports/WarRanking.h"
 #include "game/guide/NPCWordInstructionDialog.h"
-#include "game/native/Client.h"
-#include "game/native/import/FamilyWar.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

@@ -4,7 +4,6 @@
 
 #include "abi/FamilyWarRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/draw/Material.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"

@@ -4,7 +4,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/VornCore.h"
 #include "game/items/runes/FuWenSysConfigDataMap.h"
 #include "game/items/runes/filters/FuWenFiltrateTypeUI.h"
 #include "game/ui/Say.h"

@@ -1,7 +1,6 @@
 #include "game/items/runes/workshop/FuWenItemUI.h"
 
 #include "engine/ui/Label.h"
-#include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/items/runes/IFuWenHandler.h"
 #include "game/ui/VNCommonFunc.h"
