@@ -76,6 +76,29 @@ TEST_F(Tournament, OneSignsUpAndChoosesWhoFightsWhen) {
   EXPECT_EQ(State().getMyFormation()->cards_[1]->card_sid_, first);
 }
 
+TEST_F(Tournament, WhoIsCalledAwayGoesOnChoosingHeroes) {
+  SignUp();
+  Enter();
+  Tap("TabBtn_1/Sprite");
+  Tap("ConquerFightUI/Btn_1");
+  Until("ConquerKnockoutEmbattleUI");
+  Wait(1);
+  Tap("HeroInfo_3/ActivedHeroInfo");
+  Until("ConquerSelectEmbattleUI");
+  auto first = [this] { return Text("SelectHeroInfoEmbattle_0/Label_Name"); };
+  ::Text before = first();
+  Tap("SelectHeroInfoEmbattle_0");
+  Tap("SelectHeroInfoEmbattle_1");
+  EXPECT_NE(first(), before);
+  before = first();
+  Tap("Btn_AddDiamond");
+  Until("ChargeSys");
+  Tap("Charge_CloseBtn");
+  Until("ConquerSelectEmbattleUI");
+  Wait(1);
+  EXPECT_EQ(first(), before);
+}
+
 TEST_F(Tournament, EachBattleGivesItsRewardOnce) {
   SignUp();
   Do("date 2026-03-12 02:00");

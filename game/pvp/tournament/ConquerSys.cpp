@@ -261,10 +261,12 @@ void ConquerSys::OnBackBtn_ConquerSelectEmbattle() {
 }
 
 void ConquerSys::OnGetFormation(int ret) {
-  DestroyOne(m_ConquerSelectEmbattleUI);
   bool isWished = Grants(Wish::LineUp);
   if (ShowErrrorCode(ret) || !m_ConquerSysUI) return;
   m_stored.Note(OwnLineUp());
+  // Nobody takes the heroes away from whom the player is just choosing.
+  if (!isWished && m_ConquerSelectEmbattleUI) return Tournament().setMyFormation(m_picked);
+  DestroyOne(m_ConquerSelectEmbattleUI);
   bool isPeak = Tournament().getStage() == EConquerStage_Peak;
   if (isWished) {
     if (!Tournament().CanChangeLineUp()) return Show(TabToReturnTo());
