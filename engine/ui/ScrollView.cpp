@@ -102,6 +102,10 @@ void ScrollView::ResetPosition() {
     m_placed = false;
     return;
   }
+  if (auto left = PlaceLeft()) {
+    MoveRelative(GetPanel()->GetClipOffset() - *left);
+    return StayInside();
+  }
   Vec2 start = PivotOffset(m_contentPivot);
   SetDragAmount(start.x, 1 - start.y);
 }
@@ -193,7 +197,9 @@ void ScrollView::ShowSpecialOne(Ref<GameObject> specialGO) {
   if (allStay || !ShouldMove()) return;
   Bounds content = GetContentBounds();
   Rect view = GetPanel()->GetClipRegion();
-  Vec2 centre = view.Centre(), offset = centre - Owner()->ToLocal(specialGO->Position()).XY();
+  Vec2 centre = view.Centre(), special = Owner()->ToLocal(specialGO->Position()).XY(),
+       offset = centre - special;
+  if (PlaceLeft() && view.Contains(special)) return;
   if (m_movement == ScrollMovement::Horizontal) {
     float lowest = content.min.x + view.width / 2, highest = content.max.x - view.width / 2;
     offset = {Clamp(offset.x, centre.x - highest, centre.x - lowest), 0};

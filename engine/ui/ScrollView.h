@@ -9,6 +9,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "engine/ui/Panel.h"
 
@@ -36,6 +37,9 @@ class ScrollView : public Component {
   // While it is set, lists are filled again: each stays where it is, whoever sends it to its start, its end
   // or one of its rows.
   static inline bool allStay = false;
+  // Where somebody has left a list to whom it is shown again, as its panel's clip offset: it begins there,
+  // whoever sends it to its start, or to one of its rows that can be seen there. Unset if nobody comes back.
+  static inline std::optional<Vec2> (*placeLeft)(const ScrollView& list) = nullptr;
 
   // To the content's start. Call it after the layout.
   void ResetPosition();
@@ -82,6 +86,7 @@ class ScrollView : public Component {
   FIELDS(ScrollView);
 
   Vec2 Movable() const;  // how much each axis follows
+  std::optional<Vec2> PlaceLeft() const { return placeLeft ? placeLeft(*this) : std::nullopt; }
   Vec2 ToWholeCells(Vec2 glide) const;
   void UpdateBars();
   void TellOverBoundary();

@@ -10,9 +10,15 @@
 // opened it said how. Over the town WayBack does so.
 //
 //   Visit::OpensAgain(window, {this, &FarmSys::OnShowBuffDialog});
+//
+// Lists are found as far scrolled as they were, by themselves.
 #pragma once
 
+#include <map>
+#include <string>
+
 #include "engine/base/Callback.h"
+#include "engine/base/Math.h"
 #include "engine/base/Value.h"
 #include "game/core/ESubSys.h"
 
@@ -27,6 +33,9 @@ void Note(const char* name, Value choice);
 void Forget(const char* name);
 
 void OpensAgain(const Ref<GameObject>& window, const Callback<>& opens);
+
+using Lists = std::map<std::string, Vec2>;  // by their paths
+Lists Scrolled();                           // that are open and not at their start, and how far
 
 void Leave(ESubSys system);
 void Enter(ESubSys system, bool isStepBack);

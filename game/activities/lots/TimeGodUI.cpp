@@ -122,13 +122,13 @@ void TimeGodUI::Destroy() {
 }
 
 void TimeGodUI::Enter(const Ref<STimeLimitGodCardInfo>& info) {
-  m_info = info;
+  bool isFirst = !std::exchange(m_info, info);
   m_root->SetActive(true);
   m_heroes.Clear();
   for (const auto& row : getTimeGodCardDatas()) {
     if (row->guid_ == info->open_) m_heroes.Add(row->card_id_);
   }
-  if (m_hero < 0) TurnTo(0);
+  if (isFirst) TurnTo(m_hero);
   auto own = info->top_list_.Find([](auto& player) { return player->db_player_id_ == getPlayerDBId(); });
   Widgets::SetText(m_root, "Label_Rank", own ? Str(own->top_) : Lang(3284));  // "Not ranked"
   Widgets::SetText(m_root, "Label_Accumulate", Str(info->player_score_));

@@ -5,6 +5,7 @@
 #include "game/activities/common/RewardChest.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/lots/TimeGodSys.h"
+#include "game/core/Chosen.h"
 
 class HeroFigure;
 class TaskRewardsPanel;
@@ -65,8 +66,8 @@ class TimeGodUI : public Shared {
   Ref<HeroFigure> m_figure;
   Ref<GameClient::STimeLimitGodCardInfo> m_info;
   List<int> m_heroes = m_heroes.New();
-  int m_hero = -1;     // that is shown
-  int m_ownTier = -1;  // that was brought into view
+  Chosen<int> m_hero{"great hero"};  // that is shown
+  int m_ownTier = -1;                // that was brought into view
   std::vector<Ref<RewardChest>> m_chests;
   CellPool<RankItem> m_ranking;
   CellPool<RewardListItem> m_tiers;

@@ -54,7 +54,7 @@ void FamilySysChamber::OnSelectUIType(FalimyChamberFuncType page) {
   if (!m_ui) return;
   m_ui->SetUIToggle(page);
   FamilyBulidMgrSys::GetInstance()->ShowUI(page == FalimyChamberFuncType::UpLevel);
-  if (m_ui->IsBoardOpen()) RequestMsgBoardData();
+  if (page == FalimyChamberFuncType::MemberInfo) m_ui->ShowMembersTab();
   Follow(m_ui->GetRoot(), {this, &FamilySysChamber::Fill});
 }
 

@@ -172,10 +172,10 @@ FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page,
             {this, [this] { m_hall->OnSubmitFamilyBoardInfo(m_boardEditInput->GetValue()); }});
   ShowRedPoint(false);
   ShowMsgBoardPoint(false);
-  Show(BoardList);  // whose red point leads here
 }
 
-void FamilySysChamberMemberInfoUI::Show(MemberInfoType tab) {
+void FamilySysChamberMemberInfoUI::Choose(MemberInfoType tab) {
+  m_tab = tab;
   const char* const panels[] = {"MemberList", "AppliesList", "FamilyEvents", "BoardList"};
   const char* const tabs[] = {"Toggle_MemberList", "Toggle_ApplyList", "Toggle_FamilyEvent",
                               "Toggle_BoardList"};
@@ -184,10 +184,6 @@ void FamilySysChamberMemberInfoUI::Show(MemberInfoType tab) {
     ::Show(m_root->Find(tabs[i]), "Checkmark", i == tab);
     ::Show(m_root->Find(tabs[i]), "Background", i != tab);
   }
-}
-
-void FamilySysChamberMemberInfoUI::Choose(MemberInfoType tab) {
-  Show(tab);
   if (tab == ApplyList) m_hall->OnShowAppliesListUI();
   if (tab == FailyEvent) m_hall->BrowsFamilyLog();
   if (tab == BoardList) m_hall->RequestMsgBoardData();

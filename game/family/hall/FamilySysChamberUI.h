@@ -2,6 +2,7 @@
 // board, what can be done with a member, and the dialogs that change the family.
 #pragma once
 
+#include "game/core/Chosen.h"
 #include "game/family/hall/FamilyMemberData.h"
 #include "game/family/hall/FamilyWidgets.h"
 #include "game/ui/CellPool.h"
@@ -61,11 +62,11 @@ class FamilySysChamberMemberInfoUI : public UIBase {
   void SetBoardData(const Ref<FamilyMsgBoardData>& board);
   void ClearBoardInputContent();
   bool IsBoardOpen() const { return m_root->Find("BoardList")->IsActiveInHierarchy(); }
+  void ShowTab() { Choose(m_tab); }
   void ShowRedPoint(bool show);
   void ShowMsgBoardPoint(bool show);
 
  private:
-  void Show(MemberInfoType tab);
   void Choose(MemberInfoType tab);
 
   Back<FamilySysChamber> m_hall;
@@ -73,6 +74,7 @@ class FamilySysChamberMemberInfoUI : public UIBase {
   CellPool<UIBase> m_events, m_posts;
   FamilyWidgets::SortButtons<FamilyInfoSortType> m_memberSorting, m_applicantSorting;
   Ref<TextInput> m_boardEditInput;
+  Chosen<MemberInfoType> m_tab{"members' tab", BoardList};  // to whose red point the page leads
 };
 
 class FamilySysChamberUI : public UIBase {
@@ -92,6 +94,7 @@ class FamilySysChamberUI : public UIBase {
   void ShowBoardData(const Ref<FamilyMsgBoardData>& board) { m_memberInfo->SetBoardData(board); }
   void ClearBoardInputContent() { m_memberInfo->ClearBoardInputContent(); }
   bool IsBoardOpen() const { return m_memberInfo->IsBoardOpen(); }
+  void ShowMembersTab() { m_memberInfo->ShowTab(); }
   void ShowPoints();
 
   // --- What can be done with a member.

@@ -302,7 +302,7 @@ void FuWenSys::StartFiltrateBag(List<Text> includeProp, EFuWenSortType sortType,
 }
 void FuWenSys::StartFiltrate(List<Text> includeProp, EFuWenSortType sortType, int suitID,
                              bool includeEquipRune) {
-  Workshop()->Filtrate(m_dataMgr->FiltrateFuwen(includeProp, sortType, suitID, includeEquipRune));
+  Workshop()->Filtrate({includeProp, sortType, suitID, includeEquipRune});
 }
 void FuWenSys::CancelFiltrate() {
   Workshop()->ShowAgain();

@@ -4,6 +4,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "game/core/Chosen.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
@@ -95,6 +96,7 @@ void ExpeditionSys::RefreshPassReward() {
   data->progress = Lang(596, {player->expedition_pass_times_, PassesForReward(), PassesForReward()});
   data->canGet = CanGetPassReward();
   m_expeditionPassRewardUI->SetData(data);
+  Visit::OpensAgain(m_expeditionPassRewardUI->GetRoot(), {this, &ExpeditionSys::RefreshPassReward});
 }
 
 void ExpeditionSys::HandleRoundReward() {
@@ -121,6 +123,8 @@ void ExpeditionSys::OnStarReward() {
     data->rewardDataList.Add(row);
   }
   DialogShow(Dialog::StarReward, data);
+  auto panel = m_expeditionBlackStyleUI->GetDialogUi(Dialog::StarReward);
+  Visit::OpensAgain(panel->GetRoot(), {this, &ExpeditionSys::OnStarReward});
 }
 
 void ExpeditionSys::OnGetStartReward(int id) {

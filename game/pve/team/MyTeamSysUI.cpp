@@ -103,7 +103,7 @@ void MyTeamSysUI::Init() {
 
 void MyTeamSysUI::Show() {
   if (!gameObject) Init();
-  ChangeMyTeamBtnType(MyTeamBtnType::myTeam);
+  ChangeMyTeamBtnType(m_myTeamBtnType);
   ChangeInvirationBtnType(false);
   auto sys = Teams();
   UILobbyTeamPanel::GetInstance()->haveRewardShow(haveReward(sys->MyTeamHaveReward()));

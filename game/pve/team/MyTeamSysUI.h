@@ -3,6 +3,7 @@
 
 #include "abi/Types.h"
 #include "engine/base/Enum.h"
+#include "game/core/Chosen.h"
 #include "game/pve/team/TeamPlayer.h"
 
 class ApplicateItemUI;
@@ -67,7 +68,7 @@ class MyTeamSysUI : public Shared {
   List<Ref<MyTeamItemUI>> m_myTeamItemList = List<Ref<MyTeamItemUI>>::New();
   List<Ref<ApplicateItemUI>> m_applicateList = List<Ref<ApplicateItemUI>>::New();
   Ref<InvirationPanel> m_invitationButtons;
-  MyTeamBtnType m_myTeamBtnType = MyTeamBtnType::myTeam;
+  Chosen<MyTeamBtnType> m_myTeamBtnType{"team's page", MyTeamBtnType::myTeam};
 };
 
 void LayOut(const Ref<GameObject>& list);  // anew, seen from its beginning

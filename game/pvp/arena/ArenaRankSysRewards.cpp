@@ -6,6 +6,7 @@
 #include "engine/draw/Material.h"
 #include "game/battle/flow/EnterBattle.h"
 #include "game/core/Changes.h"
+#include "game/core/Chosen.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/config/CompetitionData.h"
@@ -57,12 +58,14 @@ void ArenaRankSys::OnShowRankReward() {
   Follow(m_sysUI->RankRewards()->GetRoot(), {this, &ArenaRankSys::RefreshRankRewardData});
   m_sysUI->RankRewards()->ShowFirstOpen();
   ShowRewardView(true);
+  Visit::OpensAgain(m_sysUI->RankRewards()->GetRoot(), {this, &ArenaRankSys::OnShowRankReward});
 }
 void ArenaRankSys::OnShowDailyReward() {
   m_sysUI->DailyRewards()->Show(true);
   ShowRewardView(true);
   Follow(m_sysUI->DailyRewards()->GetRoot(), {this, &ArenaRankSys::RefreshDailyReward});
   m_sysUI->DailyRewards()->ShowFirstOpen();
+  Visit::OpensAgain(m_sysUI->DailyRewards()->GetRoot(), {this, &ArenaRankSys::OnShowDailyReward});
   GuideSys::ExcuteNextGuide();
 }
 void ArenaRankSys::BackToMain() {

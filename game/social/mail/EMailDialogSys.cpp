@@ -90,14 +90,14 @@ void EMailDialogSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   m_emailDialogUI->OnDialogBtnClick = {this, &EMailDialogSys::DialogBtnClick};
   m_emailDialogUI->OnGetAll = {this, &EMailDialogSys::GetAll};
   m_emailDialogUI->OnClose = {this, &EMailDialogSys::Close};
-  m_order.Clear();
+  const std::int64_t left = m_curEmaiId;
+  if (!m_curEmaiId.IsAsLeft()) m_order.Clear();
   m_awaited = 0;
-  OpenOne();
+  Bag()->getGameMail(left) ? EmailBoxClick(left) : OpenOne();
   Follow(m_emailDialogUI->GetRoot(), {this, &EMailDialogSys::Fill});
 }
 
 void EMailDialogSys::ExitSys() {
-  m_curEmaiId = -1;
   if (auto ui = std::exchange(m_emailDialogUI, nullptr)) ui->Destroy();
   SubSysBase::ExitSys();
 }

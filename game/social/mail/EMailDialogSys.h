@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/List.h"
+#include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 
 class EMailDialogUI;
@@ -34,7 +35,7 @@ class EMailDialogSys : public SubSysBase {
   void Close();
 
   Ref<EMailDialogUI> m_emailDialogUI;          // none while the system is left
-  std::int64_t m_curEmaiId = -1;               // -1 for none
+  Chosen<std::int64_t> m_curEmaiId{"letter", -1};  // -1 for none
   List<std::int64_t> m_order = m_order.New();  // in which the letters are shown
   int m_awaited = 0;                           // letters that were asked for together
   List<Ref<GameClient::PlayerReward>> m_gains = m_gains.New();

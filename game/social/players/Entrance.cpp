@@ -23,8 +23,12 @@ void ShowWhoIsNear() {
   RoleClickManager::GetInstance()->showRoleListUI(inHall ? VNEnum::PlayerSceneEnum::FamilyPlayer
                                                          : VNEnum::PlayerSceneEnum::LobbyPlayer);
 }
-const InLobby near({.button = "Button_NearBy", .opens = &ShowWhoIsNear, .closes = [] {
-                      RoleClickManager::GetInstance()->Close();
+const InLobby near({.button = "Button_NearBy",
+                    .opens = &ShowWhoIsNear,
+                    .closes = [] { RoleClickManager::GetInstance()->Close(); },
+                    .place = []() -> std::function<void()> {
+                      auto card = RoleClickManager::GetInstance()->OpenCard();
+                      return card ? card : &ShowWhoIsNear;
                     }});
 
 // Challenges are known by when they end. Of several the one with the most time left counts.

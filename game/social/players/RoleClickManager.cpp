@@ -45,6 +45,11 @@ void RoleClickManager::showFunctionUI(Ref<LobbyPlayerInfo> player, VNEnum::Playe
   if (!m_roleclickUI || !m_roleclickUI->GetRoot()) m_roleclickUI = New<UIRoleClickScript>();
   m_roleclickUI->Show(player, scene);
   m_roleclickUI->GetRoot()->SetLocalPosition(position);
+  m_showsCard = [=] { GetInstance()->showFunctionUI(player, scene, position); };
+}
+
+std::function<void()> RoleClickManager::OpenCard() const {
+  return m_roleclickUI && m_roleclickUI->IsEnabled() ? m_showsCard : nullptr;
 }
 
 void RoleClickManager::showRoleListUI(VNEnum::PlayerSceneEnum scene) {

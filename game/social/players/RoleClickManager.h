@@ -3,6 +3,8 @@
 // what concerns families is done by FamilyRoleHandleMgr.
 #pragma once
 
+#include <functional>
+
 #include "engine/base/List.h"
 #include "engine/base/Math.h"
 #include "game/core/GameEventMgr.h"
@@ -22,9 +24,11 @@ class RoleClickManager : public Shared {
   void showFunctionUI(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene, Vec3 position = {});
   void showRoleListUI(VNEnum::PlayerSceneEnum scene);  // who is near
 
+  std::function<void()> OpenCard() const;  // shows it again; none while there is none
   void Close();
 
  private:
+  std::function<void()> m_showsCard;
   Ref<UIRoleClickScript> m_roleclickUI;
   Ref<UIRoleListScript> m_roleListUI;
 };

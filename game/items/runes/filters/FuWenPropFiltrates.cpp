@@ -61,8 +61,8 @@ List<Text> FuWenPropFiltrates::Chosen() const {
   return names;
 }
 
-void FuWenPropFiltrates::Reset() {
+void FuWenPropFiltrates::Choose(const List<Text>& names) {
   m_isSetting = true;
-  for (auto [name, toggle] : m_items) toggle->SetValue(false);
+  for (auto [name, toggle] : m_items) toggle->SetValue(names.Contains(name));
   m_isSetting = false;
 }

@@ -10,8 +10,9 @@ struct VNPropIconData;
 class FuWenPropFiltrates : public Shared {
  public:
   FuWenPropFiltrates(Ref<GameObject> scrollView, Callback<> changed);
-  List<Text> Chosen() const;  // their names, in the order of the toggles
-  void Reset();               // all off; nobody is told
+  List<Text> Chosen() const;             // their names, in the order of the toggles
+  void Choose(const List<Text>& names);  // nobody is told
+  void Reset() { Choose(List<Text>::New()); }
 
  private:
   void Add(const VNPropIconData& property);

@@ -9,6 +9,7 @@ class FuwenFiltrateToggleUI : public Shared {
  public:
   using Chosen = Callback<List<Text>, EFuWenSortType, int, bool>;
   FuwenFiltrateToggleUI(Ref<GameObject> strip, Chosen callBack);
+  void Choose(const List<Text>& props) { m_props->Choose(props); }
   void ResetAllToggle() { m_props->Reset(); }
   void SetUIActive(bool active) { m_ui->SetActive(active); }
 

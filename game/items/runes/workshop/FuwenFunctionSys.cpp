@@ -106,6 +106,7 @@ void FuwenFunctionSys::Leave() {
 }
 
 void FuwenFunctionSys::Close() {
+  m_filter.Forget();
   m_funcUI->Hide();
 }
 
@@ -123,7 +124,10 @@ void FuwenFunctionSys::Show(int cardID, EFuwenFuncType type, int runeID) {
   } else if (type == Recast) {
     SetRecastData(rune);
   } else {
+    const bool isAsLeft = m_filter.IsAsLeft();
+    const Filter left = m_filter;
     Renew();
+    if (isAsLeft) Filtrate(left);
   }
 }
 
@@ -190,12 +194,17 @@ void FuwenFunctionSys::OnQualityChange() {
   if (!ShowResult()) Renew();
 }
 
-void FuwenFunctionSys::Filtrate(Runes runes) {
+void FuwenFunctionSys::Filtrate(const Filter& filter) {
+  m_filter = filter;
+  bool isOfStrip = filter.order == EFuWenSortType::Normal && !filter.suit && !filter.includesWorn;
+  if (isOfStrip) m_funcUI->Filtrate->Choose(filter.props);
   m_funcUI->Qualities->ResetToggle();
+  auto runes = m_dataMgr->FiltrateFuwen(filter.props, filter.order, filter.suit, filter.includesWorn);
   SetList(runes.FindAll([](auto& rune) { return !rune->m_fuWenEquip; }));
 }
 
 void FuwenFunctionSys::ForgetFilter() {
+  m_filter.Forget();
   m_funcUI->Filtrate->ResetAllToggle();
 }
 

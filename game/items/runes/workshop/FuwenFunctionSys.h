@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 #include "game/items/runes/workshop/FuwenFunctionSysUI.h"
 
@@ -21,7 +22,13 @@ class FuwenFunctionSys : public Shared {
   bool IsShown() const { return m_funcUI->IsShown(); }
   Ref<GameObject> GetRoot() const { return m_funcUI->GetRoot(); }
   EFuwenFuncType Function() const { return m_funcType; }
-  void Filtrate(Runes runes);
+  struct Filter {
+    List<Text> props = {};
+    EFuWenSortType order = EFuWenSortType::Normal;
+    int suit = 0;
+    bool includesWorn = false;
+  };
+  void Filtrate(const Filter& filter);
   void ForgetFilter();           // of the strip beside the list
   void SetSelectFuWen(int num);  // the rune in that place of the synthesis
   void FreshBagAndInfoUI();
@@ -70,6 +77,7 @@ class FuwenFunctionSys : public Shared {
   EFuwenFuncType m_funcType = Synthesis;
   int m_cardId = 0;
   int m_runeID = 0;                          // the one that is chosen
+  Chosen<Filter> m_filter{"runes' filter"};
   List<int> m_synthList = List<int>::New();  // those to be joined or taken apart, in the order chosen
   int m_betterRune = 0;                      // whose last recast left something to gain
   Callback<> m_result;
