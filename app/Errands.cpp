@@ -8,7 +8,10 @@
 #include "engine/play/Touchable.h"
 #include "engine/play/Used.h"
 #include "engine/play/Witness.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Toggle.h"
 #include "engine/ui/UICamera.h"
+#include "game/core/Chosen.h"
 #include "game/core/VornCore.h"
 #include "game/net/NetSession.h"
 
@@ -86,20 +89,43 @@ ESubSys Follow(Player& player, const Text& button) {
   return Here();
 }
 
+constexpr const char* toDiamonds = "/Btn_AddDiamond";  // on nearly every page
+
+void ScrollAll() {
+  auto camera = UICamera::Main();
+  if (!camera) return;
+  for (const auto& list : camera->Owner()->All<ScrollView>(true)) {
+    if (list->ShouldMove()) list->SetDragAmount(0.5f, 0.5f);
+  }
+}
+
+// Lists that aren't where they were.
+std::vector<Text> Moved(const Visit::Lists& before) {
+  constexpr float least = 1;
+  std::vector<Text> moved;
+  auto now = Visit::Scrolled();
+  for (auto& [list, place] : before) {
+    if ((now[list] - place).Length() > least) moved.push_back(Str("a list has moved: ", list.c_str()));
+  }
+  return moved;
+}
+
 std::vector<Text> GoAndComeBack(Witness& witness, const Text& button) {
   constexpr int most = 6;
   const ESubSys from = Here();
   Player player;
+  if (button.Contains(toDiamonds)) ScrollAll();
+  const auto lists = Visit::Scrolled();
   const ESubSys to = Follow(player, button);
   if (to == from || !IsInGame(to) || std::ranges::find(noErrands, to) != std::end(noErrands)) return {};
   for (int steps = 0; Here() == to && steps < most; ++steps) TapIfShown(player, WayOut());
   player.Wait(settles);
-  std::vector<Text> found;
   if (Here() != from) {
     Text lost = Str(button, " leads to ", NameOf(to), ", and from there to ", NameOf(Here()));
     return IsRight(Str(NameOf(from), ": ", lost)) ? std::vector<Text>() : std::vector{lost};
   }
   if (IsRight(Str(NameOf(from), ": ", button, " and back"))) return {};
+  std::vector<Text> found = Moved(lists);
   Text screen;  // is named once something on it is otherwise
   bool isScreenRight = false;
   for (const std::string& line : witness.Look()) {
@@ -143,16 +169,35 @@ static Text NameOf(const Touchable& one) {
   return place == std::ssize(all) ? Text() : Str(name, "#", place + 1);
 }
 
-// The town's own buttons are many, and in each script. A talk ends with where it leads.
+// What can be touched there, and which tabs are chosen.
+static Text PageOf(const std::vector<Touchable>& all) {
+  std::set<std::string> places;
+  for (const Touchable& one : all) {
+    auto toggle = one.object->Get<Toggle>();
+    auto mark = one.object->Find("Checkmark");
+    bool isOn = toggle ? toggle->GetValue() : mark && mark->IsActive();
+    places.insert(Str(Used::PlaceOf(*one.object), isOn ? " (on)" : "").String());
+  }
+  Text page = Str(NameOf(Here()));
+  for (const std::string& place : places) page = Str(page, " ", place.c_str());
+  return page;
+}
+
+// The town's own buttons are many, and in each script. A talk ends with where it leads. The way to diamonds
+// is tried on each page.
 std::vector<Text> Errands::FindNew() {
   std::vector<Text> buttons;
-  for (const Touchable& one : Touchable::FindAll()) {
+  const std::vector<Touchable> all = Touchable::FindAll();
+  const Text page = PageOf(all);
+  for (const Touchable& one : all) {
     bool isOfTown = one.screen.StartsWith("LobbySystem") || one.screen == "scene",
          isOfTalk = one.screen.StartsWith("DialogUiBtnGroups");
     if (isOfTown || isOfTalk || LookName(one.object->Name()).Has("close back exit cancel quit")) continue;
-    if (m_tried.contains(Used::PlaceOf(*one.object))) continue;
+    Text place = Used::PlaceOf(*one.object);
+    if (place.EndsWith(toDiamonds)) place = Str(place, " on ", page);
+    if (m_tried.contains(place)) continue;
     Text name = NameOf(one);
-    if (!name.IsNone() && m_tried.insert(Used::PlaceOf(*one.object)).second) buttons.push_back(name);
+    if (!name.IsNone() && m_tried.insert(place).second) buttons.push_back(name);
   }
   return buttons;
 }
