@@ -46,14 +46,19 @@ FamilySysModifyUI::FamilySysModifyUI(Ref<GameObject> screen)
   }
   m_inputName->SetCharacterLimit(longestName);
   m_inputNotice->SetCharacterLimit(longestNotice);
-  const Type left = m_type;
+  auto note = [this] {
+    if (m_type != None) m_typed = Field()->GetValue();
+  };
+  for (const auto& field : {m_inputName, m_inputNotice}) field->changes.Add({this, note});
   const Text typed = m_typed;
-  SetActive(false, left);
-  if (left != None) (left == Name ? m_inputName : m_inputNotice)->SetValue(typed);
+  const bool hasTyped = m_typed.IsAsLeft();
+  SetActive(false, m_type);
+  if (hasTyped) Field()->SetValue(typed);
 }
 
 void FamilySysModifyUI::SetActive(bool, Type type) {
   m_type = type;
+  m_typed.Forget();
   m_nameUi->SetActive(type == Name);
   m_noticeUi->SetActive(type == Notice);
   auto family = game_client_->family_data_;
@@ -67,8 +72,7 @@ void FamilySysModifyUI::SetActive(bool, Type type) {
 // Blanks would end the word, and line breaks the command.
 void FamilySysModifyUI::OnSubmit() {
   constexpr int forbidden = 2;
-  m_typed = (m_type == Name ? m_inputName : m_inputNotice)->GetValue();
-  Text text = VNCommonFunc::RemoveBlankChar(m_typed);
+  Text text = VNCommonFunc::RemoveBlankChar(Field()->GetValue());
   if (m_type == Name) {
     if (text.IsEmpty()) return Toast(967);                   // "Please enter a name"
     if (stringFilter(text, true, false)) return Toast(968);  // "The name holds characters that can't be used"

@@ -15,6 +15,7 @@ class FamilySysModifyUI : public Shared {
   void SetActive(bool active, Type type);
 
  private:
+  Ref<TextInput> Field() const { return m_type == Name ? m_inputName : m_inputNotice; }
   void OnSubmit();
 
   Ref<GameObject> m_nameUi, m_noticeUi;

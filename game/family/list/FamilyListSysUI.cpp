@@ -147,11 +147,11 @@ CreateFamilyUI::CreateFamilyUI(Ref<GameObject> screen, Back<FamilyListSys> sys)
   // "We look for people of the same mind. Let the realm be..."
   notice->SetValue(m_notice.IsAsLeft() ? m_notice.Get() : Lang(10026).Replace("\r", ""));
 
+  name->changes.Add({this, [this, field = name.Get()] { m_name = field->GetValue(); }});
+  notice->changes.Add({this, [this, field = notice.Get()] { m_notice = field->GetValue(); }});
   for (const char* button : {"Sprite_Shade", "Button_Close", "Button_Cancel"})
     AddBtnMsg(m_root, button, {this, [this] { Enable(false); }});
   AddBtnMsg(m_root, "Button_Create", {this, [=, this] {
-                                        m_name = name->GetValue();
-                                        m_notice = notice->GetValue();
                                         // "Please enter a name"
                                         if (name->GetValue().IsEmpty()) return Toast(718);
                                         sys->OnCreateFamily(name->GetValue(), notice->GetValue());

@@ -11,6 +11,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/Say.h"
+#include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -50,6 +51,8 @@ Ref<Content> ContentOf(const GameCard& card, int fragments, bool showsFirstStars
 
 }  // namespace
 
+static const AtVisitEnd endLook([] { CardShowDialog::GetInstance()->EndLook(); });
+
 Ref<CardShowDialog> CardShowDialog::GetInstance() {
   return TheOne<CardShowDialog>();
 }
@@ -86,6 +89,10 @@ void CardShowDialog::HideDialog() {
   HeroSoundMgr::ShutUp();
   Destroy();
   std::exchange(m_hideCall, nullptr)();
+}
+
+void CardShowDialog::EndLook() {
+  if (m_dialog && !m_hideCall) HideDialog();
 }
 
 void CardShowDialog::Destroy() {

@@ -1,4 +1,5 @@
-// CardShowDialog: presents a hero that the player has just got, or asks about.
+// CardShowDialog: presents a hero that the player has just got, or asks about. One that he got waits for him
+// on the next screen as well, and somebody for its end.
 #pragma once
 
 #include "game/core/TimerHelper.h"
@@ -17,6 +18,7 @@ class CardShowDialog : public Shared {
   // it is hidden.
   void Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar);
   void HideDialog();
+  void EndLook();  // at one that nobody waits for
   void Destroy();
 
  private:

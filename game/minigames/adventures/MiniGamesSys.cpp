@@ -1,6 +1,7 @@
 #include "game/minigames/adventures/MiniGamesSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/BattleRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
@@ -23,9 +24,10 @@ MiniGamesSys::MiniGamesSys() {
   On(ServerEvents::handleSceneGameResult,
      &MiniGamesSys::OnResult);  // the cat's are sent with other parameters
   On(ServerEvents::handleNetReconnectOK, &MiniGamesSys::OnReconnected);
+  On(ServerEvents::handleAllSceneEvent, &MiniGamesSys::OnGamesThatWait);
 }
 
-int MiniGamesSys::TakeUnpaid() {
+int MiniGamesSys::TakeUndecided() {
   const int game = m_undecided.IsAsLeft() ? m_undecided : 0;
   m_undecided.Forget();
   return game;
@@ -74,7 +76,6 @@ void MiniGamesSys::Ask(int mode, int value) {
 
 // One game has one outcome, and another of its kind may wait behind it.
 void MiniGamesSys::Decide(int choice) {
-  m_undecided.Forget();
   if (!std::exchange(m_isDecided, true)) Ask(0, choice);
 }
 
@@ -135,6 +136,11 @@ bool MiniGamesSys::IsForThisGame(const Values& answer) const {
 
 void MiniGamesSys::OnResult(Ref<FromServerData> data) {
   if (m_sysUIBase && IsForThisGame(data->m_paraList)) m_sysUIBase->HandleFromServer(data->m_paraList);
+}
+
+// Whichever way it was played, a game that is over waits no more.
+void MiniGamesSys::OnGamesThatWait(List<Ref<SEventData>> games) {
+  if (games.FindIndex([this](auto& game) { return game->m_type == m_undecided; }) < 0) m_undecided.Forget();
 }
 
 void MiniGamesSys::OnReconnected() {

@@ -6,6 +6,10 @@
 #include "game/core/ServerListener.h"
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"
 
+namespace GameClient {
+struct SEventData;
+}
+
 class MiniGamesSys : public ServerListener {
  public:
   static Ref<MiniGamesSys> GetInstance();
@@ -15,7 +19,7 @@ class MiniGamesSys : public ServerListener {
   void EnterSys(int gameType, Callback<bool> showChapter);
   void UpdateSys(double time);
   void ExitSys();
-  int TakeUnpaid();  // the game that was left to get diamonds for it, or 0
+  int TakeUndecided();  // the game that was left before its end, as to get diamonds for it, or 0
 
  private:
   void buttonClick(MiniGameEventType type, Value obj);
@@ -24,6 +28,7 @@ class MiniGamesSys : public ServerListener {
   void Pay();
   void OnResult(Ref<FromServerData> data);
   void OnReconnected();
+  void OnGamesThatWait(List<Ref<GameClient::SEventData>> games);
   bool IsForThisGame(const Values& answer) const;
 
   Ref<MiniGamesSysUIBase> m_sysUIBase;  // none while no game runs
@@ -31,7 +36,7 @@ class MiniGamesSys : public ServerListener {
   int m_gameType = 0;
   int m_picked = 0;  // the hand or the cup
   bool m_isDecided = false;
-  Chosen<int> m_undecided{"game"};
+  Chosen<int> m_undecided{"game"};  // which still waits for its end
   Ref<GameObject> m_scenes;
   Callback<bool> m_callback;
 };

@@ -15,10 +15,13 @@
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 using Widgets::SetText;
+
+static const AtVisitEnd endLook([] { PetShowDialogMgr::GetInstance()->EndLook(); });
 
 Ref<PetShowDialogMgr> PetShowDialogMgr::GetInstance() {
   return TheOne<PetShowDialogMgr>();
@@ -91,6 +94,10 @@ void PetShowDialogMgr::Stand(const Text& resName) {
 void PetShowDialogMgr::OnClose() {
   Destroy();
   m_closeCall();
+}
+
+void PetShowDialogMgr::EndLook() {
+  if (!m_closeCall) Destroy();
 }
 
 void PetShowDialogMgr::Destroy() {

@@ -1,5 +1,6 @@
 // PetShowDialogMgr: presents a pet: one that the player owns, or a kind. A touch beside it closes it and
-// calls back; a request while one is shown only changes who is called.
+// calls back; a request while one is shown only changes who is called. One that nobody waits for ends with
+// its screen.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -20,6 +21,7 @@ class PetShowDialogMgr : public Shared {
   void Show(int pid, bool preview, Callback<> closeCall);  // preview: as a human
   void ShowBySid(int sid, bool preview, Callback<> closeCall);
   void OnClose();
+  void EndLook();  // at one that nobody waits for
   void Destroy();
 
  private:

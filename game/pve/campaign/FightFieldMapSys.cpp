@@ -147,7 +147,7 @@ void FightFieldMapSys::OnLevelLoaded() {
   PresentNewChapter();
   if (m_chapterPanel && m_chapterPanel->IsShown()) {
     ShowAt(chapter);
-    if (int game = MiniGamesSys::GetInstance()->TakeUnpaid()) m_chapterPanel->PlayEvent(game);
+    if (int game = MiniGamesSys::GetInstance()->TakeUndecided()) m_chapterPanel->PlayEvent(game);
   }
   Assets::ReleaseUnused();
 }

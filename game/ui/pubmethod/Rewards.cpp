@@ -50,7 +50,7 @@ void CheckHeroInRewards(const List<Ref<ItemNormalData>>& datas, Callback<> after
     auto goOn = [=] { CheckHeroInRewards(datas, afterCheck, index + 1); };
     int fragments = data->IsDebris ? data->ItemCount : 0;
     auto dialog = CardShowDialog::GetInstance();
-    auto show = [=] { dialog->Show(card, {dialog.Get(), goOn}, fragments, true); };
+    auto show = [=, dialog = dialog.Get()] { dialog->Show(card, {dialog, goOn}, fragments, true); };
     TimerHelper::SetTimer({dialog.Get(), show}, beforeShow);
     return;
   }
