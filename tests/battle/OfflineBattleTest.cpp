@@ -2,11 +2,14 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <regex>
 #include <set>
 #include <sstream>
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
+#include "clientdll/AccountFile.h"
+#include "engine/device/Paths.h"
 #include "game/native/import/Battle.h"
 #include "game/native/import/Client.h"
 #include "tests/OfflineGame.h"
@@ -354,6 +357,29 @@ TEST(OfflineBattle, EveryNewcomerStandsInAnOpenPlace) {
     EXPECT_EQ(places, (std::set{1, 2, 11, 12})) << profession;
     EXPECT_TRUE(profession != scholar || lordsPlace > 10) << lordsPlace;
   }
+}
+
+// Accounts are there whose rival had lost everybody when the player left.
+TEST(OfflineBattle, IsWonWhereNobodyIsLeft) {
+  OfflineGame game("liu");
+  for (const char* step : {"createPlayer 劉備 1", "lessons off", "level 40", "hero 1102 level 40",
+                           "expedition 1", "selectExpIndex 0", "requestExpedition", "closeField"})
+    game.Say(step);
+  AccountFile account;
+  account.Open(Str(Paths::Persistent(), "/offline/liu%64%1.txt"));
+  std::string run = account.Saved("ExpeditionRun");
+  std::size_t begin = run.find("rivalWounds"), length = run.find(']', begin) - begin;
+  run.replace(begin, length,
+              std::regex_replace(run.substr(begin, length), std::regex("(\"health\":)[0-9.]+"), "$010"));
+  EXPECT_TRUE(account.Change("ExpeditionRun", run));
+  account.Save();
+  game.LogIn("liu");
+  Lines opening = game.Say("requestExpedition");
+  for (const std::string& line : Named(opening, "handleAddUnit")) EXPECT_EQ(Told(line).numbers[1], 0);
+  game.Say("start");
+  Lines results = Named(game.WaitFor("handleFieldResults"), "handleFieldResults");
+  ASSERT_EQ(results.size(), 1u);
+  EXPECT_GT(Told(results[0]).numbers[0], 0);
 }
 
 // The battles of heroes who have all skills have all that can happen.
