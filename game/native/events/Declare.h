@@ -16,6 +16,8 @@
 #include "engine/base/Text.h"
 #include "game/native/events/ServerEvent.h"
 
+#define AddressOf Ref
+#define Slots ListOfSlots
 #define CALLBACK(...)
 #define RAISES(callback, event, ...) EVENT(event, __VA_ARGS__)
 #define CHANGES RAISES
@@ -28,6 +30,8 @@ namespace ServerEvents {
 
 }  // namespace ServerEvents
 
+#undef AddressOf
+#undef Slots
 #undef CALLBACK
 #undef RAISES
 #undef CHANGES

@@ -35,6 +35,8 @@ void Send(const char* command, T... values) {
 
 }  // namespace
 
+#define AddressOf Ref
+#define Slots ListOfSlots
 #define CALLBACK(...)
 #define RAISES(callback, event, ...) EVENT(event, __VA_ARGS__)
 #define CHANGES RAISES

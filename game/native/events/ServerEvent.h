@@ -20,12 +20,6 @@ struct ServerEvent<void(Values...)> {
   void (*send)(const char* command, Values... values);
 };
 
-namespace ServerEvents {
-
-// What the words of the callbacks' lists mean in an event.
-template <class T>
-using AddressOf = Ref<T>;
+// What Slots<T, length> of the callbacks' lists is in an event.
 template <class T, int length>
-using Slots = List<T>;
-
-}  // namespace ServerEvents
+using ListOfSlots = List<T>;
