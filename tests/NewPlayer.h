@@ -14,7 +14,6 @@ inline void WalkFromStartToLobby(Player& player, std::string_view name) {
   player.Type("Input_Name", name);
   player.Tap("Button_Submit");
   player.Tap("Btn_Right");
-  player.Until("SucceedGuide", 60);
-  player.Tap("SucceedGuide/Btn_Cancel");
-  player.Gone("SucceedGuide");
+  player.Until("LobbySystem", 60);
+  player.Wait(0.1);
 }

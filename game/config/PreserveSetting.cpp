@@ -123,10 +123,9 @@ void PreserveSetting::ReadRecord() {
   m_savePre = Str(m_userName, "_");
   InitAudioRecord();
   for (auto* number : {&FightSpeedIdx, &PetFollow, &IMaxLvExp_LV}) number->Read();
-  for (auto* flag :
-       {&AutoFight, &SkipHeroOp4Scene, &SkipHeroOp4Other, &WorldChatOpen, &ArmyGroupChatOpen, &FriendChatOpen,
-        &QueueChatOpen, &SecondWorldChatOpen, &SecondSystemChatOpen, &SecondFamilyChatOpen, &GameCBPtalkOpen,
-        &BAttainMaxLvExp, &BNeedMaxLvExp, &BDataSucceedGuide}) {
+  for (auto* flag : {&AutoFight, &SkipHeroOp4Scene, &SkipHeroOp4Other, &WorldChatOpen, &ArmyGroupChatOpen,
+                     &FriendChatOpen, &QueueChatOpen, &SecondWorldChatOpen, &SecondSystemChatOpen,
+                     &SecondFamilyChatOpen, &GameCBPtalkOpen, &BAttainMaxLvExp, &BNeedMaxLvExp}) {
     flag->Read();
   }
 }
@@ -135,14 +134,6 @@ void PreserveSetting::SetUserName(Text userName) {
   m_userName = userName;
   Settings::SetText("UserName", userName);
   ReadRecord();
-}
-
-void PreserveSetting::SetToDefault() {
-  FightSpeedIdx = 0;
-  SkipHeroOp4Scene = false;
-  SkipHeroOp4Other = true;
-  AutoFight = false;
-  for (auto* flag : {&WorldChatOpen, &ArmyGroupChatOpen, &FriendChatOpen, &QueueChatOpen}) *flag = true;
 }
 
 void PreserveSetting::FinishPreLogin() {

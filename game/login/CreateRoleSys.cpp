@@ -5,7 +5,6 @@
 #include "engine/stage/Camera.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/config/ActivityConfigUpdataManager.h"
-#include "game/config/PreserveSetting.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -59,7 +58,6 @@ void CreateRoleSys::RegisterHandler() {
 
 void CreateRoleSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
-  PreserveSetting::GetInstance()->SetToDefault();
   m_submit = false;
   m_timerID.Stop();
   m_exitLoadingStartTime = -1;
@@ -158,6 +156,10 @@ void CreateRoleSys::OnCreateRoleRequest(Text majorRoleName) {
     m_createRoleUI->SetSelectHero(majorRoleName);
     return ShowModel(profession);
   }
+}
+
+void CreateRoleSys::OnBack() {
+  if (!m_submit) PubMethod::ToLoginCall(LoginType::ReLogin);
 }
 
 // --- The name.

@@ -21,6 +21,7 @@ class CreateRoleSys : public SubSysBase {
 
   void OnCreateRoleRequest(Text majorRoleName);  // a tab was tapped: its name
   void OnSubmit();
+  void OnBack();          // to the servers
   void OnRandomName() {}  // nobody may have one for now: the button stays hidden
 
  private:

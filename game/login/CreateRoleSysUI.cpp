@@ -33,6 +33,7 @@ CreateRoleSysUI::CreateRoleSysUI(Ref<CreateRoleSys> callBack, Text selectHeroNam
     AddTab(tab, callBack);
   m_input = m_createRoleGo->FindComponent<TextInput>("Input_Name");
   AddBtnMsg(m_createRoleGo, "Button_Submit", {this, [callBack](Ref<GameObject>) { callBack->OnSubmit(); }});
+  AddBtnMsg(m_createRoleGo, "Button_Back", {this, [callBack](Ref<GameObject>) { callBack->OnBack(); }});
   AddBtnMsg(m_createRoleGo, "Btn_RandomName",
             {this, [callBack](Ref<GameObject>) { callBack->OnRandomName(); }});
   m_createRoleGo->Find("Btn_RandomName")->SetActive(false);

@@ -30,8 +30,8 @@ LoginSysUI::LoginSysUI(Ref<ILoginSysCallback> callBack) {
   LoadButtonLook();
   HideSubPanel();
   for (Text name :
-       {"Panel_BulletinBoard", "Btn_ShowBulletIn", "Btn_DelAcc", "CancelQueue", "Label_ServerInfo",
-        "GameStartMask", "Btn_Rule", "Label_copyright", "Background_copyright", "Background_advice"}) {
+       {"Panel_BulletinBoard", "Btn_ShowBulletIn", "CancelQueue", "Label_ServerInfo", "GameStartMask",
+        "Btn_Rule", "Label_copyright", "Background_copyright", "Background_advice"}) {
     Show(name, false);
   }
 }
@@ -101,7 +101,7 @@ void LoginSysUI::Show(Text name, bool show) {
 
 void LoginSysUI::HideSubPanel() {
   for (Text name : {"PlatformLoginBox", "EnterGameBox", "ServerSelectBox", "Panel_InnerTest", "GameRuleBox",
-                    "Btn_GameStart", "RuleContentBox", "EnterGameBox_OneServer"}) {
+                    "Btn_GameStart", "RuleContentBox", "EnterGameBox_OneServer", "Btn_DelAcc"}) {
     Show(name, false);
   }
 }
@@ -110,6 +110,7 @@ void LoginSysUI::ShowEnterGame(bool show) {
   bool one = show && ServerBoxes::GetGateWayInfoList().Count() < 2;
   if (show) Show("EnterGameBox_OneServer", one);
   Show("EnterGameBox", show && !one);
+  Show("Btn_DelAcc", show);  // somebody else may begin on this device
 }
 
 void LoginSysUI::ShowServerSelect(bool show) {

@@ -134,8 +134,7 @@ TEST(Settings, PreferencesBelongToTheirAccount) {
                                  &to.SecondFamilyChatOpen,
                                  &to.GameCBPtalkOpen,
                                  &to.BAttainMaxLvExp,
-                                 &to.BNeedMaxLvExp,
-                                 &to.BDataSucceedGuide};
+                                 &to.BNeedMaxLvExp};
   Stored<int>* const numbers[] = {&to.FightSpeedIdx, &to.PetFollow, &to.IMaxLvExp_LV};
   auto all = [&] {
     std::vector<std::string> values;
@@ -164,12 +163,6 @@ TEST(Settings, PreferencesBelongToTheirAccount) {
   settings->GameMusicOpen = false;
   settings->SetUserName("zhang");
   EXPECT_FALSE(settings->GameMusicOpen);  // of the device
-  settings->FightSpeedIdx = 2;
-  settings->SecondWorldChatOpen = false;
-  settings->SetToDefault();
-  EXPECT_EQ(settings->FightSpeedIdx, 0);
-  EXPECT_FALSE(settings->GameMusicOpen);  // a new lord on a silent device
-  EXPECT_FALSE(settings->SecondWorldChatOpen);
 }
 
 TEST(Settings, FirstStartIsRememberedWhateverHappensNext) {

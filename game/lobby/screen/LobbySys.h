@@ -82,7 +82,6 @@ class LobbySys : public SubSysBase, public IBulletinBoardUICallback {
   void ReadPara(const Ref<ChangeSysPara>& para);
   void BuildScreen();
   void RevealOnEntry();
-  void CheckDataSucceedShow();
   void SetPlayerBasicInfo();
 
   // --- Events.

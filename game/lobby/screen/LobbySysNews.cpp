@@ -55,7 +55,6 @@ void LobbySys::NewOpenFinish() {
   } else {
     m_newSysOpenDelayTime = -1;
     CheckGuide();
-    CheckDataSucceedShow();
   }
   if (m_lobbySysUi) m_lobbySysUi->ShowNewOpen(false);
 }
