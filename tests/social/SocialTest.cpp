@@ -7,6 +7,7 @@
 #include "clientdll/raise/Login.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
+#include "game/config/PreserveSetting.h"
 #include "game/core/SubSysMgr.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/native/Client.h"
@@ -91,6 +92,12 @@ TEST_F(Social, WhoIsBlockedIsHeardNoMore) {
   Do("family 800001");
   Says(princess, "さくら姫", EChatType_Family, "おはよう");
   Says(dragon, "風来の竜", EChatType_Family, "うるさい");
+  Do("show-off 0");
+  auto isHeard = [] {
+    return game_client_->chat_system_->chat_records_.Find(
+        [](auto& line) { return line->src_name_ == "風来の竜"; });
+  };
+  EXPECT_TRUE(isHeard());
   Tap("ChatDialogMini/Sprite_Bg");
   Tap("=軍団");
   EXPECT_TRUE(Shown("=うるさい"));
@@ -98,11 +105,21 @@ TEST_F(Social, WhoIsBlockedIsHeardNoMore) {
   function->RoleFunctionType = VNEnum::PlayerFunctionEnum::BlackList;
   function->playerInfo = New<LobbyPlayerInfo>();
   function->playerInfo->m_dbPlayerID = dragon;
+  function->playerInfo->m_playerName = "風来の竜";
   RoleFunctionManager::GetInstance()->HandleMessage(
       New<GameEvent>(EventMainType::RoleFunctionEvent, function));
   Tap("=はい");
   EXPECT_FALSE(Shown("=うるさい"));
   EXPECT_TRUE(Shown("=おはよう"));
+  Do("show-off 0");
+  EXPECT_FALSE(isHeard());
+}
+
+TEST_F(Social, AChannelThatIsOffSaysSo) {
+  PreserveSetting::GetInstance()->ArmyGroupChatOpen = false;
+  Tap("ChatDialogMini/Sprite_Bg");
+  EXPECT_TRUE(Shown("Label_SwitchedOff"));
+  EXPECT_FALSE(Shown("Input_Content"));
 }
 
 TEST_F(Social, WhatSomebodyShowsIsExplained) {
@@ -370,6 +387,8 @@ TEST_F(Social, AFamilyTalksAmongItself) {
   When([&] { return game_client_->chat_system_->getMessages(EChatType_Family).Count() > 1; });
   auto answer = game_client_->chat_system_->getMessages(EChatType_Family).Last();
   EXPECT_NE(answer->src_id_, getPlayerDBId());
+  Do("familyLeaveRequest");
+  EXPECT_EQ(game_client_->chat_system_->getMessages(EChatType_Family).Count(), 0);
 }
 
 TEST_F(Social, AChallengeIsAnsweredOnce) {

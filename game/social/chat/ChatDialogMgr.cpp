@@ -23,6 +23,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/events/ConnectionEvents.h"
+#include "game/native/events/FamilyEvents.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/native/model/Player.h"
 #include "game/native/model/RuneBag.h"
@@ -142,6 +143,8 @@ Ref<ChatDialogMgr> ChatDialogMgr::GetInstance() {
 ChatDialogMgr::ChatDialogMgr() {
   On(ServerEvents::HandleAddChatMessage, &ChatDialogMgr::HandleAddChatMessage);
   On(ServerEvents::HandlePlayerBaseInfoCmd, &ChatDialogMgr::HandlePlayerBaseInfoCmd);
+  On(ServerEvents::handleFamilyLeaveRsp, &ChatDialogMgr::OnFamilyLeft);
+  On(ServerEvents::handleFamilyDismissMembersRsp, &ChatDialogMgr::OnDismissed);
   Listen(EventMainType::ChangeSysReal);
 }
 ChatDialogMgr::~ChatDialogMgr() = default;
@@ -237,19 +240,24 @@ void ChatDialogMgr::Lock(bool lock) {
 // --- Their lines.
 
 // The settings' names and what they hide don't match; both are as players know them.
-bool ChatDialogMgr::ShowInChannel(const ChatMessage& message) const {
+bool ChatDialogMgr::IsSwitchedOn(EChatType channel) {
   auto settings = PreserveSetting::GetInstance();
+  return channel == EChatType_System   ? settings->WorldChatOpen.Get()
+         : channel == EChatType_World  ? settings->ArmyGroupChatOpen.Get()
+         : channel == EChatType_Family ? settings->FriendChatOpen.Get()
+                                       : true;
+}
+
+bool ChatDialogMgr::ShowInChannel(const ChatMessage& message) const {
   EChatType type = message.chat_type_;
   if (m_curModel == EChatDialogModel::Hide) return false;
   if (m_curModel == EChatDialogModel::Mini) return IsOnStrip(type);
+  if (!IsSwitchedOn(m_curChatType)) return false;
   switch (m_curChatType) {
-    case EChatType_System:
-      return type == EChatType_System && settings->WorldChatOpen;
     case EChatType_World:
-      return (type == EChatType_System || type == EChatType_World) && !message.ingore_in_world_ &&
-             settings->ArmyGroupChatOpen;
+      return (type == EChatType_System || type == EChatType_World) && !message.ingore_in_world_;
+    case EChatType_System:
     case EChatType_Family:
-      return type == EChatType_Family && settings->FriendChatOpen;
     case EChatType_Troop:
     case EChatType_Team:
       return type == m_curChatType;
@@ -298,6 +306,17 @@ Ref<ChatInfoData> ChatDialogMgr::GetChatInfoData(const Ref<ChatMessage>& message
 int ChatDialogMgr::CountUnread() const {
   auto messages = GetShownMessages();
   return messages.Count() - 1 - messages.IndexOf(m_lastRead);
+}
+
+void ChatDialogMgr::ForgetFamily() {
+  game_client_->chat_system_->Forget(EChatType_Family);
+  Refresh();
+}
+void ChatDialogMgr::OnFamilyLeft(std::int32_t ret) {
+  if (ret == 0) ForgetFamily();
+}
+void ChatDialogMgr::OnDismissed(std::int32_t, List<std::int64_t> players) {
+  if (players.Contains(m_myDBId)) ForgetFamily();
 }
 
 void ChatDialogMgr::HandleAddChatMessage(Ref<ChatMessage> message) {

@@ -31,6 +31,7 @@ class ChatDialogMgr : public ServerListener {
   void PutAway();  // back to its strip, if it is open
   void RefreshMyId();
   void Refresh();  // some lines have gone
+  static bool IsSwitchedOn(EChatType channel);  // in the settings
 
   // Voice messages that would be played one after another; nothing plays them.
   void AddVoiceAutoPlay(const Ref<ChatMessage>& message);
@@ -71,6 +72,9 @@ class ChatDialogMgr : public ServerListener {
 
   // --- Their lines.
   bool ShowInChannel(const ChatMessage& message) const;
+  void ForgetFamily();  // what its members said
+  void OnFamilyLeft(std::int32_t ret);
+  void OnDismissed(std::int32_t ret, List<std::int64_t> players);
   List<Ref<ChatMessage>> GetShownMessages() const;
   List<Ref<ChatInfoData>> GetChatInfo();
   Ref<ChatInfoData> GetChatInfoData(const Ref<ChatMessage>& message) const;

@@ -27,7 +27,7 @@ void ScrollToEnd(const Ref<ScrollView>& list) {
 }
 
 bool MayWriteIn(EChatType channel) {
-  return channel != EChatType_System && channel != EChatType_Team;
+  return channel != EChatType_System && channel != EChatType_Team && ChatDialogMgr::IsSwitchedOn(channel);
 }
 
 }  // namespace
@@ -123,14 +123,16 @@ void ChatDialogPlusUI::SelectChannelBtn(EChatType channel) {
     button->Get<Sprite>()->SetSpriteName(its == channel ? "chat_button_3" : "chat_button_2");
   }
   ClearInput();
-  m_root->Find("Top_CannotTalk")->SetActive(!MayWriteIn(channel));
-  m_root->Find("Top_CanTalk")->SetActive(MayWriteIn(channel));
 }
 
 void ChatDialogPlusUI::ShowChatInfo(EChatType channel, const List<Ref<ChatInfoData>>& infos) {
   Enable(true);
   if (std::exchange(m_channel, channel) != channel) SelectChannelBtn(channel);
-  Widgets::Show(m_root, "Label_Silence", !infos.Count());
+  m_root->Find("Top_CannotTalk")->SetActive(!MayWriteIn(channel));
+  m_root->Find("Top_CanTalk")->SetActive(MayWriteIn(channel));
+  bool isOn = ChatDialogMgr::IsSwitchedOn(channel);
+  Widgets::Show(m_root, "Label_Silence", isOn && !infos.Count());
+  Widgets::Show(m_root, "Label_SwitchedOff", !isOn);
   m_history.Show(infos);
   m_content->StopAllTasks();
   m_content->StartTask({this, &ChatDialogPlusUI::ScrollToLast});

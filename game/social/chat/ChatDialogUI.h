@@ -21,7 +21,7 @@ class ChatDialogMiniUI : public UIBase {
   void SetPos(Vec3 position) { m_root->SetLocalPosition(position); }
   void AdjuestSize(float height);
   void ShowFriend(bool show) { m_root->Find("Btn_Friend")->SetActive(show); }
-  void ShowChatInfo(const List<Ref<ChatInfoData>>& infos);  // without any the old lines stay
+  void ShowChatInfo(const List<Ref<ChatInfoData>>& infos);
 
  private:
   void ScrollToNewest();

@@ -25,9 +25,17 @@ void ChatSystem::addChatRecord(Ref<ChatMessage> message) {
 
 bool ChatSystem::CheckBlackList(Ref<ChatMessage> message) const {
   return tempBlackList.FindIndex([&](auto& blocked) {
+    if (!message->src_id_) {  // what somebody shows comes with the name alone
+      return blocked->isBlocked && !blocked->playerName.IsEmpty() &&
+             blocked->playerName == message->src_name_;
+    }
     return blocked->playerId == message->src_id_ &&
            (blocked->isBlocked || message->time_ < blocked->releaseTime);
   }) >= 0;
+}
+
+void ChatSystem::Forget(EChatType channel) {
+  chat_records_.RemoveAll([=](auto& message) { return message->chat_type_ == channel; });
 }
 
 List<Ref<ChatMessage>> ChatSystem::getMessages(EChatType channel) const {

@@ -20,6 +20,7 @@ class ChatSystem : public Shared {
                        int file_time = 0);
 
   void UpdateBlackList(Ref<BlackListRecord> record);  // what the sender has said goes as well
+  void Forget(EChatType channel);
   void ClearBlackList();  // lets all senders speak again; what they said before stays hidden
 
   List<Ref<ChatMessage>> notice_record_ = List<Ref<ChatMessage>>::New();

@@ -115,6 +115,7 @@ void RoleFunctionManager::AddFriend(const LobbyPlayerInfo& player) {
 void RoleFunctionManager::BlackList(const LobbyPlayerInfo& player) {
   auto record = New<BlackListRecord>();
   record->playerId = player.m_dbPlayerID;
+  record->playerName = player.m_playerName;
   record->isBlocked = true;
   record->insertTime = static_cast<std::int64_t>(GameClient::getDateSec());
   GameClient::game_client_->chat_system_->UpdateBlackList(record);
