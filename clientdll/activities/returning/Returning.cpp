@@ -199,13 +199,10 @@ During lastDayIsOver(Moment::NewDay, [](Game& game) {
 
 // --- Friends who have been away themselves: asked to come back, and one to make a bond with.
 
-constexpr std::int64_t secondsOfDay = 86400;
-constexpr int friendsAway = 4, forCalling = 20, forBond = 100;
+constexpr int forCalling = 20, forBond = 100;
 
 List<Ref<Person>> FriendsAway() {
-  auto all = People(), away = List<Ref<Person>>::New();
-  while (away.Count() < friendsAway) away.Add(all[all.Count() - 1 - away.Count()]);
-  return away;
+  return People().FindAll([](const Ref<Person>& person) { return HasStopped(*person); });
 }
 Ref<Person> FriendAway(const Text& name) {
   return FriendsAway().Find([&](const Ref<Person>& person) { return person->name == name; });
@@ -214,9 +211,7 @@ void TellFriends(Game& game) {
   if (!IsHeld(game, ActivityType_BackFlow)) return;
   for (const Ref<Person>& person : FriendsAway()) {
     auto info = Describe(game, *person);
-    info->online_ = 0;
-    info->last_time_ = static_cast<std::int64_t>(game.Now()) - longestAway * secondsOfDay;
-    info->can_callback = !ReturnOf(game)->called.Contains(person->id);
+    info->can_callback = !IsCalledBack(game, *person);
     Raise::handleUpdateLumoFriends(game.Client(), info);
   }
 }
@@ -259,6 +254,9 @@ Verb bindFriend("friendBind", [](Game& game, Words& words) {
 
 int DayOfReturn(Game& game) {
   return ReturnOf(game)->day;
+}
+bool IsCalledBack(Game& game, const Person& person) {
+  return game.Of<Return>()->called.Contains(person.id);
 }
 bool IsBackAfterLong(Game& game) {
   return IsHeld(game, ActivityType_BackFlow) && ReturnOf(game)->away >= longAway;

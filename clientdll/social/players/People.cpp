@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "clientdll/activities/returning/Returning.h"
 #include "clientdll/appearance/wardrobe/Wardrobe.h"
 #include "clientdll/battle/LineUp.h"
 #include "clientdll/battle/Strength.h"
@@ -104,8 +105,14 @@ double PartOf(const Person& person, int place) {
   return part / teamSize;
 }
 
+bool HasStopped(const Person& person) {
+  return person.awake < 0;
+}
+
 double HoursAway(Game& game, const Person& person) {
+  constexpr double longAgo = 30 * hoursOfDay;
   if (IsCompanion(person)) return 0;
+  if (HasStopped(person) && !IsCalledBack(game, person)) return longAgo;
   double hours = (game.Now() + game.SecondsAhead()) / secondsOfHour - person.awake;
   return std::max(std::fmod(hours, hoursOfDay) - hoursHere, 0.0);
 }

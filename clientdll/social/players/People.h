@@ -31,6 +31,7 @@ int LevelOf(Game& game, const Person& person);
 int HeadOf(Game& game, const Person& person);        // as dressed: a row of the client's table "HeadIconData"
 int PowerOf(Game& game, const Person& person);       // of all six heroes
 double HoursAway(Game& game, const Person& person);  // 0 for companions and a third of the others
+bool HasStopped(const Person& person);               // and plays again only when the player calls
 std::vector<Fighter> FightersOf(Game& game, const Person& person);  // always the same six
 // What share of the team's power that one of its heroes has: some are better trained than others, and those
 // after the sixth less and less.
