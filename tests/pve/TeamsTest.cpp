@@ -77,12 +77,15 @@ TEST_F(Teams, FillUpAndEmpty) {
   EXPECT_FALSE(core->team_info_);
 }
 
-TEST_F(Teams, KnowHowStrongThePlayerIsNow) {
+TEST_F(Teams, KnowThePlayerAsHeIsNow) {
   Create();
-  auto shown = [] { return TeamSysMgr::GetInstance()->TeamPartnweList[0]->fight_ability_; };
-  int before = shown();
+  auto card = [] { return TeamSysMgr::GetInstance()->TeamPartnweList[0]; };
+  int before = card()->fight_ability_;
   Do("hero 1101 level 40 rank 13 star 8");
-  When([&] { return shown() > before; }, 5);
+  When([&] { return card()->fight_ability_ > before; }, 5);
+  Do("money 1000");
+  Do("updatePlayerName 桃園の客人");
+  When([&] { return card()->playerName_ == "桃園の客人"; }, 5);
 }
 
 TEST_F(Teams, AreLedByWhoTakesAnotherName) {
@@ -202,8 +205,29 @@ TEST_F(Teams, WhoeverHandsOverTheLeadIsAskedNoMore) {
   sys->Show();
   Do(Str("team_join_accept ", sys->ApplicateDataList[0]->p_id_));
   EXPECT_TRUE(Shown("Btn_Application/haveSprite"));
+  Tap("Btn_MyTeamAuto");
+  EXPECT_TRUE(Shown("Btn_MyTeamAuto/type2"));
   Do(Str("team_change_leader ", sys->TeamPartnweList[1]->p_id_));
   EXPECT_FALSE(Shown("Btn_Application/haveSprite"));
+  EXPECT_FALSE(Shown("Btn_MyTeamAuto/type2"));
+}
+
+TEST_F(Teams, WhoWasTurnedAwayComesBackOnlyWhenInvited) {
+  Do("applicants 3");
+  auto sys = TeamSysMgr::GetInstance();
+  sys->Show();
+  auto unwanted = sys->ApplicateDataList.Copy();
+  Do(Str("team_reject_applier ", unwanted[0]->p_id_));
+  Do(Str("team_join_accept ", unwanted[1]->p_id_));
+  Do(Str("team_kick_partner ", unwanted[1]->p_id_));
+  Do("team_clearApplies");
+  Tap("Btn_MyTeamAuto");
+  When([&] { return Members() == 3; });
+  for (const auto& one : unwanted) EXPECT_FALSE(sys->FindPartner(one->p_id_));
+  Tap("Btn_MyTeamAuto");
+  Do(Str("team_kick_partner ", sys->TeamPartnweList[2]->p_id_));
+  Do(Str("team_invite 0 ", unwanted[1]->playerName_));
+  When([&] { return static_cast<bool>(sys->FindPartner(unwanted[1]->p_id_)); });
 }
 
 TEST_F(Teams, AreCalledByNobodyOnceTheyAreWhole) {

@@ -59,7 +59,7 @@ struct TeamLife : Shared {
   std::vector<std::int64_t> inviting;  // the player, each of them once
   std::vector<OtherTeam> others;
   int alone = 0;  // of those around who stand in none of them
-  int power = 0;  // of the player's heroes, as the team knows it
+  Text look;      // of the player, as the team knows it
 };
 
 int& Asker() {
@@ -135,7 +135,7 @@ void MakeTeam(Game& game, std::int64_t leader, const std::vector<std::int64_t>& 
   team->mostLevel = highestLevel;
   team->searches = false;
   team->leader = leader;
-  team->members.Clear(), team->applicants.Clear();
+  team->members.Clear(), team->applicants.Clear(), team->turnedAway.Clear();
   for (std::int64_t member : members) team->members.Add(member);
   game.Of<TeamLife>()->joining = 0;
   game.Of<TeamLife>()->looksAlone = false;
@@ -147,6 +147,7 @@ void Join(Game& game, std::int64_t who) {
   if (team->members.Count() == membersOfTeam || Has(team->members, who)) return;
   team->members.Add(who);
   team->applicants.Remove(who);
+  team->turnedAway.Remove(who);
   TellTeam(game, who);
   Greet(game, *PersonOf(who));
 }
@@ -183,12 +184,12 @@ std::int64_t FindFree(Game& game, const std::function<bool(const Person&)>& suit
 std::int64_t FreeCompanion(Game& game) {
   return FindFree(game, [](const Person&) { return true; });
 }
-// Of a level that the team looks for.
+// Of a level that the team looks for, and nobody whom it didn't want.
 std::int64_t FindMember(Game& game) {
   auto team = game.Of<Team>();
   return FindFree(game, [&](const Person& person) {
     int level = LevelOf(game, person);
-    return level >= team->leastLevel && level <= team->mostLevel;
+    return level >= team->leastLevel && level <= team->mostLevel && !Has(team->turnedAway, person.id);
   });
 }
 
@@ -336,11 +337,13 @@ Verb accept("team_join_accept", [](Game& game, Words& words) {
 });
 Verb reject("team_reject_applier", [](Game& game, Words& words) {
   std::int64_t who = words.Long();
-  game.Of<Team>()->applicants.Remove(who);
+  if (game.Of<Team>()->applicants.Remove(who)) game.Of<Team>()->turnedAway.Add(who);
   Raise::handleTeamRejectApplierRsp(game.Client(), Done, who);
 });
 Verb rejectAll("team_clearApplies", [](Game& game, Words&) {
-  game.Of<Team>()->applicants.Clear();
+  auto team = game.Of<Team>();
+  team->turnedAway.AddRange(team->applicants);
+  team->applicants.Clear();
   Raise::handleTeamClearAppliesRsp(game.Client(), Done);
 });
 
@@ -350,6 +353,7 @@ Verb changeLeader("team_change_leader", [](Game& game, Words& words) {
   TeamResult result = Leads(game) && Has(team->members, who) ? Done : Nobody;
   if (result == Done) {
     team->leader = who;
+    team->searches = false;  // which the new one decides
     TellTeam(game);
   }
   Raise::handleTeamChangeLeaderRsp(game.Client(), result);
@@ -357,7 +361,10 @@ Verb changeLeader("team_change_leader", [](Game& game, Words& words) {
 Verb kick("team_kick_partner", [](Game& game, Words& words) {
   std::int64_t who = words.Long();
   bool may = Leads(game) && who != OwnId(game) && Has(game.Of<Team>()->members, who) && !IsInDungeon(game);
-  if (may) Remove(game, who);
+  if (may) {
+    game.Of<Team>()->turnedAway.Add(who);
+    Remove(game, who);
+  }
   Raise::handleTeamKickPartnerRsp(game.Client(), may ? Done : Nobody);
 });
 
@@ -435,11 +442,14 @@ During live(Moment::Tick, [](Game& game) {
   IsInTeam(game) ? LiveTogether(game) : LiveAlone(game);
 });
 
-// What its members see of each other grows with the player.
+// What its members see of the player changes with him.
+Text LookOf(Game& game) {
+  return ToJson(Describe<KTeamPartner_Pack>(ProfileOf(game)));
+}
 Every compare(2, [](Game& game) {
   if (!IsInTeam(game)) return;
-  int power = PowerOfTeam(game);
-  if (std::exchange(game.Of<TeamLife>()->power, power) != power)
+  Text look = LookOf(game);
+  if (!(std::exchange(game.Of<TeamLife>()->look, look) == look))
     Raise::handleTeamMsg(game.Client(), MembersChanged, Done, ownTeam, 0, 0, 0);
 });
 
@@ -509,7 +519,7 @@ Ref<KTeamPartner_Pack> DescribeMember(Game& game, std::int64_t id, int team) {
 
 void TellTeam(Game& game, std::int64_t member, bool joined) {
   SetGameWithTeams(game);
-  game.Of<TeamLife>()->power = PowerOfTeam(game);
+  game.Of<TeamLife>()->look = LookOf(game);
   auto members = DescribeMembers(game);
   Raise::handleTeamTeamInfo(game.Client(), Done, DescribeTeam(game), static_cast<int>(members.size()),
                             members, member, joined);

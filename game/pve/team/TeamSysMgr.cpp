@@ -238,9 +238,11 @@ void TeamSysMgr::CompareWithOldTeam(const Team& team, const Members& members, st
     ShowMembers();
   }
   if (myTeamInfo->leader_id_ == team->leader_id_) return;
+  TeamAutomatch = team->auto_match_ != 0;
   if (IsMyTeamOpen()) {
     SetMembers(members);
     ShowMembers();
+    MyTeamUI->AutomatchType(TeamAutomatch);
   }
   // "You lead the team now", "The new leader:"
   Toast(Leads(team) ? Lang(3212) : Str(Lang(3213), team->leaderName_));
