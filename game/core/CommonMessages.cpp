@@ -2,6 +2,7 @@
 // battles, closed systems.
 #include "abi/ActivityEnums.h"
 #include "abi/ClientEnums.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/scene/World.h"
 #include "game/battle/flow/EnterBattle.h"
 #include "game/core/SubSysMgr.h"
@@ -122,7 +123,7 @@ void SubSysMgr::ShowClientHint(GameClient::EHintType type, Text hint) {
   } else if (type == GameClient::EHintType::EHintType_Board) {
     Announce(hint);
   } else if (type == GameClient::EHintType::EHintType_System) {
-    Toast(hint);
+    Toast(TextLayout::Literal(hint));  // it may name somebody
   }
 }
 

@@ -64,14 +64,19 @@ Ref<SFamily_FamilyBase> BaseOf(Game& game, const House& house) {
 }
 
 Verb browseFamilies("familyBrowseFamiliesRequest", [](Game& game, Words& words) {
-  enum Key { ById, ByLevel, ByMembers };
+  enum Key { ById, ByLevel, ByMembers, BestToJoin };
   int key = words.Int(), start = words.Int();
   bool decreasing = words.Int();
   std::vector<Ref<SFamily_FamilyBase>> all, page;
   for (const House& house : Houses(game)) all.push_back(BaseOf(game, house));
-  std::stable_sort(all.begin(), all.end(), [=](const auto& a, const auto& b) {
-    auto value = [=](const SFamily_FamilyBase& one) {
-      return key == ByLevel ? one.lev_ : key == ByMembers ? one.num_ : one.guid_;
+  std::stable_sort(all.begin(), all.end(), [&](const auto& a, const auto& b) {
+    auto value = [&](const SFamily_FamilyBase& one) {
+      bool takesPlayer =
+          game.Player()->player_level_ >= one.family_limit_value && one.num_ < MostMembers(one.lev_);
+      return key == ByLevel      ? one.lev_
+             : key == ByMembers  ? one.num_
+             : key == BestToJoin ? -one.lev_ * takesPlayer
+                                 : one.guid_;
     };
     return decreasing ? value(*a) > value(*b) : value(*a) < value(*b);
   });

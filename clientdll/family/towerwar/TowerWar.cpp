@@ -13,6 +13,7 @@
 #include "clientdll/Rows.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/common/Calendar.h"
+#include "clientdll/activities/quests/Daily.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "clientdll/battle/Notes.h"
 #include "clientdll/battle/Replays.h"
@@ -142,8 +143,10 @@ void End(Game& game, std::int64_t winner) {
   int day = game.DayOf(war->begin);
   if (!tookPart) return;
   Rewards rewards = rewards.New();
-  if (std::exchange(war->rewardedDay, day) != day)
+  if (std::exchange(war->rewardedDay, day) != day) {
     for (const Good& good : RewardsOf(war->place)) rewards.Add(RewardOf(good));
+    if (day == game.Today()) AddDailyCount(game, ELimitSystemType_FamilyWar, 1);
+  }
   bool isWon = winner == OwnFamily(game);
   if (isWon && std::exchange(war->bannersDay, day) != day)
     rewards.Add(RewardOf({ERewardType_Item, banner, 5}));

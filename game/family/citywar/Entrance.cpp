@@ -3,7 +3,9 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CityWarRecords.h"
 #include "engine/scene/Clock.h"
+#include "game/core/AccountResets.h"
 #include "game/core/GameEvent.h"
+#include "game/core/VornCore.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/native/Client.h"
 #include "game/native/model/Player.h"
@@ -37,8 +39,50 @@ LobbyTraits ButtonOf(const char* button, Ref<PBroadcastFamWarStage> Client::*sta
       .atLogin = [] { calls = calledFor; },
       .updates = [] { calls -= Clock::Delta(); }};
 }
-const InLobby cityWar(ButtonOf<ELimitSystemType_FamWar>("Button_FamBigWarBattle", &Client::famBigWarState,
-                                                        "FamilyBigWarStageSync"));
+
+// --- What the family's towns give after the war, until the player has fetched it there. The server tells of
+// one town after the other; in the war's own screen these answers are about the chosen town.
+
+List<int> townsToVisit = List<int>::New();
+bool isAskedFor = false;  // since the stage began
+const AtReLogin forget([] { townsToVisit.Clear(), isAskedFor = false; });
+
+bool HasGoods() {
+  constexpr int gathering = 3, fighting = 4;
+  auto war = game_client_->famBigWarState;
+  return IsInFamily() && townsToVisit.Count() && war && war->StateId != gathering && war->StateId != fighting;
+}
+
+void AskForTowns() {
+  if (!IsInFamily() || !PubMethod::CheckSysOpen(ELimitSystemType_FamWar, true)) return;
+  if (!std::exchange(isAskedFor, true)) VornCore::HandleGMCmd("famwarMyCity");
+}
+
+void OnOwnTowns(const FromServerData& told) {
+  if (VornCore::GetInstance()->CurSubSys() != ESubSys::LOBBY) return;
+  for (const auto& town : told.Get<Ref<PFamMyCityList>>(0)->AllCities)
+    VornCore::HandleGMCmd(Str("famwarRewardInfo ", town->cityid));
+}
+
+void OnGoods(const FromServerData& told) {
+  auto goods = told.Get<Ref<PFamRewardInfo>>(0);
+  townsToVisit.Remove(goods->cityid);
+  if (goods->reward && !goods->got) townsToVisit.Add(goods->cityid);
+}
+
+LobbyTraits WithGoods(LobbyTraits button) {
+  button.waits = &HasGoods;
+  button.isShown = [isCalling = button.isShown] { return isCalling() || HasGoods(); };
+  button.updates = [update = button.updates] { update(), AskForTowns(); };
+  button.hears.push_back({"FamilyBigWarStageSync", [](const FromServerData&) { isAskedFor = false; }});
+  button.hears.push_back({"PSC_FamWar_MyCity_Sync", &OnOwnTowns});
+  button.hears.push_back({"PSC_FamWar_RewardInfo_Resp", &OnGoods});
+  return button;
+}
+
+const InLobby cityWar(WithGoods(ButtonOf<ELimitSystemType_FamWar>("Button_FamBigWarBattle",
+                                                                  &Client::famBigWarState,
+                                                                  "FamilyBigWarStageSync")));
 const InLobby crossWar(ButtonOf<ELimitSystemType_FamCrossWar>("Button_FamCrossWar", &Client::famCrossWarState,
                                                               "PSC_FamCrossWar_Stage_Sync"));
 

@@ -67,7 +67,8 @@ bool FamilyRedPoints::Waits(FamilyFuncType activity) {
       return BarbarianbreakoutSys::CheckRodPoint();
     case FamilyFuncType::FamilyWar:
       return PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_FamilyWar, true, true).IsEmpty() &&
-             FamilyWarSystem::getTimeConf();  // there is one while the towers are fought for
+             FamilyWarSystem::getTimeConf() &&            // there is one while the towers are fought for
+             !getDailyCount(ELimitSystemType_FamilyWar);  // once a day somebody who fought gets a reward
     default:
       return false;
   }
@@ -109,6 +110,10 @@ bool FamilyRedPoints::CanBuild() {
   using enum FamilyFuncType;
   return FamilyBulidMgrSys::CanBuild(Chamber) || FamilyBulidMgrSys::CanBuild(WorkShop) ||
          FamilyBulidMgrSys::CanBuild(Welfare);
+}
+
+bool FamilyRedPoints::CanTake() {
+  return IsInFamily() && (Waits(FamilyGiftType::Salary) || Waits(FamilyGiftType::FamilyRedPacket));
 }
 
 bool FamilyRedPoints::InHall() {

@@ -19,6 +19,7 @@ bool Waits(FamilyFuncType activity);  // there is something to do or to take
 bool Waits(FamilyGiftType gift);
 bool HaveApplicants();  // whom the player may take in
 bool CanBuild();
-bool InHall();  // any of these, or an unread post
+bool CanTake();  // the salary, or a packet
+bool InHall();   // any of these, or an unread post
 
 }  // namespace FamilyRedPoints

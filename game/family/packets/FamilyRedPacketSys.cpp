@@ -180,6 +180,7 @@ void FamilyRedPacketSys::OnDailySend(Result error, std::int32_t most, std::int32
 void FamilyRedPacketSys::OnDailyGet(Result error, std::int32_t most, std::int32_t taken) {
   if (ErrorCode(error)) return;
   Data()->m_getCountSurplus = most - taken;
+  if (m_ui && Data()->m_getPanelData) m_ui->SetData(Data()->m_getPanelData);  // whose buttons depend on it
   ShowCount(PacketType::Get, most, taken);
 }
 

@@ -27,9 +27,10 @@ void GetPacketItemUI::SetData(const GetPacketItemData& data, Back<IFamilyRedPack
   SetText(m_go, "Label_Name", data.m_name);
   SetText(m_go, "Label_Count", data.m_count);
   auto button = m_go->Find("Btn_GetPacket");
-  LookUsable(button, data.m_click);
+  bool canTake = data.m_click && FamilyRedpacketDataHelp::GetInstance()->m_getCountSurplus != 0;
+  LookUsable(button, canTake);
   auto label = button->FindComponent<Label>("Label");
-  label->SetColor(data.m_click ? Color::FromBytes(245, 245, 245) : Color::FromBytes(172, 186, 191));
+  label->SetColor(canTake ? Color::FromBytes(245, 245, 245) : Color::FromBytes(172, 186, 191));
   label->SetText(Lang(data.m_click ? 814 : data.m_selfState ? 815 : 816 + data.m_clickIndex));
 }
 

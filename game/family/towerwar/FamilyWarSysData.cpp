@@ -147,6 +147,7 @@ Ref<FamilyWarFamilyScoreData> FamilyWarSys::ScoreOf(bool first) const {
   data->familyName = first ? war.family_name_1_ : war.family_name_2_;
   data->score = first ? war.family_score_1_ : war.family_score_2_;
   data->towerNum = CalculateTowerNum(family);
+  data->isOwn = LeftIsMine() == first;
   if (war.win_family_id_ >= 1)
     data->result = war.win_family_id_ == family ? EFamilyWarFightResult::Win : EFamilyWarFightResult::Lose;
   return data;

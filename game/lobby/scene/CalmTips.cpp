@@ -17,7 +17,8 @@ Text Key() {
 
 // Whose reasons were heard of since the login. One that wasn't told yet hasn't ended.
 List<Text> known = List<Text>::New();
-const AtReLogin forget([] { known.Clear(); });
+List<Text> giving = List<Text>::New();  // something that can be taken
+const AtReLogin forget([] { known.Clear(), giving.Clear(); });
 
 // The day, and whom the player has followed on it.
 List<Text> Followed() {
@@ -32,7 +33,12 @@ void Keep(const List<Text>& followed) {
 
 }  // namespace
 
-bool Shows(const Text& who, bool waits) {
+bool Shows(const Text& who, bool waits, bool canTake) {
+  giving.Remove(who);
+  if (canTake) {
+    giving.Add(who);
+    return true;
+  }
   if (waits && !known.Contains(who)) known.Add(who);
   auto followed = Followed();
   if (!followed.Contains(who)) return waits;
@@ -43,11 +49,14 @@ bool Shows(const Text& who, bool waits) {
   return false;
 }
 
-void Follow(const Text& who) {
+bool Follow(const Text& who) {
+  if (giving.Contains(who)) return false;
   auto followed = Followed();
-  if (followed.Contains(who)) return;
-  followed.Add(who);
-  Keep(followed);
+  if (!followed.Contains(who)) {
+    followed.Add(who);
+    Keep(followed);
+  }
+  return true;
 }
 
 }  // namespace CalmTips

@@ -6,8 +6,9 @@
 
 namespace CalmTips {
 
-// `who` is the button or the person that has the dot; `waits` says whether there is a reason for it.
-bool Shows(const Text& who, bool waits);
-void Follow(const Text& who);
+// `who` is the button or the person that has the dot; `waits` says whether there is a reason for it. While
+// something is there to be taken, too, the dot stays.
+bool Shows(const Text& who, bool waits, bool canTake = false);
+bool Follow(const Text& who);  // whether it is out now
 
 }  // namespace CalmTips

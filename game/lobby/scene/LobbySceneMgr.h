@@ -56,7 +56,7 @@ class LobbySceneMgr : public Shared, public IEventHandler {
   // --- NPCs, by the names of their objects.
   Ref<LobbyNpc> GetNpc(Text name) const;
   Ref<GameObject> GetNpcByName(Text name) const;
-  void SetNpc(Text name, bool show);  // its mark
+  void SetNpc(Text name, bool show, bool canTake = false);  // its mark, as CalmTips has it
   void FollowTip(Text name);          // which is out then
   void AddLobbyNpc(Text name, Ref<LobbyNpc> npc);
   void CheckNpc(Text name);   // forgets it with its plate

@@ -13,7 +13,6 @@
 #include "game/family/hall/FamilyRedPoints.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/hall/FamilySysInfoConfig.h"
-#include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/family/robbers/FamilyRobberSys.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/lobby/scene/CalmTips.h"
@@ -111,13 +110,12 @@ Ref<GameObject> LobbySceneMgr::GetNpcByName(Text name) const {
   return m_parentObj ? m_parentObj->Find(name) : nullptr;
 }
 
-void LobbySceneMgr::SetNpc(Text name, bool show) {
-  if (auto npc = GetNpc(name)) npc->ShowWarning(CalmTips::Shows(name, show), false);
+void LobbySceneMgr::SetNpc(Text name, bool show, bool canTake) {
+  if (auto npc = GetNpc(name)) npc->ShowWarning(CalmTips::Shows(name, show, canTake), false);
 }
 
 void LobbySceneMgr::FollowTip(Text name) {
-  CalmTips::Follow(name);
-  SetNpc(name, true);
+  if (CalmTips::Follow(name)) SetNpc(name, true);
 }
 
 void LobbySceneMgr::AddLobbyNpc(Text name, Ref<LobbyNpc> npc) {
@@ -181,6 +179,8 @@ void LobbySceneMgr::UpdateFamilyNpcState() {
   auto family = FamilySysChamber::GetInstance();
   SetNpc(prayer->m_npcName, family->GetFamilyPrayOpen(game_client_->family_pray_, false) &&
                                 FamilyRedPoints::Waits(FamilyFuncType::FeteSys));
+  if (auto war = table->GetFamilySysInfo(FamilyFuncType::FamilyWar))
+    SetNpc(war->m_npcName, FamilyRedPoints::Waits(FamilyFuncType::FamilyWar));
   auto active = game_client_->family_player_active_;
   if (!active) return;
   auto canDonate = [&](EVipFuncType function, int currency, double owned) {
@@ -196,7 +196,7 @@ void LobbySceneMgr::UpdateFamilyNpcState() {
                          player->money_));
   }
   if (auto shop = table->GetFamilySysInfo(FamilyFuncType::Shop)) {
-    SetNpc(shop->m_npcName, active->salary_ != 0 || FamilyRedpacketDataHelp::GetInstance()->GetSysRedPoint());
+    SetNpc(shop->m_npcName, false, FamilyRedPoints::CanTake());
   }
 }
 

@@ -40,6 +40,7 @@ struct LobbyTraits {
   std::function<void()> opens = nullptr;
   std::function<bool()> isShown = nullptr;
   std::function<bool()> waits = nullptr;      // its red dot
+  std::function<bool()> canTake = nullptr;    // a calm dot stays while something can be taken
   std::function<bool()> isNew = nullptr;      // its mark "new"
   std::function<bool()> hasBubble = nullptr;  // it announces a double gain
   std::function<Text()> countdown = nullptr;  // below it, asked each second; "" for none

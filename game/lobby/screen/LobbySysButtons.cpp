@@ -61,7 +61,8 @@ void LobbySys::CheckRedTip() {
   auto inMenu = LobbySysUI::Tip::None;  // anything that a closed menu would hide
   for (const InLobby* feature : InLobby::All()) {
     if (!feature->HasButton()) continue;
-    auto tip = m_lobbySysUi->SetRedTipActived(feature->button, feature->Waits());
+    bool canTake = feature->canTake && feature->canTake();
+    auto tip = m_lobbySysUi->SetRedTipActived(feature->button, feature->Waits(), canTake);
     if (feature->toldByMenu) inMenu = std::max(inMenu, tip);
   }
   m_lobbySysUi->SetToggleRedTips(m_menuOpen ? LobbySysUI::Tip::None : inMenu);

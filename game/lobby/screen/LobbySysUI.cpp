@@ -87,10 +87,7 @@ void LobbySysUI::InitSameBtn(Text name, Callback<> touched) {
   SetActive(button.redTip, false);
   button.isCalm = button.redTip && button.redTip->Get<Sprite>()->GetSpriteName() == calmTip;
   AddBtnMsg(object, {this, [=, this, isCalm = button.isCalm](Ref<GameObject>) {
-                       if (isCalm) {
-                         CalmTips::Follow(name);
-                         SetRedTipActived(name, true);
-                       }
+                       if (isCalm && CalmTips::Follow(name)) SetRedTipActived(name, true);
                        touched();
                      }});
   button.newTip = object->Find("Sprite_New");
@@ -304,10 +301,10 @@ void LobbySysUI::RePosTop2Parent() {
 
 // --- Marks.
 
-LobbySysUI::Tip LobbySysUI::SetRedTipActived(Text name, bool actived) {
+LobbySysUI::Tip LobbySysUI::SetRedTipActived(Text name, bool actived, bool canTake) {
   auto button = Find(name);
   if (!button || !button->redTip) return Tip::None;
-  bool isShown = button->isCalm ? CalmTips::Shows(name, actived) : actived;
+  bool isShown = button->isCalm ? CalmTips::Shows(name, actived, canTake) : actived;
   button->redTip->SetActive(isShown);
   return !isShown ? Tip::None : button->isCalm ? Tip::Calm : Tip::Red;
 }

@@ -49,7 +49,7 @@ class LobbySysUI : public Shared {
 
   // --- Marks on buttons.
   enum class Tip { None, Calm, Red };
-  Tip SetRedTipActived(Text name, bool actived);  // which dot it shows now
+  Tip SetRedTipActived(Text name, bool actived, bool canTake = false);  // which dot it shows now
   void SetNewTipActived(Text name, bool actived);
   void SetNewBubbleActived(Text name, bool actived);
   void SetToggleRedTips(Tip tip);

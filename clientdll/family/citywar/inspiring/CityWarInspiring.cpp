@@ -48,6 +48,13 @@ Address Kept(const Text& text) {
   return at->second;
 }
 
+// The greater war's client asks for no effects: its description tells them.
+Text DescriptionOf(const InspiringRow& next, const Ref<InspiringRow>& last, bool isHighest) {
+  if (next.whom == Team) return next.desc;
+  Text now = isHighest ? next.effect : last ? last->effect : "なし";
+  return Str(next.desc, "\n今 ", now, isHighest ? Text("") : Str("\n次 ", next.effect));
+}
+
 // The client is told the row of the level that is worked on, so that it knows how far that has come.
 bool Describe(Whom whom, int way, int exp, Address& desc, int& most, Address& row, int& lastLevelExp) {
   most = MostLevels(whom, way);
@@ -55,8 +62,8 @@ bool Describe(Whom whom, int way, int exp, Address& desc, int& most, Address& ro
   Ref<InspiringRow> next = rows.Get(whom, way, std::min(level + 1, most));
   if (!next) return false;
   row = rows.At(whom, way, next->Level);
-  desc = Kept(next->desc);
   Ref<InspiringRow> last = rows.Get(whom, way, next->Level - 1);
+  desc = Kept(DescriptionOf(*next, last, level == most));
   lastLevelExp = last ? last->LevelExp : 0;
   return true;
 }

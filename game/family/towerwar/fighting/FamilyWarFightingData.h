@@ -90,4 +90,5 @@ struct FamilyWarFamilyScoreData : Shared {
   Text familyName = "";
   int score = 0, towerNum = 0;
   EFamilyWarFightResult result = EFamilyWarFightResult::None;
+  bool isOwn = false;  // the player's
 };

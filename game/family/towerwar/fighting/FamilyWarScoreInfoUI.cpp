@@ -15,9 +15,13 @@ void FamilyWarScoreInfoFamilyInfo1UI::SetData(const Ref<FamilyWarFamilyScoreData
   Widgets::SetName(m_block, "Label_FamilyName", data->familyName);
   Widgets::SetText(m_block, "Label_Score", Str(data->score));
   Widgets::SetText(m_block, "Label_Tower", Str(data->towerNum));
+  m_block->Find("Sprite_Own")->SetActive(data->isOwn);
+  const Color pale = Color::FromBytes(150, 140, 130);
+  bool isWon = data->result == EFamilyWarFightResult::Win;
   auto result = m_block->FindComponent<Sprite>("Sprite_Result");
   result->Owner()->SetActive(data->result != EFamilyWarFightResult::None);
-  result->SetSpriteName(data->result == EFamilyWarFightResult::Win ? "judge1" : "judge2");
+  result->SetSpriteName(isWon ? "judge1" : "judge2");
+  result->SetColor(isWon ? Color() : pale);
 }
 
 FamilyWarScoreInfoUI::FamilyWarScoreInfoUI(Ref<GameObject> root)
