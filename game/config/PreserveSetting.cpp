@@ -123,9 +123,10 @@ void PreserveSetting::ReadRecord() {
   m_savePre = Str(m_userName, "_");
   InitAudioRecord();
   for (auto* number : {&FightSpeedIdx, &PetFollow, &IMaxLvExp_LV}) number->Read();
-  for (auto* flag : {&AutoFight, &SkipHeroOp4Scene, &SkipHeroOp4Other, &WorldChatOpen, &ArmyGroupChatOpen,
-                     &FriendChatOpen, &QueueChatOpen, &SecondWorldChatOpen, &SecondSystemChatOpen,
-                     &SecondFamilyChatOpen, &GameCBPtalkOpen, &BAttainMaxLvExp, &BNeedMaxLvExp}) {
+  for (auto* flag :
+       {&AutoFight, &SkipHeroOp4Scene, &SkipHeroOp4Other, &WorldChatOpen, &ArmyGroupChatOpen, &FriendChatOpen,
+        &QueueChatOpen, &SecondWorldChatOpen, &SecondSystemChatOpen, &SecondFamilyChatOpen, &GameCBPtalkOpen,
+        &BAttainMaxLvExp, &BNeedMaxLvExp, &BDataSucceedGuide}) {
     flag->Read();
   }
 }
@@ -134,6 +135,14 @@ void PreserveSetting::SetUserName(Text userName) {
   m_userName = userName;
   Settings::SetText("UserName", userName);
   ReadRecord();
+}
+
+void PreserveSetting::SetToDefault() {
+  FightSpeedIdx = 0;
+  SkipHeroOp4Scene = false;
+  SkipHeroOp4Other = true;
+  AutoFight = false;
+  for (auto* flag : {&WorldChatOpen, &ArmyGroupChatOpen, &FriendChatOpen, &QueueChatOpen}) *flag = true;
 }
 
 void PreserveSetting::FinishPreLogin() {

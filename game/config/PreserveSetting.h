@@ -46,6 +46,7 @@ class PreserveSetting : public Shared {
   void SetUserName(Text userName);
   Text GetUserName() const { return m_userName; }
   void ReadRecord();
+  void SetToDefault();  // for a new player
   bool PreLogin() const { return m_alreadyPreLogin; }
   void FinishPreLogin();
 
@@ -66,6 +67,7 @@ class PreserveSetting : public Shared {
   Stored<bool> BAttainMaxLvExp{*this, "AttainMaxLvExp", false};
   Stored<bool> BNeedMaxLvExp{*this, "NeedMaxLvExp", true};
   Stored<int> IMaxLvExp_LV{*this, "MaxLvExp_LV", 0};
+  Stored<bool> BDataSucceedGuide{*this, "ArtifactOnceShow", false};
 
   // --- Of the device.
   Stored<bool> GameAudioOpen{*this, "AudioGameAudio", true, Stored<bool>::Scope::Device};

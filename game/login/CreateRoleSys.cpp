@@ -5,6 +5,7 @@
 #include "engine/stage/Camera.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/config/ActivityConfigUpdataManager.h"
+#include "game/config/PreserveSetting.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -58,6 +59,9 @@ void CreateRoleSys::RegisterHandler() {
 
 void CreateRoleSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
+  // A further lord of the account finds its settings as they are.
+  bool isFirstLord = Xsdk::ZGPlatform::GetLoginedServerList().Count() < 2;
+  if (isFirstLord) PreserveSetting::GetInstance()->SetToDefault();
   m_submit = false;
   m_timerID.Stop();
   m_exitLoadingStartTime = -1;

@@ -73,6 +73,9 @@ Text GetChannelIDStr() {
 bool CheckQeloGame() {
   return GetChannelIDStr() == "ANDROID-QELO";
 }
+bool CheckOfflineGame() {
+  return GetChannelIDStr() == "ANDROID-OFFLINE";
+}
 Text GetGameIDStr() {
   return CallText("getGameIDStr");
 }

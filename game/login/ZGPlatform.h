@@ -28,7 +28,8 @@ List<int> GetLoginedServerList();
 
 // --- The application: its channel, versions, language.
 Text GetChannelIDStr();
-bool CheckQeloGame();  // sold by the carrier
+bool CheckQeloGame();     // sold by the carrier
+bool CheckOfflineGame();  // whose accounts live on this device alone
 Text GetGameIDStr();
 bool GameIsDebugMode();
 int GetAppBuildModel();  // 0 test, 1 stage, 2 production

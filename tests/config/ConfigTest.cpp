@@ -134,7 +134,8 @@ TEST(Settings, PreferencesBelongToTheirAccount) {
                                  &to.SecondFamilyChatOpen,
                                  &to.GameCBPtalkOpen,
                                  &to.BAttainMaxLvExp,
-                                 &to.BNeedMaxLvExp};
+                                 &to.BNeedMaxLvExp,
+                                 &to.BDataSucceedGuide};
   Stored<int>* const numbers[] = {&to.FightSpeedIdx, &to.PetFollow, &to.IMaxLvExp_LV};
   auto all = [&] {
     std::vector<std::string> values;
@@ -163,6 +164,12 @@ TEST(Settings, PreferencesBelongToTheirAccount) {
   settings->GameMusicOpen = false;
   settings->SetUserName("zhang");
   EXPECT_FALSE(settings->GameMusicOpen);  // of the device
+  settings->FightSpeedIdx = 2;
+  settings->SecondWorldChatOpen = false;
+  settings->SetToDefault();
+  EXPECT_EQ(settings->FightSpeedIdx, 0);
+  EXPECT_FALSE(settings->GameMusicOpen);  // a new lord on a silent device
+  EXPECT_FALSE(settings->SecondWorldChatOpen);
 }
 
 TEST(Settings, FirstStartIsRememberedWhateverHappensNext) {

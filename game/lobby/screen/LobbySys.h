@@ -82,6 +82,7 @@ class LobbySys : public SubSysBase, public IBulletinBoardUICallback {
   void ReadPara(const Ref<ChangeSysPara>& para);
   void BuildScreen();
   void RevealOnEntry();
+  void CheckDataSucceedShow();
   void SetPlayerBasicInfo();
 
   // --- Events.

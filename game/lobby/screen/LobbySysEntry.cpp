@@ -1,6 +1,7 @@
 // Arriving in the lobby. The order of the steps is that in which the player sees their windows.
 #include "abi/BattleEnums.h"
 #include "abi/PlayerRecords.h"
+#include "game/config/PreserveSetting.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -13,6 +14,8 @@
 #include "game/lobby/screen/LobbySys.h"
 #include "game/lobby/screen/LobbySysPara.h"
 #include "game/lobby/screen/LobbySysUI.h"
+#include "game/login/SucceedGuideDialog.h"
+#include "game/login/ZGPlatform.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -107,4 +110,13 @@ void LobbySys::RevealOnEntry() {
   if (!m_waitCameraFade) return ShowNewOpen();
   ShowJoypad(false);
   m_lobbySysUi->PlayCameraFade(1, 0, 1, {this, &LobbySys::EnterCameraFadeEnd});
+}
+
+// Once on each device, and never into a lesson; nor where the account can't be anywhere else.
+void LobbySys::CheckDataSucceedShow() {
+  auto settings = PreserveSetting::GetInstance();
+  if (Xsdk::ZGPlatform::CheckOfflineGame()) return;
+  if (!m_isLobbyGuideFinish || settings->BDataSucceedGuide || Xsdk::ZGPlatform::CheckBindingState()) return;
+  SucceedGuideDialog::GetInstance()->ShowSucceedGuide();
+  settings->BDataSucceedGuide = true;
 }

@@ -55,6 +55,7 @@ void LobbySys::NewOpenFinish() {
   } else {
     m_newSysOpenDelayTime = -1;
     CheckGuide();
+    CheckDataSucceedShow();
   }
   if (m_lobbySysUi) m_lobbySysUi->ShowNewOpen(false);
 }
