@@ -206,22 +206,11 @@ bool HasExpItems() {
 
 // --- What the player could do.
 
-// A hero begins with some stars, and each takes its own fragments.
-static bool CanCall(const GameCard& card) {
-  double fragments = 0, coins = 0;
-  for (int star = 0; star < card.card_data_->init_star_; ++star) {
-    auto row = getCardStarData(static_cast<std::uint8_t>(star));
-    if (!row) return false;
-    fragments += row->next_fragment_num_;
-    coins += row->next_coin_;
-  }
-  return Owned(card.card_data_->fragment_id_) >= fragments && HasCoins(coins);
-}
-
 bool HasNewCard() {
   for (auto card : VornCore::GetInstance()->card_bag_->sid_cards_.Values()) {
     bool isOwned = card->game_card_ && card->game_card_->card_star_level_ != 0;
-    if (!isOwned && Owned(card->card_data_->fragment_id_) > 0 && CanCall(*card)) return true;
+    if (!isOwned && Owned(card->card_data_->fragment_id_) > 0 && GrowthTerms::OfCall(*card).AreMet())
+      return true;
   }
   return false;
 }

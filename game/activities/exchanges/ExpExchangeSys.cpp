@@ -24,6 +24,7 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -50,7 +51,7 @@ class ExpExchangeItemUI : public Shared {
     Widgets::SetText(m_row, "needExpLabel", RedUnless(hasEnough, goods->exp_price_));
     m_rewards.Show(goods->rewards_);
     auto button = m_row->Find("Btn_Exchange");
-    button->Get<Sprite>()->SetSpriteName(ExpExchangeSys::CanExchange(goods) ? "button4" : "button2_0");
+    LookUsable(button, ExpExchangeSys::CanExchange(goods), "button4");
     ChangeBtnMsg(button, {this, [=](Ref<GameObject>) { ExpExchangeSys::GetInstance()->Exchange(goods); }});
   }
 

@@ -17,6 +17,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -45,7 +46,7 @@ class GiftReward : public Shared {
     Widgets::SetText(m_block, "Title", gift->new_title);
     m_rewards.Show(gift->m_award_list);
     auto button = m_block->Find("Btn_Get");
-    button->Get<Sprite>()->SetSpriteName(CanTake() ? "button2" : "button2_0");
+    LookUsable(button, CanTake(), "button2");
     Widgets::SetText(button, "Label", Lang(IsTaken() ? Taken : CanTake() ? Take : MembersOnly));
   }
 

@@ -19,6 +19,7 @@
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ItemNormalUI.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -130,7 +131,7 @@ void FirstChargeSysManager::ShowButtons() {
   bool waits = status == EFirstChargeStatus_Awarding;
   auto get = m_root->Find("Button_Get");
   get->Get<Button>()->SetEnabled(waits);
-  get->Get<Sprite>()->SetSpriteName(waits ? "button2" : "button2_0");
+  LookUsable(get, waits, "button2");
   constexpr int take = 5, taken = 16;
   Widgets::SetText(get, "Label", Lang(waits ? take : taken));
 }

@@ -26,6 +26,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/widgets/ItemNormalUI.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -117,17 +118,11 @@ void SmallPaySysMgr::Draw() {
   m_root->Find("NeedPay")->SetActive(PaidDays() < days);
   GetComponentByName<Slider>(m_root, "Slider_Progress")
       ->SetValue(std::max(static_cast<float>(PaidDays() - 1) / (days - 1), 0.f));
-  struct Look {
-    const char* sprite;
-    int text;
-  };
-  Look look = today->status_ == Pay   ? Look{"button1", 3100}
-              : today->status_ == Get ? Look{"button2", 3101}
-                                      : Look{"button1_0", 3102};
-  auto button = GetComponentByName<Button>(m_root, "Btn_Get");
-  button->SetSpriteName(ButtonState::Normal, look.sprite);
-  button->SetState(ButtonState::Normal);
-  Widgets::SetText(button->Owner(), "Label", Lang(look.text));
+  constexpr int pay = 3100, get = 3101, over = 3102;
+  bool isPaid = today->status_ == Get;
+  auto button = m_root->Find("Btn_Get");
+  LookUsable(button, isPaid || today->status_ == Pay, isPaid ? "button2" : "button1");
+  Widgets::SetText(button, "Label", Lang(isPaid ? get : today->status_ == Pay ? pay : over));
   DrawBoxes();
 }
 

@@ -169,8 +169,7 @@ void FashionStones::ShowCompositeDialogData(int fragment) {
     const SItemData& row = *item->sitem_data_;
     if (Terms().Take(ECostType_Coin, 1.0 * count * row.cost_coin_).TellLack()) return;
     m_count = count;
-    VornCore::HandleGMCmd(Str("synthItem ", static_cast<int>(row.item_effect_), " ",
-                              static_cast<std::uint16_t>(row.item_effect_param1_), " ", count));
+    VornCore::HandleGMCmd(CompositeDialog::CommandToMake(row, count));
   };
   CompositeDialog::GetInstance()->Show(data, {this, answer});
 }

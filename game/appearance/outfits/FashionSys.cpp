@@ -300,10 +300,7 @@ void FashionSys::SynthesisFashion() {
     auto item = isConfirmed ? getItemData(fragment) : nullptr;
     if (!item) return;
     if (data->NoCount) return Toast(tooFew);
-    const SItemData& row = *item->sitem_data_;
-    VornCore::HandleGMCmd(Str("synthItem ", static_cast<int>(row.item_effect_), " ",
-                              static_cast<std::uint16_t>(row.item_effect_param1_), " ", count, " ",
-                              fragment));
+    VornCore::HandleGMCmd(Str(CompositeDialog::CommandToMake(*item->sitem_data_, count), " ", fragment));
   };
   CompositeDialog::GetInstance()->ShowGeneralFashion(data, {this, answer});
 }

@@ -15,6 +15,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using Widgets::SetSprite;
@@ -119,7 +120,7 @@ void FamilyGiftInfo::SetData(const Ref<FamilyGiftData>& data, bool grayBg) {
 
 void FamilyGiftInfo::SetBtnBgActive(bool grayBg) {
   m_grayBg = grayBg;
-  SetSprite(m_root->Find("Button_Open"), "Sprite", grayBg ? "button2_0" : "button4");
+  LookUsable(m_root->Find("Button_Open")->Find("Sprite"), !grayBg, "button4");
 }
 
 void FamilyGiftInfo::ShowRedPoint(bool active) {

@@ -15,7 +15,11 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int highest = 213;
+constexpr int highest = 213, lacksFragments = 316;
+
+bool HasFragments(const GameCard& hero) {
+  return HeroRedTips::Fragments(hero) >= HeroRedTips::FragmentsNeeded(hero);
+}
 
 bool IsDressed(int hero) {
   for (std::uint8_t slot = EEquipIndex_1; slot < EEquipIndex_MAX; ++slot) {
@@ -31,14 +35,18 @@ bool IsDressed(int hero) {
 
 }  // namespace
 
+Terms GrowthTerms::OfCall(const GameCard& hero) {
+  double coins = 0;
+  for (int star = 0; star < hero.card_data_->init_star_; ++star) {
+    if (auto row = getCardStarData(static_cast<std::uint8_t>(star))) coins += row->next_coin_;
+  }
+  return Terms().Need(HasFragments(hero), Lang(lacksFragments)).Take(ECostType_Coin, coins);
+}
+
 Terms GrowthTerms::OfStar(const GameCard& hero) {
-  constexpr int lacksFragments = 316;
   auto row = getCardStarData(hero.game_card_->card_star_level_);
-  int needed = HeroRedTips::FragmentsNeeded(hero);
-  if (!row || !needed) return Terms().Need(false, Lang(highest));
-  return Terms()
-      .Need(HeroRedTips::Fragments(hero) >= needed, Lang(lacksFragments))
-      .Gather(ECostType_Coin, row->next_coin_);
+  if (!row || !HeroRedTips::FragmentsNeeded(hero)) return Terms().Need(false, Lang(highest));
+  return Terms().Need(HasFragments(hero), Lang(lacksFragments)).Gather(ECostType_Coin, row->next_coin_);
 }
 
 Terms GrowthTerms::OfRank(const GameCard& hero) {

@@ -16,6 +16,7 @@
 #include "game/guide/LazyUpChecker.h"
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/heroes/details/CardInfoSysPara.h"
+#include "game/heroes/growth/GrowthTerms.h"
 #include "game/heroes/list/CardInfoData.h"
 #include "game/heroes/list/CardsBagUI.h"
 #include "game/heroes/list/HeroRedTips.h"
@@ -240,14 +241,11 @@ void CardsBagSys::ChangeToPreview(Ref<UnActivedCardData> data, Text) {
 
 void CardsBagSys::Activate(const Ref<GameCard>& card) {
   constexpr int purpose = 372, title = 373, no = 374, yes = 375;
-  int coins = 0;
-  for (int star = 0; star < card->card_data_->init_star_; ++star) {
-    if (auto row = getCardStarData(static_cast<std::uint8_t>(star))) coins += row->next_coin_;
-  }
+  auto terms = GrowthTerms::OfCall(*card);
+  double coins = terms.Prices().empty() ? 0 : terms.Prices()[0].amount;
   auto ask = ResourcesLackSys::Asks(payWindow, {Str(coins), Lang(purpose)}, {ResourcesLackSys::Icon_Coin},
                                     Lang(title), "activeCard", Lang(no), Lang(yes));
-  if (!AskToSpend({"hero", ask}, Terms().Take(ECostType_Coin, coins), {this, [=, this] { Activate(card); }}))
-    return;
+  if (!AskToSpend({"hero", ask}, terms, {this, [=, this] { Activate(card); }})) return;
   VornCore::HandleGMCmd(Str("activeCard ", card->game_card_->card_sid_));
   GuideSys::HideGuideTool(true);
 }

@@ -11,6 +11,7 @@
 #include "game/config/TI18N.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/destiny/CardDestinyData.h"
+#include "game/heroes/list/HeroRedTips.h"
 #include "game/heroes/preview/CardPreviewSys.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/import/Hero.h"
@@ -46,16 +47,6 @@ void ShowProperty(const Ref<GameObject>& row, const CardPreviewPropertyData& dat
   SetText(row, "Label_PropertyValue", PubMethod::PropertyValue(data.value));
 }
 
-// For the next star, or, of a hero still to be won, for all that he comes with.
-int FragmentsNeeded(const GameCard& card, bool isOwned) {
-  int star = isOwned ? card.game_card_->card_star_level_ : 0;
-  int end = isOwned ? star + 1 : card.card_data_->init_star_, needed = 0;
-  for (; star < end; ++star) {
-    if (auto row = getCardStarData(static_cast<std::uint8_t>(star))) needed += row->next_fragment_num_;
-  }
-  return needed;
-}
-
 }  // namespace
 
 CardPreviewSysUI::CardPreviewSysUI(CardPreviewSys* system)
@@ -89,7 +80,7 @@ void CardPreviewSysUI::Refresh(const Ref<GameCard>& card, const List<Ref<SSkillD
 
 void CardPreviewSysUI::ShowLeft(const GameCard& card, int star) {
   const SCardData& row = *card.card_data_;
-  int needed = FragmentsNeeded(card, PubMethod::CheckCardActived(row.card_sid_));
+  int needed = HeroRedTips::FragmentsNeeded(card);
   int owned = game_client_->item_bag_->getItemCount(row.fragment_id_);
   auto left = m_root->Find("CardInfoLeftPanel");
   Show(left, "CardStarUp", !isLeaderCard(row.card_sid_));

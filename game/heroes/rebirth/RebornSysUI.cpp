@@ -42,6 +42,7 @@
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/NormalCardHeadUI.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -51,7 +52,6 @@ namespace {
 const Theme::Names names{{"CS_button_1_1", "tab1_1"}, {"CS_button_1", "tab1_2"}, {"button_select", "Raised"}};
 
 constexpr int optionsOfList = 3;
-constexpr const char* notNow = "button1_0";
 
 // What can be taken back: three of the hero, then three of what he wears.
 struct Option {
@@ -211,7 +211,8 @@ void RebornSysUI::OnQuestion() {
 
 bool RebornSysUI::Ask(int id, Cost& cost) const {
   const Option& option = options[id];
-  return getCardRebornBaseCostData(m_cardId, option.type, option.firstPiece, option.lastPiece, cost);
+  return getCardRebornBaseCostData(m_cardId, option.type, option.firstPiece, option.lastPiece, cost) &&
+         cost.levelMoney > cost.baseMoney;
 }
 
 void RebornSysUI::TurnTab(int list, bool isOpen) {
@@ -232,10 +233,10 @@ void RebornSysUI::ToggleList(int list) {
 
 void RebornSysUI::FillOption(int place, int id) {
   Cost cost;
-  bool isOpen = Ask(id, cost) && cost.levelMoney > cost.baseMoney;
+  bool isOpen = Ask(id, cost);
   auto button = m_root->Find(Str("Button_Reborn_", place));
   Widgets::SetText(button, "Label_name", OptionName(id));
-  GetComponentByName<Sprite>(button, "Background")->SetSpriteName(isOpen ? "button_select" : notNow);
+  LookUsable(button->Find("Background"), isOpen, "button_select");
   button->Find("Sprite_Selected")->SetActive(false);
   Ref<PlayerReward> price;
   if (cost.costs && cost.costs.Count()) {
@@ -253,12 +254,11 @@ void RebornSysUI::FillOption(int place, int id) {
 
 void RebornSysUI::OnRebornBtn(int place) {
   constexpr int nothingToTakeBack = 10267;
-  auto button = m_root->Find(Str("Button_Reborn_", place));
-  if (GetComponentByName<Sprite>(button, "Background")->GetSpriteName() == notNow) {
-    return Toast(nothingToTakeBack);
-  }
+  int id = m_openList * optionsOfList + place;
+  Cost cost;
+  if (!Ask(id, cost)) return Toast(nothingToTakeBack);
   m_isAdvanced = false;
-  ShowDetails(m_openList * optionsOfList + place);
+  ShowDetails(id);
   for (int i = 0; i < optionsOfList; ++i) {
     m_root->Find(Str("Button_Reborn_", i))->Find("Sprite_Selected")->SetActive(i == place);
   }
@@ -270,7 +270,7 @@ void RebornSysUI::ShowDetails(int id) {
   if (id < 0 || id >= std::ssize(options) || !m_gameCard) return;
   m_rebornId = id;
   Cost cost;
-  if (!Ask(id, cost) || cost.levelMoney <= 0) return;
+  if (!Ask(id, cost)) return;
   auto window = m_root->Find("Obj_2");
   window->Find("Sprite_Check")->SetActive(m_isAdvanced);
   Widgets::SetText(window, "Label_tittle", OptionName(id));

@@ -43,7 +43,7 @@ class RebornSysUI : public UIBase {
   void TurnTab(int list, bool isOpen);
   void FillOption(int place, int id);
   void OnRebornBtn(int place);
-  bool Ask(int id, Cost& cost) const;  // false when it can't be done
+  bool Ask(int id, Cost& cost) const;  // false when there is nothing to take back
 
   // --- The window.
   void ShowDetails(int id);

@@ -230,9 +230,7 @@ void BagSystem::ComposeItem(const GameItem& item) {
                      .Need(!data->NoCount, Lang(147))  // "Not enough fragments"
                      .Take(ECostType_Coin, isFashion ? 0 : 1.0 * count * row.cost_coin_);
     if (terms.TellLack()) return;
-    VornCore::HandleGMCmd(Str("synthItem ", static_cast<int>(row.item_effect_), " ",
-                              static_cast<std::uint16_t>(row.item_effect_param1_), " ", count, " ",
-                              row.item_sid_));
+    VornCore::HandleGMCmd(Str(CompositeDialog::CommandToMake(row, count), " ", row.item_sid_));
   };
   if (isFashion) {
     data->ItemData->RewardType = ERewardType_GeneralFashion;

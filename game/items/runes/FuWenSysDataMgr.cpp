@@ -6,6 +6,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/SortBy.h"
+#include "game/core/VornCore.h"
 #include "game/items/runes/FuWenCardUI.h"
 #include "game/items/runes/FuWenSysConfigDataMap.h"
 #include "game/native/Client.h"
@@ -112,9 +113,22 @@ FuWenSysDataMgr::Runes FuWenSysDataMgr::GetQualityDataList(const Runes& runes, i
   return chosen;
 }
 
-Text FuWenSysDataMgr::QuestionToJoin(const Runes& runes, Text ofPlain) {
+void FuWenSysDataMgr::AskToJoin(const List<int>& chosen, bool areMany, const Callback<>& join) const {
+  constexpr int tooFew = 1403, usesPurple = 1404, usesStrengthened = 10780;
+  if (chosen.Count() < m_multiSynthCount) return Toast(tooFew);
+  auto runes = GetRunesById(chosen);
+  if (!runes.Count()) return;  // joined by a touch before, whose result is still being shown
   int strengthened = runes.FindAll([](auto& rune) { return rune->m_level > 0; }).Count();
-  return strengthened ? Lang(10780, {strengthened}) : ofPlain;  // "{0} of these runes are strengthened..."
+  bool usesManyPurple = areMany && runes[0]->m_color == ERuneQuality_Purple;
+  if (!strengthened && !usesManyPurple) return join();
+  Ask(strengthened ? Lang(usesStrengthened, {strengthened}) : Lang(usesPurple), join);
+}
+
+void FuWenSysDataMgr::SendToJoin(const List<int>& chosen, bool areMany, int most) {
+  int count = std::min(chosen.Count(), most) / m_multiSynthCount * m_multiSynthCount;
+  auto joined = List<int>::New();
+  for (int i = 0; i < count; ++i) joined.Add(chosen[i]);
+  VornCore::HandleGMCmd(Str(areMany ? "newMergeRunes " : "newMergeRune ", count, " ", Join(joined, " ")));
 }
 
 FuWenSysDataMgr::Runes FuWenSysDataMgr::GetItemsList(bool protects) const {

@@ -35,9 +35,10 @@ class FuWenSysDataMgr : public Shared {
   Runes GetUnworn() const;
   // Of that quality, marked in fours; without one all, and none marked.
   static Runes GetQualityDataList(const Runes& runes, int quality);
-  // What to ask before these are joined: strengthening goes with them. Of plain ones it is the other
-  // question.
-  static Text QuestionToJoin(const Runes& runes, Text ofPlain);
+  // Runes are joined in fours. Asks before dear ones are used, and sends as many as go at once; four by
+  // themselves are told of as one new rune, many as a whole.
+  void AskToJoin(const List<int>& chosen, bool areMany, const Callback<>& join) const;
+  static void SendToJoin(const List<int>& chosen, bool areMany, int most);
   Runes GetItemsList(bool protects) const;  // that help with strengthening, the plainest first
   // With all these properties, of that suit (0: any).
   Runes FiltrateFuwen(const List<Text>& includeProp, EFuWenSortType sortType, int suitID,

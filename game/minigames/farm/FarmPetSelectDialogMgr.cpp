@@ -13,6 +13,7 @@
 #include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using VNCommonFunc::AddBtnMsg;
 
@@ -27,7 +28,7 @@ void FarmPetSelectItemUI::SetData(Ref<PetItemData> pet) {
 
 void FarmPetSelectItemUI::EnableBtn(bool enable) {
   auto button = m_root->Find("Btn_Select");
-  button->Get<Sprite>()->SetSpriteName(enable ? "button2" : "button2_0");
+  LookUsable(button, enable, "button2");
   button->FindComponent<Label>("Label")->SetColor(enable ? Color::FromBytes(245, 245, 245)
                                                          : Color::FromBytes(135, 150, 162));
   button->Get<BoxCollider2D>()->SetEnabled(enable);

@@ -12,6 +12,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/widgets/UISpriteLabel.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 
@@ -30,7 +31,7 @@ void ExpeditionAddHpItemUI::Show(Ref<ExpeditionAddHpItemData> data) {
   auto button = m_root->Find("Button_AddHp");
   if (!button) return;
   Widgets::SetText(button, "Label", data->buttonName);
-  button->Get<Sprite>()->SetSpriteName(data->hasTimes ? "button2" : "button2_0");
+  LookUsable(button, data->hasTimes, "button2");
 }
 
 void ExpeditionAddHpItemUI::AddCardHp() {

@@ -11,6 +11,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 using GameClient::ERewardType_Money;
@@ -77,7 +78,7 @@ void ExpeditionPayBoxInMopupBtnAndCostUI::SetCost(int cost) {
 }
 void ExpeditionPayBoxInMopupBtnAndCostUI::EnableBtn(bool enable) {
   auto button = m_root->Find("Btn_Open");
-  button->FindComponent<Sprite>("Sprite")->SetSpriteName(enable ? "button4" : "button2_0");
+  LookUsable(button->Find("Sprite"), enable, "button4");
   button->FindComponent<Label>("Label_BtnName")->SetColor(enable ? canOpen : cannotOpen);
   button->Get<BoxCollider2D>()->SetEnabled(enable);
 }

@@ -16,6 +16,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ItemNormalUI.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -81,7 +82,7 @@ void MineRecordItem::SetRecordItem(Ref<MineRecordDialogInfo> data) {
     m_gameObject->Find(name)->SetActive(!data->m_realResult);
   bool isUsed = data->revenge_flag != 0;
   auto button = m_gameObject->Find("Button_Revenge");
-  button->Get<Sprite>()->SetSpriteName(isUsed ? "button2_0" : "button2");
+  LookUsable(button, !isUsed, "button2");
   button->First<Label>()->SetText(Lang(isUsed ? 1791 : 1790));
   ShowRewards(data->m_rewardInfoBox);
 }

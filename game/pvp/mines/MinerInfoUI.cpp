@@ -23,6 +23,7 @@
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/NormalCardHeadUI.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -109,7 +110,7 @@ void MinerInfoUI::ShowFightButton(bool canFight) {
   auto button = gameObject->Find("Button_Fight");
   if (auto press = button->Get<Button>()) press->SetEnabled(canFight);
   if (auto scale = button->Get<ButtonScale>()) scale->SetEnabled(canFight);
-  button->Get<Sprite>()->SetSpriteName(canFight ? "button1" : "button2_0");
+  LookUsable(button, canFight);
 }
 
 // What a raid would take.

@@ -2,6 +2,7 @@
 
 #include "abi/AppearanceRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/ItemRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/appearance/outfits/FashionSys.h"
@@ -13,6 +14,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ItemNormalUI.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace VNCommonFunc;
 using enum ECompositeEventType;
@@ -55,10 +57,8 @@ void CompositeItemDialogUI::SetCompositeCount(int count, int maxCount, int cost)
   Widgets::SetPrice(m_dialogGO, "Label_SaleRecieveCount", GameClient::ECostType_Coin,
                     std::int64_t{cost} * count);
   Widgets::SetText(m_dialogGO, "Label_SaleCount", Str(count, "/", maxCount));
-  if (auto background = GetComponentByName<Sprite>(m_dialogGO->Find("Btn_Composite"), "Background")) {
-    bool canMake = count && CanPay(GameClient::ECostType_Coin, 1.0 * cost * count);
-    background->SetSpriteName(canMake ? "button1" : "button1_1");
-  }
+  LookUsable(m_dialogGO->Find("Btn_Composite")->Find("Background"),
+             count && CanPay(GameClient::ECostType_Coin, 1.0 * cost * count));
 }
 
 void CompositeItemDialogUI::ShowQualityFX(int fashionQuality) {
@@ -80,6 +80,11 @@ void CompositeItemDialogUI::Destroy() {
 }
 
 // --- The dialog.
+
+Text CompositeDialog::CommandToMake(const GameClient::SItemData& fragment, int count) {
+  return Str("synthItem ", static_cast<int>(fragment.item_effect_), " ",
+             static_cast<std::uint16_t>(fragment.item_effect_param1_), " ", count);
+}
 
 Ref<CompositeDialog> CompositeDialog::GetInstance() {
   return TheWindow<CompositeDialog>();

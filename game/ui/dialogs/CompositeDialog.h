@@ -4,7 +4,7 @@
 //   &BagSys::OnComposite});
 //
 // The callback gets (true, count), with the dialog still open for the caller to Destroy when the answer has
-// come, or (false, 0) when the player closed it.
+// come, or (false, 0) when the player closed it. CommandToMake is what it sends then.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -15,6 +15,10 @@
 class ItemNormalUI;
 
 ENUM(ECompositeEventType, std::int32_t, CloseBtn = 0, CenterBtn = 1, ReduceBtn = 2, AddBtn = 3, MaxBtn = 4)
+
+namespace GameClient {
+struct SItemData;
+}
 
 class CompositeItemDialogUI : public Shared {
  public:
@@ -41,6 +45,7 @@ class CompositeDialog : public Shared {
  public:
   using Answer = Callback<bool, int>;
 
+  static Text CommandToMake(const GameClient::SItemData& fragment, int count);
   static Ref<CompositeDialog> GetInstance();
   void Show(Ref<CompositeDialogData> compositeData, Answer dialogEventCall);
   void ShowFashion(Ref<CompositeDialogData> compositeData, Answer dialogEventCall);

@@ -38,14 +38,18 @@ bool Fits(const Ref<ItemData>& item, int runeID) {
 }
 
 bool CanTryFrom(int level) {
-  return level <= FuwenFunctionStrengthUI::lastOfSeries && FuwenFunctionStrengthUI::Obstacle(level).IsEmpty();
+  return level <= FuwenFunctionStrengthUI::lastOfSeries &&
+         FuwenFunctionStrengthUI::TermsOf(level).Refusal().IsEmpty();
 }
 
-// What ten attempts can take at most: while they succeed, each costs more than the one before.
+// What ten attempts can take at most, as far as the coins last: while they succeed, each costs more than the
+// one before.
 int MostForSeries(int level) {
   int sum = 0;
   for (int i = 0; i < FuwenFunctionStrengthUI::series && CanTryFrom(level); ++i) {
-    sum += FuwenFunctionStrengthUI::PriceAt(level);
+    int price = FuwenFunctionStrengthUI::PriceAt(level);
+    if (!CanPay(ECostType_Coin, sum + price)) break;
+    sum += price;
     if (CanTryFrom(level + 1)) ++level;
   }
   return sum;
@@ -75,11 +79,8 @@ void FuWenSys::OnTenTimesStrength(int runeID) {
   if (!rune) return;
   int level = rune->m_level;
   int sum = MostForSeries(level);
-  Text obstacle = FuwenFunctionStrengthUI::Obstacle(level);
-  auto terms = Terms()
-                   .Need(level <= FuwenFunctionStrengthUI::lastOfSeries, Lang(1428))  // "The highest level"
-                   .Need(obstacle.IsEmpty(), obstacle)
-                   .Gather(ECostType_Coin, FuwenFunctionStrengthUI::PriceAt(level), sum);
+  auto terms = FuwenFunctionStrengthUI::TermsOf(level, sum)
+                   .Need(level <= FuwenFunctionStrengthUI::lastOfSeries, Lang(1428));  // "The highest level"
   auto warn = InWords(Str(Lang(1427), "\n", Lang(most, {sum})));  // "A failure costs a level. Strengthen..."
   if (AskToSpend(level >= fallsFrom ? Question("risk", warn) : Question("runes", Lang(tenTimes)), terms,
                  {this, [=, this] { OnTenTimesStrength(runeID); }}))
@@ -211,19 +212,10 @@ List<int> FuWenSys::GetMultiSynthList() const {
 }
 
 void FuWenSys::OnMultiSynthFuwen() {
-  auto marked = GetMultiSynthList();
-  if (marked.Count() < FuWenSysDataMgr::m_multiSynthCount) return Toast(1422);  // "It takes four runes"
-  // "This uses purple runes. Go on?"
-  Text question = FuWenSysDataMgr::QuestionToJoin(m_dataMgr->GetRunesById(marked),
-                                                  m_multiQuality == ERuneQuality_Purple ? Lang(1423) : "");
-  if (question.IsEmpty()) return SendMultiSynthCmd();
-  Ask(question, {this, &FuWenSys::SendMultiSynthCmd});
+  m_dataMgr->AskToJoin(GetMultiSynthList(), true, {this, &FuWenSys::SendMultiSynthCmd});
 }
 
 void FuWenSys::SendMultiSynthCmd() {
-  constexpr int most = 100, together = FuWenSysDataMgr::m_multiSynthCount;
-  auto marked = GetMultiSynthList(), sent = List<int>::New();
-  int count = std::min(most, marked.Count()) / together * together;
-  for (int i = 0; i < count; ++i) sent.Add(marked[i]);
-  VornCore::HandleGMCmd(Str("newMergeRunes ", count, " ", Join(sent, " ")));
+  constexpr int most = 100;
+  FuWenSysDataMgr::SendToJoin(GetMultiSynthList(), true, most);
 }

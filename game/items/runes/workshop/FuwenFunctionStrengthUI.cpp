@@ -21,10 +21,10 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
-#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Rewards.h"
+#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
@@ -135,10 +135,6 @@ void FuwenFunctionStrengthUI::SetStrengthData(Ref<FuWenSysItemData> rune) {
   FreshData();
 }
 
-bool FuwenFunctionStrengthUI::CanTry() const {
-  return m_failType != Destroyed && CanPay(ECostType_Coin, Cost());
-}
-
 void FuwenFunctionStrengthUI::ShowChance() {
   constexpr int highest = 1393, all = 100;
   bool hasRune = m_itemData && m_failType != Destroyed;
@@ -162,19 +158,14 @@ void FuwenFunctionStrengthUI::FreshData() {
   if (isGone) m_itemData = nullptr;
 }
 
-// Ten times want a coin more than the price of the first.
 void FuwenFunctionStrengthUI::ShowPrices() {
-  int cost = m_failType == Destroyed ? 0 : Cost();
-  Widgets::SetPrice(m_ui, "Label_CostValue", ECostType_Coin, cost);
+  bool isGone = m_failType == Destroyed;
+  Widgets::SetPrice(m_ui, "Label_CostValue", ECostType_Coin, isGone ? 0 : Cost());
   Widgets::SetText(m_ui, "Label_HaveValue", PubMethod::Amount(std::floor(Coins())));
-  bool canRise = !m_itemData || Obstacle(m_itemData->m_level).IsEmpty();
-  auto enable = [=, this](const char* button, const char* look, bool can) {
-    m_ui->Find(button)
-        ->FindComponent<Sprite>("Sprite_Background")
-        ->SetSpriteName(can && canRise ? look : "button1_1");
-  };
-  enable("Button_Strength", "button1", CanTry());
-  enable("Button_StrengthTenTimes", "Btn_Quiet", CanTry() && (!cost || cost < std::floor(Coins())));
+  bool canTry = !isGone && (!m_itemData || TermsOf(m_itemData->m_level).AreMet());
+  auto background = [this](const char* button) { return m_ui->Find(button)->Find("Sprite_Background"); };
+  LookUsable(background("Button_Strength"), canTry);
+  LookUsable(background("Button_StrengthTenTimes"), canTry, "Btn_Quiet");
 }
 
 void FuwenFunctionStrengthUI::ShowSynthResult(bool success, int failType, Ref<FuWenSysItemData> rune,
@@ -208,22 +199,25 @@ void FuwenFunctionStrengthUI::ShowOutcome(bool success, int failType) {
 
 // --- Attempts.
 
-Text FuwenFunctionStrengthUI::Obstacle(int level) {
+Terms FuwenFunctionStrengthUI::TermsOf(int level, double most) {
   constexpr int highest = 1393, playerTooLow = 1395;
   auto next = level < getRuneStrengthenMaxLevel() ? getRuneStrengthenData(level + 1) : nullptr;
-  if (!next) return Lang(highest);
-  bool isAllowed = game_client_->player_->player_level_ >= next->need_level_;
-  return isAllowed ? Text("") : Lang(playerTooLow, {level, next->need_level_});
+  if (!next) return Terms().Need(false, Lang(highest));
+  return Terms()
+      .Need(game_client_->player_->player_level_ >= next->need_level_,
+            Lang(playerTooLow, {level, next->need_level_}))
+      .Gather(ECostType_Coin, PriceAt(level), most);
 }
 
 void FuwenFunctionStrengthUI::StrengthCall() {
   constexpr int broken = 1397, oneAtATime = 1394;
   if (!m_itemData && m_failType != Destroyed) return Toast(1392);  // "Choose a rune first"
-  if (m_failType == Destroyed) return StopSeries(m_tenTimesStrength ? Text("") : Lang(broken));
+  if (m_failType == Destroyed)
+    return m_tenTimesStrength ? m_callBack->OnAutoStrengthErrorStop() : Toast(broken);
   int level = m_itemData->m_level;
-  if (Text why = Obstacle(level); !why.IsEmpty()) return StopSeries(why);
-  if (m_tenTimesStrength && level > lastOfSeries) return StopSeries(Lang(oneAtATime));
-  if (!CanTry()) return StopSeries("", true);
+  auto terms = TermsOf(level);
+  if (m_tenTimesStrength) terms.Need(level <= lastOfSeries, Lang(oneAtATime));
+  if (!terms.AreMet()) return Refuse(terms);
   // A touch right after another comes before the places of what helps are filled again.
   auto lacks = [this](const Helper& helper, void (IFuWenHandler::*fill)(bool)) {
     if (!helper.toggle->GetValue() || helper.item) return false;
@@ -238,17 +232,11 @@ void FuwenFunctionStrengthUI::StrengthCall() {
   m_callBack->OnStrengthFuWen(RuneID(), m_guard.item, m_success.item);
 }
 
-// Tells why there is no further attempt; where coins are lacking it leads to some, unless a series ran into
-// it.
-void FuwenFunctionStrengthUI::StopSeries(const Text& why, bool asksForCoins) {
-  bool hasBegun = m_tenTimesStrength && m_times != series;
-  if (asksForCoins && hasBegun) {
-    Toast(Lang(1398, {series - m_times}));  // "The coins ran out after {0} times"
-  } else if (asksForCoins) {
-    PublicDialogSys::GetInstance()->ShowGetPathDialog(ECostType_Coin);
-  } else if (!why.IsEmpty()) {
-    Toast(why);
-  }
+// Tells why there is no further attempt, and leads to coins unless a series ran out of them.
+void FuwenFunctionStrengthUI::Refuse(const Terms& terms) {
+  bool ranOut = m_tenTimesStrength && m_times != series && terms.Refusal().IsEmpty();
+  if (ranOut) Toast(Lang(1398, {series - m_times}));  // "The coins ran out after {0} times"
+  if (!ranOut) (void)terms.TellLack();
   if (m_tenTimesStrength) m_callBack->OnAutoStrengthErrorStop();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Callback.h"
 #include "game/items/runes/workshop/FuwenFunctionPanels.h"
+#include "game/ui/Terms.h"
 
 class Toggle;
 
@@ -21,8 +22,8 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
   void SetStrengthData(Ref<FuWenSysItemData> rune);  // as at the start; none: no rune
   void ShowSynthResult(bool success, int failType, Ref<FuWenSysItemData> rune, Callback<> ended);
   void StrengthCall();  // one attempt, if it can be made
-  // Why no rune of that level can be raised, whatever is paid; "" when it can.
-  static Text Obstacle(int level);
+  // Of an attempt from that level; of a series with the most that it can take.
+  static Terms TermsOf(int level, double most = 0);
 
   // --- What helps. 0 in place of an item's number: none.
   void SetProtectItem(const Ref<FuWenSysItemData>& item) { SetItem(m_guard, item); }
@@ -59,11 +60,10 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
                     void (IFuWenHandler::*choose)(), void (IFuWenHandler::*fill)(bool));
   static void SetItem(Helper& helper, const Ref<FuWenSysItemData>& item);
   int Cost() const { return m_itemData ? PriceAt(m_itemData->m_level) : 0; }
-  bool CanTry() const;
   void FreshData();
   void ShowPrices();
   void ShowChance();
-  void StopSeries(const Text& why, bool asksForCoins = false);
+  void Refuse(const Terms& terms);
   void ShowOutcome(bool success, int failType);
 
   Ref<IFuWenHandler> m_callBack;

@@ -221,22 +221,12 @@ void FuwenFunctionSys::FreshBagAndInfoUI() {
 // --- Joining.
 
 void FuwenFunctionSys::OnSynthsisFuwen() {
-  if (m_synthList.Count() < together) return Toast(1403);  // "It takes four runes"
-  auto first = m_dataMgr->GetRuneItemData(m_synthList[0]);
-  if (!first) return;  // it was joined by a touch before, whose result is still being shown
-  bool usesManyPurple = m_synthList.Count() > together && first->m_color == ERuneQuality_Purple;
-  // "This uses purple runes. Go on?"
-  Text question =
-      FuWenSysDataMgr::QuestionToJoin(m_dataMgr->GetRunesById(m_synthList), usesManyPurple ? Lang(1404) : "");
-  if (question.IsEmpty()) return MergeRune();
-  Ask(question, {this, &FuwenFunctionSys::MergeRune});
+  m_dataMgr->AskToJoin(m_synthList, m_synthList.Count() > together, {this, &FuwenFunctionSys::MergeRune});
 }
 
 void FuwenFunctionSys::MergeRune() {
-  int most = TruncateToInt(getGlobalVar("GV_RuneExplodeNumMax"));
-  int count = std::min(m_synthList.Count(), most) / together * together;
-  const char* verb = m_synthList.Count() > together ? "newMergeRunes " : "newMergeRune ";
-  VornCore::HandleGMCmd(Str(verb, Numbers(m_synthList, count)));
+  FuWenSysDataMgr::SendToJoin(m_synthList, m_synthList.Count() > together,
+                              TruncateToInt(getGlobalVar("GV_RuneExplodeNumMax")));
 }
 
 void FuwenFunctionSys::HandleRuneNewMerge(int result) {
