@@ -73,14 +73,11 @@ constexpr ESubSys withoutBar[] = {ESubSys::PreLoginSys,
 
 // --- The sale of stamina.
 
-int VipLevel() {
-  return game_client_->player_ ? game_client_->player_->player_vip_level_ : 0;
-}
 int Bought() {
   return getPlayerBuyCurrencyTime(EBuyCurrencyType_PlayPoint);
 }
 int Allowed() {
-  return getVipFuncNum(VipLevel(), EVipFuncType_BuyPointTime);
+  return getAllBuyCurrencyTime(EVipFuncType_BuyPointTime);
 }
 
 int FullPrice() {
@@ -110,7 +107,7 @@ bool HasRoom() {
 Terms TermsOfSale() {  // the window of the VIP levels says itself when none allows more
   return Terms()
       .Need(HasRoom(), Lang(isFull))
-      .Need(Bought() < Allowed(), ETipWindownType::VipLack)
+      .NeedLeftToday(EBuyCurrencyType_PlayPoint, EVipFuncType_BuyPointTime)
       .Take(ECostType_Money, PriceNow());
 }
 
@@ -204,7 +201,7 @@ void CommonSys::OnUIEvent(CommonUIEventType eventType) {
       GoTo(ELimitSystemType_Charge);
       return;
     case CommonUIEventType::AddPlayerPoint:
-      return ShowBuyPlayPoint();
+      return ShowBuyPlayPoint({});
     case CommonUIEventType::PowerBarPress:
       StopPowerInfo();
       m_timerId = TimerHelper::SetRepeatTimer({this, &CommonSys::RefreshPowerInfoUI}, 1);
@@ -223,8 +220,7 @@ void CommonSys::RefreshPowerInfoUI() {
   auto player = game_client_->player_;
   DateTime now = getLocalDateTime();
   // "Now:", "Stamina purchases:"
-  Text info = Str(Lang(3415), now.ToText("HH:mm:ss"), "\n", Lang(3416), Bought(), "/",
-                  getAllBuyCurrencyTime(EVipFuncType_BuyPointTime), "\n");
+  Text info = Str(Lang(3415), now.ToText("HH:mm:ss"), "\n", Lang(3416), Bought(), "/", Allowed(), "\n");
   if (player && TruncateToInt(player->play_point_) < MostStamina()) {
     // "Next point in:", "Full in:"
     info = Str(info, Lang(3417), Clock(getNextPointTime() - now), Lang(3418), Clock(getAllPointTime() - now),
@@ -244,14 +240,14 @@ void CommonSys::DestroyCommonSys() {
 // --- The sale of stamina.
 
 // Who has pills needn't pay.
-void CommonSys::ShowBuyPlayPoint() {
+void CommonSys::ShowBuyPlayPoint(const Lack& lack) {
   if (!HasRoom()) return Toast(isFull);
   auto pill = PillInBag();
-  if (!pill) return OfferPlayPoint();
+  if (!pill) return OfferPlayPoint(lack);
   constexpr int question = 10800, buy = 10801, use = 10802;
   int sid = pill->item_sid_;
   auto answer = [=, this](DialogEventType button, Value) {
-    if (button == DialogEventType::LeftBtn) OfferPlayPoint();
+    if (button == DialogEventType::LeftBtn) OfferPlayPoint(lack);
     if (button == DialogEventType::RightBtn) VornCore::HandleGMCmd(Str("useItem ", sid, " 1 0"));
   };
   auto dialogs = PublicDialogSys::GetInstance();
@@ -261,9 +257,10 @@ void CommonSys::ShowBuyPlayPoint() {
   dialogs->SetTextTwoBtnName(Lang(buy), Lang(use));
 }
 
-void CommonSys::OfferPlayPoint() {
+void CommonSys::OfferPlayPoint(const Lack& lack) {
   Text closed = PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_BuyPlayerPoint, true, true);
-  if (Terms().Need(closed.IsEmpty(), closed).TellLack() || TermsOfSale().TellLack()) return;
+  if (Terms().Need(closed.IsEmpty(), closed).For(lack).TellLack() || TermsOfSale().For(lack).TellLack())
+    return;
   auto dialogs = PublicDialogSys::GetInstance();
   dialogs->ShowTextDialog(TextOfOffer(), {this, &CommonSys::OnBuyPlayPoint}, TextDialogType::BuyPlayPoint,
                           100, false, false, true);

@@ -7,6 +7,8 @@
 #include "game/ui/CommonUI.h"
 #include "game/ui/dialogs/DialogTypes.h"
 
+struct Lack;
+
 class CommonSys : public SubSysBase {
  public:
   static Ref<CommonSys> GetInstance();
@@ -18,6 +20,7 @@ class CommonSys : public SubSysBase {
   void ShowCommon(bool show);
   void RefreshBasicData();
   void OnUIEvent(CommonUIEventType eventType);  // AddPlayerPoint opens the sale of stamina
+  void ShowBuyPlayPoint(const Lack& lack);      // the same for whoever lacks some, who is told of that first
   void DestroyCommonSys();
 
   void RegisterHandler() override;
@@ -28,8 +31,7 @@ class CommonSys : public SubSysBase {
   void HandleUpdateBuyPlayPointTimeCmd(Ref<FromServerData> data);
   void RefreshPowerInfoUI();
   void StopPowerInfo();
-  void ShowBuyPlayPoint();
-  void OfferPlayPoint();
+  void OfferPlayPoint(const Lack& lack);
   void RefreshOffer();
   void OnBuyPlayPoint(DialogEventType answer, Value para);
   void BuyPlayPoint();

@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/Changes.h"
 #include "game/native/Client.h"
+#include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 
@@ -61,7 +62,7 @@ double OwnedOf(const Price& price) {
 Price::Price(ECostType type, double amount, int item)
     : amount(amount), reward(ERewardType_Max), cost(type), item(item) {
   auto info = type == ECostType_None ? nullptr : PubMethod::GetSpecialItemInfo(type);
-  if (info) reward = info->RewardType;
+  if (info && info->RewardType != ERewardType_Invalid) reward = info->RewardType;  // it is never won
   owned = OwnedOf(*this);
 }
 Price::Price(ERewardType type, double amount, int item)
@@ -78,6 +79,13 @@ Price::Price(const SCostItem& cost)
     : Price(static_cast<ECostType>(cost.cost_type_), cost.cost_item_num_, cost.cost_item_id_) {}
 Price::Price(const PlayerReward& cost)
     : Price(static_cast<ERewardType>(cost.reward_type_), cost.reward_count_, cost.reward_id_) {}
+
+Lack::Lack(Text what, double asked, double owned)
+    : what(what), figures(Lang(10846, {asked, std::floor(owned)})) {}  // "Asked: {0}; owned: {1}"
+
+Text Lack::InOneLine() const {
+  return figures.IsEmpty() ? what : Str(what, "（", figures, "）");
+}
 
 void Widgets::SetPrice(const Ref<GameObject>& root, std::string_view label, const Text& text,
                        const std::function<bool()>& canPay) {

@@ -39,6 +39,17 @@ bool CanPay(Type type, double amount, int item = 0) {
   return CanPay(Price(type, amount, item));
 }
 
+// What the player lacks, as he is told of it.
+struct Lack {
+  Lack() = default;
+  explicit Lack(Text what, Text figures = "") : what(what), figures(figures) {}
+  Lack(Text what, double asked, double owned);
+  Text InOneLine() const;
+
+  Text what = "";     // "Not enough stamina"
+  Text figures = "";  // how much is asked, and how much there is
+};
+
 namespace Widgets {
 
 // A label's text is a price, red for as long as that can't be paid, whatever the player gets and spends.

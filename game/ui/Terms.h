@@ -27,6 +27,8 @@ class Terms {
   Terms& Need(bool isMet, Text whatHelps);
   Terms& Need(bool isMet, ETipWindownType lack);  // a higher VIP level, as a thing that has to be found
   Terms& Need(bool isMet, std::function<void()> tell);
+  // One more of what is sold so many times a day as the VIP level allows.
+  Terms& NeedLeftToday(GameClient::EBuyCurrencyType sold, GameClient::EVipFuncType allowed);
 
   Terms& Take(const Price& price) { return Add(price, price.amount); }
   template <class Type>
@@ -38,6 +40,9 @@ class Terms {
   requires std::is_enum_v<Type> Terms& TakeUpTo(Type type, double least, double most) {
     return Add(Price(type, least), most);
   }
+  // What is paid for here is itself lacking: that is told first, and then what keeps the player from it.
+  Terms& For(const Lack& lack);
+
   // Coins that the player is to look for, as things are, instead of buying them.
   Terms& Gather(GameClient::ECostType type, double least, double most = 0) {
     return Add(Price(type, least), most, true);
@@ -53,10 +58,12 @@ class Terms {
   enum Kind { Unbuyable, Things, Coins, Diamonds, Nothing };
 
   Terms& Add(Price least, double most, bool isGathered = false);
-  Terms& Require(Kind kind, bool isMet, std::function<void()> tell);
+  using Tell = std::function<void(const Lack& before)>;
+  Terms& Require(Kind kind, bool isMet, Tell tell);
 
   Kind m_lack = Nothing;  // the first to be told
-  std::function<void()> m_tell;
+  Tell m_tell;
+  Lack m_before;
   Text m_refusal = "";
   std::vector<Price> m_prices;
 };

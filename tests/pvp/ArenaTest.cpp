@@ -82,13 +82,14 @@ TEST_F(ArenaPlay, AFurtherTryAsksForTheRankBeforeTheMoney) {
   auto told = [this] {
     Tap("Button_AddChallegeCount");
     EXPECT_FALSE(Shown("ArenaCheckDialog"));
-    auto title = Text("TipWindowDialog/Label_Title");
+    EXPECT_EQ(Text("TipWindowDialog/Label_Title"), "本日の挑戦回数が残っていません");
+    auto why = Text("Con_Comtent/LabeExample(Clone)");
     Tap("TipWindowDialog/Btn_Close");
-    return title;
+    return why;
   };
   EXPECT_TRUE(told().Contains("VIP"));
   Do("vip 12");
-  EXPECT_EQ(told(), "宝玉が足りません");
+  EXPECT_TRUE(told().Contains("宝玉が足りません"));
   Do("money 1000");
   int left = getChallegeInfo()->challege_remain_times_;
   Tap("Button_AddChallegeCount");

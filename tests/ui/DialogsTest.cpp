@@ -371,7 +371,7 @@ TEST_F(Dialogs, ShowsWhereAnItemComesFrom) {
   EXPECT_EQ(Text("HeadInfo/Label_ItemCount"), "12個");
   Tap("Panel_GetPathList/1");  // not reached yet
   EXPECT_TRUE(Shown("ItemGetFromDialog"));
-  EXPECT_EQ(Text("FlashDialog/Label_Content"), TI18N::GetLang(2429));
+  EXPECT_EQ(Text("FlashDialog/Label_Content"), Str(TI18N::GetLang(2429), "\n", TI18N::GetLang(1216)));
   Open(ESubSys::ChargeSys);
   EXPECT_FALSE(Shown("ItemGetFromDialog"));
   hub->ShowGetPathDialog(ECostType_Coin);

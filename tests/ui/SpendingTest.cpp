@@ -209,6 +209,22 @@ TEST_F(Spendings, NobodyIsAskedForWhatHeCantHave) {
   }
 }
 
+// It is told what the player came for, with the figures.
+TEST_F(Spendings, NothingIsOfferedThatIsSoldOutToday) {
+  Do("level 60");
+  Do("hero 1101 level 60");
+  Do("hero 1102 level 60");
+  Do("coin 900000000");
+  Do("reward 2 900000");
+  for (int allowed = 2; allowed > 0; --allowed) Do("buySkillPoint");
+  for (int i = 0; core->player_->skill_Point_num_ >= 1; ++i) Do(Str("skillLevelUp ", 1101 + i % 2, " 0"));
+  PubMethod::ChangeSys(New<CardInfoSysPara>(true, 1102, static_cast<int>(CardInfoSysType::Skill)));
+  When([&] { return Shown("Button_SkillLevelUp"); });
+  Tap("Button_SkillLevelUp");
+  EXPECT_EQ(Text("TipWindowDialog/Label_Title"), "技能点が足りません");
+  EXPECT_EQ(Text("Con_Comtent/LabeExample(Clone)"), "必要：1　所持：0");
+}
+
 TEST_F(Spendings, TheLongestSumFitsIntoTheQuestion) {
   Do("money 2000000000");
   price = 2e9;

@@ -48,6 +48,14 @@ void CheckAvailable(Game& game, const ProductRow& row) {
   }
 }
 
+void TellTaken(Game& game) {
+  auto rows = products.GetAll();
+  Raise::handleBeginVipWelfareDataStatus(game.Client(), rows.Count());
+  for (const Ref<ProductRow>& row : rows)
+    Raise::handleVipWelfareDataStatus(game.Client(), row->money_, IsTaken(game, *row));
+  Raise::handleEndVipWelfareDataStatus(game.Client());
+}
+
 void Deliver(Game& game, const ProductRow& row) {
   auto recharges = game.Of<Recharges>();
   bool isFirst = !recharges->bought.Contains(row.guid_);
@@ -61,16 +69,11 @@ void Deliver(Game& game, const ProductRow& row) {
   Note(game, Deed::Recharge, 0, row.money_);
   for (auto follower : Followers()) follower(game, row.money_);
   Raise::handleSendVipWelfareSingleStatus(game.Client(), row.money_, 1);
+  TellTaken(game);
   Raise::handleBuyRechargeItemOk(game.Client());
 }
 
-void TellTaken(Game& game) {
-  auto rows = products.GetAll();
-  Raise::handleBeginVipWelfareDataStatus(game.Client(), rows.Count());
-  for (const Ref<ProductRow>& row : rows)
-    Raise::handleVipWelfareDataStatus(game.Client(), row->money_, IsTaken(game, *row));
-  Raise::handleEndVipWelfareDataStatus(game.Client());
-}
+During storeArrival(Moment::Arrival, &TellTaken);
 Verb vipExtraMoneyStatus("vipExtraMoneyStatus", [](Game& game, Words&) { TellTaken(game); });
 
 // An order's key, with which the store hands it over.

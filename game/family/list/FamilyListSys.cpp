@@ -337,8 +337,10 @@ void FamilyListSys::OnCreateFamily(Text name, Text notice) {
           .Need(!name.IsEmpty(), Lang(739))  // "Please enter a name"
           .Need(!name.Contains("<br>"), [] { Say(FamilyHandleType::CreateFamily, 1); })
           .Need(game_client_->player_->player_level_ >= Figure("GV_Family_CreateNeedLev"), tellNotNow)
-          .Need(!stringFilter(checked, true, false), Lang(743))                // "That name can't be used"
-          .Need(complaint.IsEmpty(), Str(Lang(741), complaint))                // "The name: (3647 follows)"
+          .Need(!stringFilter(checked, true, false), Lang(743))  // "That name can't be used"
+          .Need(complaint.IsEmpty(), Str(Lang(741), complaint))  // "The name: (3647 follows)"
+          .Need(!m_familyDatasDic.Find([&](auto& one) { return one->m_name == name; }),
+                Lang(732))                                                     // "This name is taken"
           .Need(PubMethod::CheckNameSpecialChar(notice).IsEmpty(), Lang(742))  // "The notice holds..."
           .Take(ECostType_Money, cost);
   // "Found a family for {0} diamonds?"

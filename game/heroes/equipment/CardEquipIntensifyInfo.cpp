@@ -61,13 +61,13 @@ bool IsOpen(const Row& row, int heroLevel) {
   return row.leader_level_limit_ <= PlayerLevel() && row.card_level_limit_ <= heroLevel;
 }
 
-// What a piece's next levels cost, as far as the player's and the hero's level let it grow at once.
-double PriceOfLevels(const Equip& piece, int heroLevel) {
-  double sum = 0;
+// What a piece's next levels cost, as far as the player's and the hero's level and the purse let it grow at
+// once; behind the sum that other pieces take.
+double PriceOfLevels(const Equip& piece, int heroLevel, double sum = 0) {
   for (int level = piece.level_;; ++level) {
     auto row = getEquipStrengthenByID(piece.id_, level);
     auto cost = row && !row->break_mark_ ? MoneyOf(row->getCosts()) : nullptr;
-    if (!cost || !IsOpen(*row, heroLevel)) return sum;
+    if (!cost || !IsOpen(*row, heroLevel) || sum + cost->value_ > Price(*cost).owned) return sum;
     sum += cost->value_;
   }
 }
@@ -341,7 +341,7 @@ void CardEquipIntensifyInfo::OnAll(bool isBreak) {
   if (!pieces.Count()) return;
   int heroLevel = m_card->game_card_->card_level_;
   double price = isBreak ? PriceOfBreaks(bought, heroLevel) : 0;
-  for (int i = 0; i < bought.Count() && !isBreak; ++i) price += PriceOfLevels(*bought[i], heroLevel);
+  for (int i = 0; i < bought.Count() && !isBreak; ++i) price = PriceOfLevels(*bought[i], heroLevel, price);
   if (!AskToSpend({"equipment", Lang(isBreak ? allBreaks : allLevels)},
                   OfAll(bought, *m_card, isBreak).TakeUpTo(ECostType_Coin, 0, price),
                   {this, [=, this] { OnAll(isBreak); }}))

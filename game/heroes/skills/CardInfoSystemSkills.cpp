@@ -233,8 +233,11 @@ void CardInfoSystem::BuySkillPoints() {
   auto ask = ResourcesLackSys::Asks(static_cast<int>(ETipWindownType::SkillPointLack), lines,
                                     {PubMethod::GetIconNameAndAtlas(ECostType_Money, 0).icon}, Lang(309),
                                     "buySkillPoint", Lang(310), Lang(311));  // "Cancel", "Buy"
-  if (AskToSpend({"skill points", ask}, Terms().Take(ECostType_Money, cost),
-                 {this, &CardInfoSystem::BuySkillPoints}))
+  auto terms = Terms()
+                   .For({Lang(10849), 1, 0})  // "Not enough skill points"
+                   .NeedLeftToday(EBuyCurrencyType_SkillPoint, EVipFuncType_BuyPointTime)
+                   .Take(ECostType_Money, cost);
+  if (AskToSpend({"skill points", ask}, terms, {this, &CardInfoSystem::BuySkillPoints}))
     VornCore::HandleGMCmd("buySkillPoint");
 }
 

@@ -21,8 +21,6 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
-#include "game/ui/dialogs/PublicDialogSys.h"
-#include "game/ui/dialogs/ResourcesLackSys.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -111,15 +109,10 @@ void CardUniqueSkillPanelUI::AddCost(const Ref<SCostItem>& cost) {
 }
 
 void CardUniqueSkillPanelUI::OnPressCost(const Ref<GameObject>& icon, const SCostItem& cost) {
-  bool isCoin = cost.cost_type_ == ECostType_Coin;
-  if (CanPay(cost)) {
-    auto data =
-        PubMethod::GetItemNormalData(cost.cost_item_id_, static_cast<ECostType>(cost.cost_type_), 0, false);
-    return CommonTipsManager::GetInstance()->showTips(m_root, data, icon, 0);
-  }
-  if (isCoin) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
-  PublicDialogSys::GetInstance()->ShowGetPathDialog(static_cast<std::uint16_t>(cost.cost_item_id_),
-                                                    cost.cost_item_num_);
+  if (Terms().Take(cost).TellLack()) return;
+  auto data =
+      PubMethod::GetItemNormalData(cost.cost_item_id_, static_cast<ECostType>(cost.cost_type_), 0, false);
+  CommonTipsManager::GetInstance()->showTips(m_root, data, icon, 0);
 }
 
 Terms CardUniqueSkillPanelUI::GetTerms() const {

@@ -52,9 +52,9 @@ constexpr Captions captions[] = {{EWarSoulAttriType_StarUp, 2276, 2277},
 constexpr int always = 10000;  // ten-thousandths
 
 // The most that so many tries in a row take: each may succeed, and the next level costs more. They end before
-// a break, where the last ones may still fail.
+// a break, where the last ones may still fail, and with the purse.
 struct Series {
-  Series(int soul, bool isStar, int times, bool isCertain) {
+  Series(int soul, bool isStar, int times, bool isCertain, const Price& purse) {
     auto own = game_client_->war_soul_bag_->all_war_soul_.Find(soul);
     int level = isStar ? own->star_level_ : own->strengthen_level_, coinsOfOne = 0, diamondsOfOne = 0;
     bool canFail = false;
@@ -73,6 +73,7 @@ struct Series {
       } else if (!canFail) {
         break;
       }
+      if (coins + coinsOfOne > purse.owned || !CanPay(ECostType_Money, diamonds + diamondsOfOne)) break;
       coins += coinsOfOne;
       diamonds += diamondsOfOne;
     }
@@ -243,7 +244,7 @@ void SoulInfoCommonalityPanel::OnMore(Ref<GameObject>) {
   m_lastUse = m_upStarTogger->GetValue();
   bool isStar = m_data->m_type == EWarSoulAttriType_StarUp;
   if (isStar || m_data->m_type == EWarSoulAttriType_Strengthen) {
-    Series series(m_curId, isStar, times, isStar && m_lastUse);
+    Series series(m_curId, isStar, times, isStar && m_lastUse, Price(m_data->m_costType, m_data->m_cost));
     if (!AskToSpend({"soul", Lang(isStar ? stars : levels, {times})},
                     TermsOf(tooLow, series.coins, series.diamonds), {this, [this] { OnMore(nullptr); }}))
       return;

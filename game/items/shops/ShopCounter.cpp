@@ -175,8 +175,11 @@ void ShopCounter::AskForNewGoods() {
                             TextDialogType::ShopRefresh);
   };
   Terms terms;
-  if (costType != ECostType_Money && costType != ECostType_Coin)
-    terms.Need(CanPay(costType, cost), Str(NameOfCurrency(costType), Lang(3045)));  // ": not enough"
+  if (costType != ECostType_Money && costType != ECostType_Coin) {
+    // ": not enough"
+    Lack lack(Str(NameOfCurrency(costType), Lang(3045)), cost, ::Price(costType, cost).owned);
+    terms.Need(CanPay(costType, cost), lack.InOneLine());
+  }
   if (AskToSpend({"goods", ask}, terms.Take(costType, cost), {this, &ShopCounter::AskForNewGoods})) Renew();
 }
 

@@ -127,7 +127,8 @@ void FishingSys::GetRod(bool isBest) {
   terms.Need(m_fishingData->vitality > 0, [this] { AskForVitality(); });
   if (how == Buy) terms.Take(ECostType_Money, m_fishingData->maxRodCoin);
   if (how == Once) terms.Take(ECostType_Coin, isFree ? 0 : coins);
-  if (how == UntilBest) terms.TakeUpTo(ECostType_Coin, isFree ? 0 : coins, coins * (mostTries - isFree));
+  double paid = std::min<double>(mostTries - isFree, std::floor(Price(ECostType_Coin, 0).owned / coins));
+  if (how == UntilBest) terms.TakeUpTo(ECostType_Coin, isFree ? 0 : coins, coins * paid);
   if (how == UntilBest
           ? !AskToSpend({"rods", Lang(untilBest, {mostTries})}, terms, {this, [this] { GetRod(false); }})
           : terms.TellLack())
@@ -150,6 +151,7 @@ void FishingSys::AskForVitality() {
                    .Need(price > 0, Lang(soldOut))
                    .Need(m_fishingData->vitality < m_fishingData->haveVitalityMax, Lang(isFull))
                    .Take(ECostType_Money, price);
+  if (m_fishingData->vitality < 1) terms.For({Lang(1255), 1, 0});  // "Not enough fishing vigour"
   if (AskToSpend({"vitality", ask}, terms, {this, &FishingSys::AskForVitality}))
     Send(Str("buyFishPondVitality 1 ", price));
 }

@@ -12,6 +12,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
+#include "game/native/config/RechargeData.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/RechargeEvents.h"
@@ -84,6 +85,11 @@ Ref<Data> CarnivalTask(int guid, int status, int value, int weight) {
 }
 
 }  // namespace
+
+bool GameClient::AreAllPacksTaken() {
+  auto taken = Mine().vip_first_buy_dic;
+  return taken && taken.Count() > 0 && taken.Values().FindIndex([](int times) { return times < 1; }) < 0;
+}
 
 namespace GameClientAdapter {
 

@@ -11,5 +11,6 @@ namespace GameClient {
 #include "game/native/config/RechargeData.inc"
 
 List<Ref<VipShopItemGroup>> getVipShopItemGroupList();
+bool AreAllPacksTaken();  // of diamonds, for today, as far as the server has told
 
 }  // namespace GameClient

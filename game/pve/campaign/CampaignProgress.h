@@ -1,4 +1,5 @@
-// How far the player has come in the campaign, as the native library knows it at the moment.
+// CampaignProgress: how far the player has come in the campaign, as the native library knows it at the
+// moment.
 #pragma once
 
 #include "abi/BattleEnums.h"
@@ -6,6 +7,9 @@
 #include "game/core/VNEnum.h"
 #include "game/native/config/BattleData.h"
 
+namespace GameClient {
+struct SFightFieldData;
+}
 struct FightFieldChapterData;
 struct FightFieldData;
 
@@ -13,6 +17,8 @@ Ref<FightFieldChapterData> ChapterOf(int chapterId);  // or none
 VNEnum::FightFieldMapType MapOf(const FightFieldChapterData& chapter);
 List<Ref<FightFieldData>> StagesOf(int chapterId);
 bool BoxWaits(const FightFieldData& stage);  // it has one, which is earned and not opened
+// What opens a stage that the player can't play yet; "" for any other.
+Text WhyClosed(const GameClient::SFightFieldData& stage);
 
 // At a stage; for one that it doesn't know the state is EFieldOpenState_Error.
 struct StageProgress {

@@ -47,6 +47,19 @@ Text Refusal(const FightFieldChapterData& chapter, int curChapterId) {
   return !last.IsWon() && last.IsClosed() ? NameOfBefore(*before) : Lang(1209);  // "Clear the chapter..."
 }
 
+// The elite stage before is won, but not the normal one of the same place.
+bool MissesNormalStage(const GameClient::SFightFieldData& stage) {
+  constexpr int eliteApart = 50;  // its number is that of the normal one and so much more
+  int id = stage.field_id_, before = -1;
+  auto table = Table<FightFieldDataMap>();
+  int chapter = table ? table->getChapterIdById(id) : -1;
+  bool isFirst = stage.scene_node_id_ <= 1;
+  for (auto one : StagesOf(isFirst ? chapter - 1 : chapter)) {
+    if (one->type != FightFieldData::marker && (isFirst || one->id < id)) before = one->id;
+  }
+  return before >= 0 && StageProgress(before).IsWon() && !StageProgress(id - eliteApart).IsWon();
+}
+
 const RedTip normalTip(GameClient::ELimitSystemType_FieldNormal,
                        [] { return FightFieldMapSys::hadRedPoint(VNEnum::FightFieldMapType::Normal); });
 const RedTip eliteTip(GameClient::ELimitSystemType_FieldHard,
@@ -65,6 +78,17 @@ List<Ref<FightFieldData>> StagesOf(int chapterId) {
 
 bool BoxWaits(const FightFieldData& stage) {
   return stage.items.Count() && StageProgress(stage.id).chest_flag == 1;
+}
+
+Text WhyClosed(const GameClient::SFightFieldData& stage) {
+  int state = GameClient::checkNodeField(stage.scene_data_id_, stage.scene_node_id_);
+  // "Level", "is needed to play it", ". Experience comes from the campaign and daily quests"
+  if (state == GameClient::EFieldOpenState_lackLevel)
+    return Str(Lang(1218), stage.need_level_, Lang(1219), Lang(10830));
+  if (state != GameClient::EFieldOpenState_NotOpen) return "";
+  if (stage.field_type_ != GameClient::ESceneType_Hard) return Lang(1216);  // "Clear the stage before..."
+  // "First clear the normal "{0}"", "Clear the elite stage before..."
+  return MissesNormalStage(stage) ? Lang(1215, {stage.fieldName_}) : Lang(1217);
 }
 
 VNEnum::FightFieldMapType MapOf(const FightFieldChapterData& chapter) {

@@ -35,12 +35,6 @@
 using namespace VNCommonFunc;
 using ChapterUI = UIFightFieldChapterPanelScript;
 
-namespace {
-
-constexpr int eliteApart = 50;  // an elite stage's number is that of its normal one and so much more
-
-}  // namespace
-
 ChapterUI::UIFightFieldChapterPanelScript(Ref<FightFieldMapSys> system)
     : m_FightFieldMapSys(system),
       m_gameObject(PubMethod::OnScreen("FightFieldMapSys/FightFieldChapterPanel")) {
@@ -227,38 +221,14 @@ bool ChapterUI::enterFightField(int id) {
       New<PrepareSysPara>(true, scene, field, para ? para->m_getItemId : -1, 1, FieldEnterType::Scene);
   VornCore::GetInstance()->GetDataMgr()->m_sceneData = scene;
   int state = GameClient::checkNodeField(field->scene_data_id_, field->scene_node_id_);
-  if (!StageProgress::IsOpen(state)) return TellWhyClosed(id, state, *field);
+  if (!StageProgress::IsOpen(state)) {
+    Toast(WhyClosed(*field));
+    GuideSys::WrongGuide();
+    return false;
+  }
   PubMethod::ChangeSys(request);
   VornCore::EnterScene(scene->sceneName_);
   return true;
-}
-
-// Always false: it stays closed.
-bool ChapterUI::TellWhyClosed(int id, int state, const GameClient::SFightFieldData& field) {
-  auto tell = [](Text why) { Toast(why); };
-  if (state == GameClient::EFieldOpenState_NotOpen) {
-    auto para = FightFieldMapSys::paraData();
-    bool isElite = para && para->m_difficulty == VNEnum::FightFieldMapType::Elite;
-    if (isElite && MissesNormalStage(id, field.scene_node_id_)) {
-      tell(Lang(1215, {field.fieldName_}));  // "First clear the normal "{0}""
-      return false;
-    }
-    tell(Lang(isElite ? 1217 : 1216));
-  } else if (state == GameClient::EFieldOpenState_lackLevel) {
-    // "Level", "is needed to play it", ". Experience comes from the campaign and daily quests"
-    tell(Str(Lang(1218), field.need_level_, Lang(1219), Lang(10830)));
-  }
-  GuideSys::WrongGuide();
-  return false;
-}
-
-// The elite stage before is won, but not the normal one of the same place.
-bool ChapterUI::MissesNormalStage(int id, int node) const {
-  int before = -1;
-  for (auto stage : StagesOf(node > 1 ? m_data->id : m_data->id - 1)) {
-    if (stage->type != FightFieldData::marker && (node <= 1 || stage->id < id)) before = stage->id;
-  }
-  return before >= 0 && StageProgress(before).IsWon() && !StageProgress(id - eliteApart).IsWon();
 }
 
 // --- The letter.

@@ -63,8 +63,6 @@ class UIFightFieldChapterPanelScript : public Shared {
   void OpenEvent(int type);
   void openRewardBox();
   void destroyStages();
-  bool TellWhyClosed(int id, int state, const GameClient::SFightFieldData& field);
-  bool MissesNormalStage(int id, int node) const;
 
   void OnLobby(Ref<GameObject>);
   void OnNormal(Ref<GameObject>);

@@ -19,7 +19,7 @@ using namespace GameClient;
 
 namespace {
 
-int Price() {
+int PriceOfOne() {
   return static_cast<int>(getGlobalVar("GV_DungeonLotteryCost"));
 }
 std::int64_t Points() {
@@ -66,7 +66,7 @@ void PointLotteryDialog::RefreshUI() {
     return Destroy();
   }
   auto points = PubMethod::GetSpecialItemInfo(ERewardType_DungeonCoin);
-  m_pointLotteryUI->Show(PubMethod::GetItemNormalDataList(m_rewardList), Price(), Points(),
+  m_pointLotteryUI->Show(PubMethod::GetItemNormalDataList(m_rewardList), PriceOfOne(), Points(),
                          points ? points->Icon : Text(""),
                          Lang(2470));  // "Try your luck with dungeon points"
 }
@@ -79,7 +79,7 @@ void PointLotteryDialog::OnPrizes(int, List<Ref<PlayerReward>> prizes) {
 }
 
 void PointLotteryDialog::OnLotteryClick() {
-  Points() >= Price() ? VornCore::HandleGMCmd("dungeon_lottery")
+  Points() >= PriceOfOne() ? VornCore::HandleGMCmd("dungeon_lottery")
                       : Toast(2472);  // "Not enough dungeon points"
 }
 

@@ -385,11 +385,12 @@ void ArenaRankSys::OnBuyAttackCount() {
   auto ask = [=, this](const Callback<>& yes) {
     m_sysUI->Check()->ShowDialog(yes, ArenaRankCheckUI::CheckDialogType::BuyChallegeCount, Str(price));
   };
-  bool isLeft = getPlayerBuyCurrencyTime(EBuyCurrencyType_ChallegeTime) <
-                getAllBuyCurrencyTime(EVipFuncType_ChallengeTicNum);
-  if (AskToSpend({"challenge", ask},
-                 Terms().Need(isLeft, ETipWindownType::VipLack).Take(ECostType_Money, price),
-                 {this, &ArenaRankSys::OnBuyAttackCount}))
+  auto terms = Terms()
+                   .NeedLeftToday(EBuyCurrencyType_ChallegeTime, EVipFuncType_ChallengeTicNum)
+                   .Take(ECostType_Money, price);
+  if (GetChallegePlayer()->challege_remain_times_ < 1)
+    terms.For(Lack(Lang(2329)));  // "No challenges left today"
+  if (AskToSpend({"challenge", ask}, terms, {this, &ArenaRankSys::OnBuyAttackCount}))
     VornCore::HandleGMCmd("addChallegeCount");
 }
 

@@ -462,8 +462,10 @@ void PVPSys::OfferToClearBlackTime() {
   // "lifting the ban on duels (a noun in the question of...", "Lift the ban"
   auto ask = ResourcesLackSys::Asks(question, {Str(price), Lang(2807)}, {icon}, Lang(2808), "ClearBlackTime",
                                     Lang(2809), Lang(2810));  // "Cancel", "Lift it"
-  if (AskToSpend({"ban", ask}, Terms().Take(static_cast<ECostType>(paidWith), price),
-                 {this, &PVPSys::OfferToClearBlackTime}))
+  auto terms = Terms()
+                   .NeedLeftToday(EBuyCurrenCyType_HuLaoRebornTime, EVipFuncType_HuLaoRebornTime)
+                   .Take(static_cast<ECostType>(paidWith), price);
+  if (AskToSpend({"ban", ask}, terms, {this, &PVPSys::OfferToClearBlackTime}))
     VornCore::HandleGMCmd("clearPvpDeadFlag");
 }
 

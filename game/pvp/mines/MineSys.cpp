@@ -330,11 +330,11 @@ void MineSys::OfferFood() {
     m_ui->minePointCheckUI->showBuyBaoUI(price, count, bought, true);
     Visit::OpensAgain(m_ui->minePointCheckUI->Window(), {this, &MineSys::OfferFood});
   };
-  auto terms =
-      Terms()
-          .Need(Food() < MostFood(), Lang(1817))  // "Food is full: none can be bought (result 2)"
-          .Need(bought < getAllBuyCurrencyTime(EVipFuncType_BuyMineFoodTime), ETipWindownType::VipLack)
-          .Take(ECostType_Money, price);
+  auto terms = Terms()
+                   .Need(Food() < MostFood(), Lang(1817))  // "Food is full: none can be bought (result 2)"
+                   .NeedLeftToday(EBuyCurrencyType_MineFood, EVipFuncType_BuyMineFoodTime)
+                   .Take(ECostType_Money, price);
+  if (Food() < m_minePrice) terms.For(Lack(Lang(10459), m_minePrice, Food()));  // "Not enough food"
   if (AskToSpend({"food", ask}, terms, {this, &MineSys::OfferFood})) VornCore::HandleGMCmd("mine_buy_food");
 }
 

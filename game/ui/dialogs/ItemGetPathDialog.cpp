@@ -16,6 +16,7 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
+#include "game/pve/campaign/CampaignProgress.h"
 #include "game/pve/preparation/PrepareSysPara.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -31,7 +32,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-constexpr int notOpen = 2429, hardNotOpen = 2430, pieces = 2433;
+constexpr int pieces = 2433;
 
 }  // namespace
 
@@ -110,10 +111,12 @@ void ItemGetPathDialogUI::OnBtnClick(Ref<GameObject> button) {
       button->Name() == "Btn_HeroInfo" ? GetPathDialogEvent::HeroInfo : GetPathDialogEvent::Close, nullptr);
 }
 
-void ItemGetPathDialogUI::RefreshData(Ref<GetPathDialogData> data) {
+void ItemGetPathDialogUI::RefreshData(Ref<GetPathDialogData> data, int needCount) {
   if (auto item = data->ItemNormalData) {
     Text unit = item->RewardType == ERewardType_Item ? Lang(pieces) : "";
     m_itemNormalUI->Show(item, Str("[e0edf3]", item->ItemCount, unit));
+    // "Needed: {0}"
+    Widgets::SetText(m_dialogGO, "Label_Needed", needCount > 0 ? Str(Lang(10847, {needCount}), unit) : "");
   }
   m_pathList->Show(*data, {this, &ItemGetPathDialogUI::OnPathClick});
   m_dialogGO->Find("Btn_HeroInfo")->SetActive(data->ShowHeroInfoBtn);
@@ -132,11 +135,11 @@ ItemGetPathDialog::ItemGetPathDialog(Ref<GameObject> parent, DialogReport dialog
 void ItemGetPathDialog::ShowDialog(std::uint16_t sId, int needCount, bool custom) {
   Show(sId, std::max(needCount, 0), -1, 0, custom);
 }
-void ItemGetPathDialog::ShowDialog(ERewardType rewardType, bool custom) {
-  Show(0, 0, rewardType, 0, custom);
+void ItemGetPathDialog::ShowDialog(ERewardType rewardType, int needCount, bool custom) {
+  Show(0, needCount, rewardType, 0, custom);
 }
-void ItemGetPathDialog::ShowDialog(ECostType costType, bool custom) {
-  Show(0, 0, -1, costType, custom);
+void ItemGetPathDialog::ShowDialog(ECostType costType, int needCount, bool custom) {
+  Show(0, needCount, -1, costType, custom);
 }
 
 void ItemGetPathDialog::Show(int sId, int needCount, int rewardType, int costType, bool custom) {
@@ -167,7 +170,7 @@ Ref<GetPathDialogData> ItemGetPathDialog::GetData() const {
 }
 
 void ItemGetPathDialog::Fill() {
-  if (auto data = GetData()) m_dialogUI->RefreshData(data);
+  if (auto data = GetData()) m_dialogUI->RefreshData(data, m_needCount);
 }
 
 void ItemGetPathDialog::HideUI() {
@@ -186,36 +189,30 @@ void ItemGetPathDialog::OnUIEvent(GetPathDialogEvent event, Ref<PathBoxData> pat
 void ItemGetPathDialog::OnPathClick(Ref<PathBoxData> path) {
   if (m_customOnPathClick && path->m_limitSystemType != ELimitSystemType_None) {
     m_dialogEventCall(::EDialogType::ItemGetPathDialog, DialogEventType::ToggleBtn, path);
-  } else if (Follow(*path, m_needCount < 1 ? -1 : m_sId, m_needCount)) {
+  } else if (Follow(*path, m_sId && m_needCount > 0 ? m_sId : -1, m_needCount)) {
     OnUIEvent(GetPathDialogEvent::Close, nullptr);
   }
 }
 
-static void PrepareStage(const PathBoxData& path, int wantedItem, int wantedCount) {
+// False when it isn't open.
+static bool GoToStage(const PathBoxData& path, int wantedItem, int wantedCount) {
   auto scene = getSceneData(path.SceneId);
-  if (!scene) return;
-  auto field = getFieldDatasOfScene(scene->scene_data_id_).Find(path.NodeId, nullptr);
-  if (!field) return;
+  auto field = scene ? getFieldDatasOfScene(path.SceneId).Find(path.NodeId, nullptr) : nullptr;
+  if (!field) return true;
+  bool isHard = !path.m_nodeType.IsEmpty();
+  Text tooEarly = isHard ? PubMethod::GetUnOpenWarningString(ELimitSystemType_FieldHard, true) : Text("");
+  Text why = WhyClosed(*field);
+  if (!tooEarly.IsEmpty() || !why.IsEmpty()) {
+    Text closed = !tooEarly.IsEmpty() ? Lang(2430)  // "Elite stages aren't open yet"
+                  : isHard            ? LanguageMap::Named("Dialog_NodeNotOpen")
+                                      : Lang(2429);  // "This stage isn't open yet"
+    Toast(Str(closed, "\n", tooEarly.IsEmpty() ? why : tooEarly));
+    return false;
+  }
   VornCore::EnterScene(scene->sceneName_);
   auto request = New<PrepareSysPara>(true, scene, field, wantedItem, wantedCount, FieldEnterType::Scene);
   request->m_leadsBackHere = true;
   PubMethod::ChangeSys(request);
-}
-
-// False when it isn't open.
-static bool GoToStage(const PathBoxData& path, int wantedItem, int wantedCount) {
-  constexpr int locked = 3, levelTooLow = 5;
-  int state = checkNodeField(path.SceneId, path.NodeId);
-  if (state == locked || state == levelTooLow) {
-    Toast(path.Difficulty ? LanguageMap::Named("Dialog_NodeNotOpen") : Lang(notOpen));
-    return false;
-  }
-  bool isHard = !path.m_nodeType.IsEmpty();
-  if (isHard && !PubMethod::CheckSysOpen(ELimitSystemType_FieldHard, true)) {
-    Toast(hardNotOpen);
-  } else {
-    PrepareStage(path, wantedItem, wantedCount);
-  }
   return true;
 }
 

@@ -47,7 +47,7 @@ class ItemGetPathDialogUI : public Shared {
   using Report = Callback<GetPathDialogEvent, Ref<PathBoxData>>;
 
   ItemGetPathDialogUI(Ref<GameObject> dialogGO, Report dialogEventCall);
-  void RefreshData(Ref<GetPathDialogData> data);
+  void RefreshData(Ref<GetPathDialogData> data, int needCount);
   void ToStart() { m_pathList->ToStart(); }
 
  private:
@@ -65,8 +65,8 @@ class ItemGetPathDialog : public Shared {
   ItemGetPathDialog(Ref<GameObject> parent, DialogReport dialogEventCall);
   // needCount: how many the player is after. customOnPathClick: systems are reported, not opened.
   void ShowDialog(std::uint16_t sId, int needCount, bool customOnPathClick);
-  void ShowDialog(GameClient::ERewardType rewardType, bool customOnPathClick);
-  void ShowDialog(GameClient::ECostType costType, bool customOnPathClick);
+  void ShowDialog(GameClient::ERewardType rewardType, int needCount, bool customOnPathClick);
+  void ShowDialog(GameClient::ECostType costType, int needCount, bool customOnPathClick);
   void ShowDialog();
   void HideUI();
   Ref<GameObject> GetRoot() const { return m_dialogGO; }

@@ -18,6 +18,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/pvp/liveduels/PlayerVSDialog.h"
 #include "game/social/players/LookLineupDialog.h"
+#include "game/ui/Price.h"
 #include "game/ui/dialogs/AppRateDialog.h"
 #include "game/ui/dialogs/BuyItemDialogUI.h"
 #include "game/ui/dialogs/ItemGetPathDialog.h"
@@ -300,11 +301,21 @@ void PublicDialogSys::ShowGetPathDialog(std::uint16_t sId, int needCount, Dialog
 }
 void PublicDialogSys::ShowGetPathDialog(GameClient::ERewardType rewardType, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
-  ShowWays(dialogEventCall, rewardType, customOnPathClick);
+  ShowWays(dialogEventCall, rewardType, 0, customOnPathClick);
 }
 void PublicDialogSys::ShowGetPathDialog(GameClient::ECostType costType, DialogEventCall dialogEventCall,
                                         bool customOnPathClick) {
-  ShowWays(dialogEventCall, costType, customOnPathClick);
+  ShowWays(dialogEventCall, costType, 0, customOnPathClick);
+}
+void PublicDialogSys::ShowGetPathDialog(const Price& lacking) {
+  int count = TruncateToInt(lacking.amount);
+  if (lacking.cost == GameClient::ECostType_Item) {
+    ShowWays(nullptr, static_cast<std::uint16_t>(lacking.item), count, false);
+  } else if (lacking.reward != GameClient::ERewardType_Max) {
+    ShowWays(nullptr, lacking.reward, count, false);
+  } else {
+    ShowWays(nullptr, lacking.cost, count, false);
+  }
 }
 
 void PublicDialogSys::ShowSaleItemDialog(Ref<SaleItemDialogData> saleItemData,

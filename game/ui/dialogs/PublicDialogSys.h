@@ -36,6 +36,7 @@ class UITipDialog;
 struct BuyItemData;
 struct NormalCardHeadData;
 struct PlayerVSDialogData;
+struct Price;
 struct RankUpAdditionData;
 struct RuneInst;
 struct SaleItemDialogData;
@@ -83,6 +84,7 @@ class PublicDialogSys : public ServerListener {
                          bool customOnPathClick = false);
   void ShowGetPathDialog(GameClient::ECostType costType, DialogEventCall dialogEventCall = nullptr,
                          bool customOnPathClick = false);
+  void ShowGetPathDialog(const Price& lacking);  // with how much of it is asked
   void ShowSaleItemDialog(Ref<SaleItemDialogData> saleItemData, DialogEventCall dialogEventCall,
                           int limitCount = 999, bool showCoin = true, int saleCount = 1, int minCount = 1);
   bool GetSaleItemDialogShow() const;

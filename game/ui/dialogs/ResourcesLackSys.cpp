@@ -10,6 +10,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/PlayerData.h"
+#include "game/native/config/RechargeData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
@@ -62,6 +63,14 @@ GameClient::ELimitSystemType PlaceFor(ETipWindownType lack) {
   }
 }
 
+// Why nothing can be had there now.
+Text ClosedAt(GameClient::ELimitSystemType place) {
+  constexpr int allTaken = 10850;
+  Text closed = place ? PubMethod::CheckSysOpenWithWarningString(place, true, true) : Text("");
+  bool isTaken = place == GameClient::ELimitSystemType_Charge && GameClient::AreAllPacksTaken();
+  return closed.IsEmpty() && isTaken ? Lang(allTaken) : closed;
+}
+
 Text Named(const Text& name, int otherwise) {
   return name.IsEmpty() ? Lang(otherwise) : name;
 }
@@ -85,24 +94,36 @@ ResourcesLackSys::ResourcesLackSys() : m_window(PubMethod::OnScreen("CommonTopIn
   }
 }
 
-void ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType tipType, Text selfPara) {
+void ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType tipType, Text selfPara, Text figures,
+                                           const Lack& before) {
   constexpr int usedUp = 3414;
   if (tipType == ETipWindownType::None) return;
-  if (tipType == ETipWindownType::VipLack && HasHighestVip()) return Toast(usedUp);
   auto table = VNLocalDataManager::GetLocalDataMap<CommonWindowTipsDataMap>();
   auto row = table ? table->getDataByType(tipType) : nullptr;
-  auto place = PlaceFor(tipType);
-  Text closed = place ? PubMethod::CheckSysOpenWithWarningString(place, true, true) : Text("");
-  if (row && !closed.IsEmpty()) return Toast(Str(row->title, "\n", closed));
-  GetInstance()->Show(row, nullptr, nullptr, row ? row->title : "", selfPara, Lang(cancel), Lang(goThere));
+  Lack own(row ? row->title : "", figures);
+  bool isWay = !before.what.IsEmpty();
+  const Lack& first = isWay ? before : own;
+  if (tipType == ETipWindownType::VipLack && HasHighestVip())
+    return Toast(isWay ? Str(first.InOneLine(), "\n", Lang(usedUp)) : Lang(usedUp));
+  Text closed = ClosedAt(PlaceFor(tipType));
+  if (!closed.IsEmpty())
+    return Toast(Str(first.InOneLine(), "\n", isWay ? Str(own.what, "。") : Text(""), closed));
+  auto lines = List<Text>::New();
+  if (!first.figures.IsEmpty()) lines.Add(first.figures);
+  if (isWay && !figures.IsEmpty()) lines.Add(own.InOneLine());
+  if (row) lines.Add(row->description);
+  GetInstance()->Show(row, Join(lines, "|"), nullptr, first.what, selfPara, Lang(cancel), Lang(goThere));
   PublicDialogSys::GetInstance()->HideBuyCoinDialog();
 }
 
 void ResourcesLackSys::ShowFunctionWindow(int id, const List<Text>& values, const List<Text>& icons,
                                           Text title, Text selfPara, Text leftBtnName, Text rightBtnName) {
   auto table = VNLocalDataManager::GetLocalDataMap<CommonWindowTipsDataMap>();
-  GetInstance()->Show(table ? table->getDataById(id) : nullptr, values, icons, title, selfPara,
-                      Named(leftBtnName, refuse), Named(rightBtnName, agree));
+  auto row = table ? table->getDataById(id) : nullptr;
+  Text text = row ? row->description : "";
+  for (int i = 0; values && i < values.Count(); ++i) text = text.Replace(Str("｛", i, "｝"), values[i]);
+  GetInstance()->Show(row, text, icons, title, selfPara, Named(leftBtnName, refuse),
+                      Named(rightBtnName, agree));
   PublicDialogSys::GetInstance()->HideBuyCoinDialog();
 }
 
@@ -124,8 +145,8 @@ bool ResourcesLackSys::showed() {
   return GetInstance()->m_window && GetInstance()->m_window->IsActive();
 }
 
-void ResourcesLackSys::Show(const Ref<CommonWindowTipsData>& row, const List<Text>& values,
-                            const List<Text>& icons, Text title, Text selfPara, Text left, Text right) {
+void ResourcesLackSys::Show(const Ref<CommonWindowTipsData>& row, Text text, const List<Text>& icons,
+                            Text title, Text selfPara, Text left, Text right) {
   Clear();
   m_window->SetActive(true);
   if (row) m_type = row->type;
@@ -133,8 +154,6 @@ void ResourcesLackSys::Show(const Ref<CommonWindowTipsData>& row, const List<Tex
   m_left->SetText(left);
   m_right->SetText(right);
   m_para = selfPara;
-  Text text = row ? row->description : "";
-  for (int i = 0; values && i < values.Count(); ++i) text = text.Replace(Str("｛", i, "｝"), values[i]);
 
   auto lines = text.Split("|");
   float x = 0;
@@ -150,9 +169,8 @@ void ResourcesLackSys::Show(const Ref<CommonWindowTipsData>& row, const List<Tex
     }
     ++place;
   }
-  if (lines.Count() > 1) AddCentred(lines[1], x, -lineHeight);
-  if (lines.Count() > 2) AddCentred(lines[2], x, -2 * lineHeight);
-  m_content->SetLocalPosition({-x / 2, lines.Count() > 2 ? 45.f : 30.f, 0});
+  for (int i = 1; i < lines.Count(); ++i) AddCentred(lines[i], x, static_cast<float>(-i) * lineHeight);
+  m_content->SetLocalPosition({-x / 2, 15.f * static_cast<float>(std::max(lines.Count(), 2)), 0});
 }
 
 float ResourcesLackSys::AddLabel(Text text, float x, float y) {

@@ -10,6 +10,7 @@
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
 #include "game/config/LocalDataMapBase.h"
+#include "game/ui/Price.h"
 
 class Label;
 
@@ -36,7 +37,9 @@ class CommonWindowTipsDataMap : public LocalDataMapBase {
 
 class ResourcesLackSys : public Shared {
  public:
-  static void ShowJumpOrTipWindow(ETipWindownType tipType, Text selfPara = "");
+  // With how much is asked and how much there is (Lack), and with what it is to bring, which is told first.
+  static void ShowJumpOrTipWindow(ETipWindownType tipType, Text selfPara = "", Text figures = "",
+                                  const Lack& before = {});
   // A question of the table, with its values and icons; buttons named "" have their usual names.
   static void ShowFunctionWindow(int id, const List<Text>& values, const List<Text>& icons, Text title,
                                  Text selfPara, Text leftBtnName = "", Text rightBtnName = "");
@@ -54,8 +57,8 @@ class ResourcesLackSys : public Shared {
 
  private:
   static Ref<ResourcesLackSys> GetInstance();
-  void Show(const Ref<CommonWindowTipsData>& row, const List<Text>& values, const List<Text>& icons,
-            Text title, Text selfPara, Text left, Text right);
+  void Show(const Ref<CommonWindowTipsData>& row, Text text, const List<Text>& icons, Text title,
+            Text selfPara, Text left, Text right);
   float AddLabel(Text text, float x, float y);
   void AddCentred(Text text, float lineWidth, float y);
   void Clear();

@@ -27,7 +27,7 @@
 #include "game/native/model/GeneralFashionBag.h"
 #include "game/ui/RewardSpecialShowConfigMap.h"
 #include "game/ui/Say.h"
-#include "game/ui/dialogs/ResourcesLackSys.h"
+#include "game/ui/Terms.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/widgets/NormalCardHeadUI.h"
@@ -445,10 +445,7 @@ std::int64_t GetHadMoneyByType(ECostType type) {
 
 bool CheckCanCost(ECostType costType, double costValue) {
   if (!game_client_->player_ || (costType != ECostType_Coin && costType != ECostType_Money)) return false;
-  if (costValue <= GetCountByType(ERewardType_Max, costType)) return true;
-  ResourcesLackSys::ShowJumpOrTipWindow(costType == ECostType_Coin ? ETipWindownType::GoldMoneyLack
-                                                                   : ETipWindownType::DiamondLack);
-  return false;
+  return !Terms().Take(costType, costValue).TellLack();
 }
 
 int GetSIdById(int id) {
