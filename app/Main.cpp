@@ -64,9 +64,12 @@ constexpr const char* kUsage =
   --developer       shows the tools for developers, in the build for tests
   --version, --help or -h
 
-F11 or Alt+Enter fill the screen. Enter and Space touch the red button, and go on where somebody speaks; Escape
-leads back. Page Up, Page Down, Home and End move lists, and the wheel turns a count as well. Where a text
-is entered, F6 makes hiragana and F7 katakana of letters. What went wrong stands in log.txt, beside the saves.
+W, A, S and D or the arrow keys walk. Enter and Space touch the red button, and go on where somebody speaks;
+Escape leads back. Page Up, Page Down, Home and End move lists, and the wheel turns a count as well. Where a
+text is entered, F6 makes hiragana and F7 katakana of letters. F11 or Alt+Enter fill the screen.
+
+Saves and settings lie in this folder. What went wrong stands in its log.txt, and that of the run before in
+log-before.txt:
 )";
 
 struct Options {
@@ -155,10 +158,17 @@ void Connect(const Ref<Screen>& screen) {
   Stage::ShowOn(screen);
 }
 
+Text HomeFor(const Options& options) {
+  return options.home.IsNone() ? Paths::UsualHome() : options.home;
+}
+
 // What the program keeps; without a window nothing, unless it is told where.
 void MoveIn(const Options& options) {
-  if (!options.home.IsNone()) return Paths::SetHome(options.home);
-  if (options.headless) Paths::UseFreshHome();
+  if (options.headless && options.home.IsNone()) return Paths::UseFreshHome();
+  const Text home = HomeFor(options);
+  Guarded("moving in", [&] { Paths::SetHome(home); });
+  if (access(home.CStr(), W_OK) != 0)
+    Throw(Str("フォルダに書き込めません。\nThe folder can't be written: ", home).String());
 }
 
 // Two programs with one home would undo each other's gains. The lock ends with the program, and lies on the
@@ -174,10 +184,14 @@ void ClaimHome() {
   }
 }
 
-// A player's terminal isn't for the log, nor for what libraries say.
+// A player's terminal isn't for the log, nor for what libraries say; only why the program can't go on.
+int terminal = -1;
 void LogBesideSaves() {
-  int file = open((Paths::Home() + "/log.txt").CStr(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  const Text log = Paths::Home() + "/log.txt";
+  std::rename(log.CStr(), (Paths::Home() + "/log-before.txt").CStr());
+  int file = open(log.CStr(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
   if (file < 0) return;
+  terminal = fcntl(STDERR_FILENO, F_DUPFD_CLOEXEC, 0);
   dup2(file, STDERR_FILENO);
   close(file);
 }
@@ -217,9 +231,9 @@ bool GoOnAnew(const Options& options, const Text& home, const Text& script) {
 int Run(const Options& options) {
   MoveIn(options);
   ClaimHome();
+  if (!options.headless && options.journey.IsNone()) LogBesideSaves();
   const Text home = Paths::Home();  // of which one who plays online has a part
   Connect(OpenScreen(options));
-  if (!options.headless && options.journey.IsNone()) LogBesideSaves();
   std::optional<OnlinePlay> online;
   if (options.online) online.emplace();
   Player::OnDo([&online](const Text& command) {
@@ -275,14 +289,15 @@ int main(int count, char** arguments) {
     return 2;
   }
   if (options.help || options.version) {
-    std::cout << (options.help ? kUsage : Str(kTitle, " ", Application::Version(), "\n").CStr())
-              << std::flush;
+    Text told = options.help ? Str(kUsage, "  ", HomeFor(options)) : Str(kTitle, " ", Application::Version());
+    std::cout << told.View() << std::endl;
     return 0;
   }
   try {
     return Run(options);
   } catch (const std::exception& error) {
     std::cerr << error.what() << std::endl;
+    if (terminal >= 0) dprintf(terminal, "%s\n", error.what());
     if (!options.headless) Screen::Tell(kTitle, error.what());
     return 1;
   }

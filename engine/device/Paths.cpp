@@ -28,20 +28,20 @@ Text Content() {
   return Paths::Working() + "/content";
 }
 
-Text DefaultHome() {
-  const char* data = std::getenv("XDG_DATA_HOME");
-  const char* user = std::getenv("HOME");
-  if (data && *data) return Str(data, "/three-kingdoms");
-  return Str(user ? Text(user) : Paths::Working(), "/.local/share/three-kingdoms");
-}
-
 }  // namespace
 
 namespace Paths {
 
 Text Home() {
-  if (Set().home.IsNone()) SetHome(DefaultHome());
+  if (Set().home.IsNone()) SetHome(UsualHome());
   return Set().home;
+}
+
+Text UsualHome() {
+  const char* data = std::getenv("XDG_DATA_HOME");
+  const char* user = std::getenv("HOME");
+  if (data && *data) return Str(data, "/three-kingdoms");
+  return Str(user ? Text(user) : Working(), "/.local/share/three-kingdoms");
 }
 
 Text Persistent() {

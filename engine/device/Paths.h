@@ -20,6 +20,7 @@ PlatformKind Platform();
 // Holds all that the program keeps: the persistent folder and, out of reach of the game's files, the
 // settings.
 Text Home();
+Text UsualHome();  // unless it is set
 
 void SetHome(std::string_view folder);  // made when missing
 void UseFreshHome();                    // an empty one, gone when the program ends

@@ -235,7 +235,8 @@ bool KeyUp(Key key) {
 }
 
 void Forget(Key key) {
-  Now().Of(key) = {.forgotten = KeyHeld(key)};
+  KeyState& state = Now().Of(key);
+  state = {.forgotten = state.held || state.forgotten};
 }
 
 Text Typed() {

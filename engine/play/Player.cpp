@@ -10,6 +10,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Stage.h"
+#include "engine/ui/Afterthought.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
@@ -109,11 +110,14 @@ void Player::OnWaited(std::function<void()> call) {
 void Player::Hold(std::string_view name, double seconds) {
   static Vec2 last;
   static const GameObject* lastObject;
+  static ::Text lastRow = "";
   static double lastTime = -1;
   constexpr double toSee = 0.35;  // what a touch has brought; a quicker one isn't taken for it
   Vec2 at = FindPoint(name);
   const GameObject* object = UICamera::TouchedAt(at).Get();
-  bool isAnother = object != std::exchange(lastObject, object);
+  ::Text row = WhatStandsBeside(UICamera::TouchedAt(at));
+  bool isInOtherRow = !(row == std::exchange(lastRow, row));
+  bool isAnother = object != std::exchange(lastObject, object) || isInOtherRow;
   bool isThere = (at - std::exchange(last, at)).Length() < 20;
   if (isAnother && isThere) Wait(lastTime + toSee - Clock::UnscaledTime());
   Point(Kind::PointerDown, at);

@@ -1,8 +1,13 @@
-// Afterthought: whoever presses twice quickly doesn't mean what the first click has brought there. Widgets
-// don't hear of such a press as a click; whoever listens to the pointer himself, as scenes do, asks in its
-// frame. A button that has become another one, which undoes what it did, asks whether the click it hears is
-// the second of two.
+// Afterthought: whoever presses twice quickly doesn't mean what the first click has brought there, be it
+// another widget or what a row of a list has come to stand for. Widgets don't hear of such a press as a
+// click; whoever listens to the pointer himself, as scenes do, asks in its frame. A button that has become
+// another one, which undoes what it did, asks whether the click it hears is the second of two.
 #pragma once
+
+#include "engine/scene/GameObject.h"
 
 bool IsAfterthought();
 bool IsSecondClick();
+
+// What its row says, but for figures, which rise by a touch; "" for what lies in no list.
+Text WhatStandsBeside(const Ref<GameObject>& button);

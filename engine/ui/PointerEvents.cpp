@@ -1,4 +1,5 @@
 // The pointer's way through the UI: from what it does on the screen to the hooks of the components under it.
+#include <algorithm>
 #include <cmath>
 
 #include "engine/input/Input.h"
@@ -9,15 +10,18 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CountsByWheel.h"
 #include "engine/ui/DragScroll.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TakesKey.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
+#include "engine/ui/UIRoot.h"
 
 namespace {
 
 constexpr double kDoubleClickSeconds = 0.3;
 constexpr float kSameSpot = 20;  // pixels
+constexpr float kStroke = 60;    // UI units: whoever goes so far on one thing doesn't mean a click
 
 struct PointerEvents {
   Ref<GameObject> hovered;  // under the pointer
@@ -28,6 +32,7 @@ struct PointerEvents {
   Vec2 position, pressPosition;
   Vec3 worldPoint;
   Ref<GameObject> clicked;
+  Text standsFor = "";
   bool isSecondClick = false;
   double clickTime = -1;
   Vec2 clickPosition;
@@ -125,6 +130,9 @@ bool PointerEvents::Take(Key key) {
   Ref<GameObject> object = TakesKey::Touched(key);
   if (IsAfterthought(object)) return true;
   if (!object) return false;
+  bool wasCancelled = std::exchange(cancelled, false);  // of what the pointer may still press
+  Guarded("presses", [&] { UICamera::presses(object); });
+  if (std::exchange(cancelled, wasCancelled)) return true;
   Remember(object);
   UICamera::Touch(object);
   return true;
@@ -182,6 +190,7 @@ void PointerEvents::Press() {
 
 void PointerEvents::Move(Vec2 pixels) {
   dragged = true;
+  cancelled |= (position - pressPosition).Length() * UIRoot::GetPixelSizeAdjustment() > kStroke;
   Send(pressed, "OnDrag", [&](Component& component) { component.OnDrag(pixels); });
 }
 
@@ -201,7 +210,7 @@ static bool IsQuickAfter(double click) {
 
 // Whoever clicks twice doesn't mean what the first click has brought there.
 bool PointerEvents::IsAfterthought(const Ref<GameObject>& object) const {
-  bool isOther = !clicked || clicked != object;
+  bool isOther = !clicked || clicked != object || standsFor != WhatStandsBeside(object);
   return isOther && IsQuickAfter(clickTime) && (position - clickPosition).Length() < kSameSpot;
 }
 
@@ -215,6 +224,7 @@ void PointerEvents::Click(const Ref<GameObject>& object) {
 
 void PointerEvents::Remember(const Ref<GameObject>& object) {
   clicked = object;
+  standsFor = WhatStandsBeside(object);
   clickTime = Clock::UnscaledTime();
   clickPosition = position;
 }
@@ -242,6 +252,19 @@ Ref<GameObject> UICamera::TouchedAt(Vec2 pixels) {
 
 void UICamera::SetBehind(std::function<Ref<GameObject>(Vec2 pixels)> find) {
   Behind() = std::move(find);
+}
+
+Text WhatStandsBeside(const Ref<GameObject>& button) {
+  Ref<GameObject> row = button;
+  while (row && row->Parent() && !row->Parent()->Get<Layout>()) row = row->Parent();
+  std::string words;
+  if (!row || !row->Parent()) return words;
+  for (const Ref<Label>& label : row->All<Label>(true)) {
+    Text plain = TextLayout::Plain(label->GetText());
+    std::ranges::copy_if(plain.View(), std::back_inserter(words),
+                         [](char letter) { return letter < '0' || letter > '9'; });
+  }
+  return words;
 }
 
 bool IsAfterthought() {

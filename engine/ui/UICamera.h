@@ -4,7 +4,7 @@
 //
 // What receivers can count on:
 // - a release goes to the object that took the press, wherever the pointer is by then;
-// - a click needs both on one object, and no scroll view that took the press for a drag;
+// - a click needs both on one object, no long way between them, and no list that took the press for a drag;
 // - a button that is disabled keeps presses and clicks from everything on its object;
 // - a handler may destroy its own object, or the whole screen.
 #pragma once

@@ -63,7 +63,7 @@ Task ActivityConfigUpdataManager::ReadFileList(Text location, List<ResourceData>
   if (request->Error().IsEmpty()) {
     files.AddRange(ResourceData::ReadList(request->Content()));
   } else {
-    EngineLog(LogLevel::Warning, Str("file not found! path:", location));
+    EngineLog(LogLevel::Info, Str("file not found! path:", location));  // before the first update
   }
 }
 

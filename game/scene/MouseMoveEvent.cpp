@@ -41,6 +41,7 @@ void MouseMoveEvent::Measure(Axis& axis, float position) {
   if (!axis.move || std::abs(way) < axis.step) return;
   axis.remaining = way;
   axis.from = position;
+  UICamera::CancelClick();  // whoever pans doesn't mean what he took hold of
 }
 
 void MouseMoveEvent::SetMoveValue(Vec2 position) {

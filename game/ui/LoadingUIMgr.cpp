@@ -46,6 +46,10 @@ bool LoadingUIMgr::CreateUi() {
   return true;
 }
 
+bool LoadingUIMgr::GetLoadingActive() const {
+  return m_active || (m_panel && m_panel->Owner()->IsActiveInHierarchy());
+}
+
 void LoadingUIMgr::ShowLoading(bool active, bool randomTips) {
   if (active && !m_active) {
     bool isHidden = true;  // else the player reads of a hero already

@@ -24,7 +24,7 @@ class LoadingUIMgr : public Shared {
   void SetLoadingProgress(float progress,
                           bool minZero = false);  // 0 to 1; below 10 percent only with minZero
   void setLoadingTips(Text tip);
-  bool GetLoadingActive() const { return m_active; }
+  bool GetLoadingActive() const;  // until it is gone
   static void SetNetSessionPause(bool pause);
 
  private:

@@ -2,11 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/UICamera.h"
 #include "game/ui/Belongings.h"
+#include "game/ui/Windows.h"
 
 namespace {
+
+constexpr double toRead = 0.6;
 
 // How things were when a button was pressed.
 struct Press {
@@ -15,20 +19,30 @@ struct Press {
   std::map<std::string, double> owned;
 };
 
-bool HasPaid(const Press& before, const Press& now) {
-  return std::ranges::any_of(before.owned, [&](auto& one) {
-    auto left = now.owned.find(one.first);
-    return one.second - (left == now.owned.end() ? 0 : left->second) > TrifleOf(one.first);
-  });
+double Count(const Press& press, const std::string& thing) {
+  auto known = press.owned.find(thing);
+  return known == press.owned.end() ? 0 : known->second;
+}
+
+// Something was got for a price. What diamonds and tickets brought may be new goods as well, which one
+// doesn't own yet.
+bool HasBrought(const Press& before, const Press& now) {
+  auto paid = [&](auto& one) { return one.second - Count(now, one.first) > TrifleOf(one.first); };
+  auto isDear = [&](auto& one) { return TrifleOf(one.first) == 0 && paid(one); };
+  auto isNew = [&](auto& one) { return one.second > Count(before, one.first); };
+  return std::ranges::any_of(before.owned, isDear) ||
+         (std::ranges::any_of(before.owned, paid) && std::ranges::any_of(now.owned, isNew));
 }
 
 void OnPress(Ref<GameObject> button) {
-  constexpr double toRead = 0.6;
   static Press last;
-  if (!button || !(button == UICamera::HoveredWidget())) return;  // it stands in the scene
+  if (!button || !button->InParents<UICamera>()) return;  // it stands in the scene
+  Ref<Lasting> window = UICamera::ScreenOf(button)->Get<Lasting>();
+  bool isStruck = !Input::PrimaryDown();
+  if (isStruck && window && !window->TakesKeys()) return UICamera::CancelClick();
   Press now{button.Get(), Clock::UnscaledTime(), Belongings()};
   bool isQuick = now.button == last.button && now.time < last.time + toRead;
-  if (isQuick && HasPaid(last, now)) return UICamera::CancelClick();
+  if (isQuick && HasBrought(last, now)) return UICamera::CancelClick();
   last = std::move(now);
 }
 

@@ -2,10 +2,26 @@
 
 #include <vector>
 
+#include "engine/scene/Clock.h"
 #include "game/core/VornCore.h"
 
 COMPONENT(Lasting).Field("logins", &Lasting::logins);
 COMPONENT(ClosesWithScreen);
+
+static double InAMoment() {
+  constexpr double toRead = 0.6;
+  return Clock::UnscaledTime() + toRead;
+}
+
+void Lasting::OnEnabled() {
+  m_readFrom = InAMoment();
+}
+
+bool Lasting::TakesKeys() {
+  bool takes = Clock::UnscaledTime() >= m_readFrom;
+  if (!takes) m_readFrom = InAMoment();
+  return takes;
+}
 
 static std::vector<void (*)()>& Ends() {
   static auto& ends = *new std::vector<void (*)()>;

@@ -17,6 +17,13 @@
 class Lasting : public Component {
  public:
   bool logins = false;
+
+  void OnEnabled() override;
+  // Not before it could be read: it comes by itself, and whoever goes on striking keys doesn't mean it.
+  bool TakesKeys();
+
+ private:
+  double m_readFrom = 0;
 };
 
 class ClosesWithScreen : public Component {

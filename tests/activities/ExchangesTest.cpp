@@ -155,6 +155,9 @@ TEST_F(Exchanges, AVisitorGivesMoreTheMoreTheDeviceIsShaken) {
   When([&] { return Coins() > 0; });
   EXPECT_EQ(Coins(), 30000);
   EXPECT_FALSE(beauties->m_isActive);
+  Wait(2);
+  Drag("Texture_Bg", {0, 200});  // whoever shakes by strokes still does
+  EXPECT_TRUE(Shown("Reward_Panel"));
   Do("shakeReceiveReward 100");
   EXPECT_EQ(Coins(), 30000);
 }

@@ -2,6 +2,7 @@
 #include "abi/FamilyRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/play/Sight.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/family/functions/FamilySalaryUI.h"
 #include "game/family/hall/FamilyBadgeDialog.h"
@@ -56,6 +57,18 @@ TEST_F(FamilyHall, WhoIsTakenInIsAMemberAtOnce) {
   ::Text before = Text("MemberInfoMain/Label_MemberInfo");
   Do("familysetlimitinfo 0 0 0");  // nobody has to ask the leader
   When([&] { return Text("MemberInfoMain/Label_MemberInfo") != before; }, 3600);
+}
+
+// The next row is there by then.
+TEST_F(FamilyHall, ATouchTooManyTakesNoOtherRowAlong) {
+  constexpr const char* button = "BoardList/Btn_Delete";
+  Do("familypost 1");
+  FamilySysChamber::GetInstance()->EnterSys(0, FalimyChamberFuncType::MemberInfo);
+  Tap("Toggle_BoardList");
+  When([&] { return Sight::Find(button).size() == 3; });
+  DoubleClick(button);
+  Wait(0.5);
+  EXPECT_EQ(Sight::Find(button).size(), 2);
 }
 
 TEST_F(FamilyHall, WhoOnlyAppliesBelongsToNoFamilyYet) {

@@ -138,6 +138,8 @@ TEST_F(TowerWar, ShowsItsEndToWhoeverWasAwayForLong) {
 TEST_F(TowerWar, ItsWindowsStayBelowTheLineUp) {
   Do("towerWar 3");
   Enter();
+  Drag("Towers/tower3_1", {0, -40});  // moves the camera
+  EXPECT_FALSE(Shown("FamilyWarTowerInfo4Neutral"));
   Tap("Towers/tower3_1");
   Tap("FamilyWarTowerInfo4Neutral/Btn_Challenge");
   When([&] { return Shown("FormationSys_New"); });

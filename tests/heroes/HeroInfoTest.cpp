@@ -372,6 +372,23 @@ TEST_F(HeroInfo, AHastySecondTouchAwakensNoPieceAgain) {
   EXPECT_EQ(Hero(guanYu)->equips_[0]->star_, 1);
 }
 
+// However dear it is by then, at ten touches a second.
+TEST_F(HeroInfo, ASkillTakesEveryTouch) {
+  for (const char* command : {"level 60", "hero 1102 level 60", "reward 2 9000", "money 9000", "vip 15"})
+    Do(command);
+  for (int i = 0; i < 4; ++i) Do("buySkillPoint");
+  for (int level = 1; level < 25; ++level) Do("skillLevelUp 1102 0");
+  OpenHero(guanYu, CardInfoSysType::Skill);
+  int paid = 0;
+  for (int touches = 0; touches < 10; ++touches) {
+    double coins = core->player_->coin_;
+    Tap("Button_SkillLevelUp");
+    Wait(0.03);
+    paid += core->player_->coin_ < coins;
+  }
+  EXPECT_EQ(paid, 10);
+}
+
 TEST_F(HeroInfo, AwakeningBeginsWithTheLastStar) {
   Do("level 60");
   Do("hero 1102 level 60 star 25");

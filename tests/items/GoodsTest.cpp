@@ -96,6 +96,23 @@ TEST_F(Goods, WhatArrivesFindsACell) {
   EXPECT_TRUE(Shown(cell()));
 }
 
+// The first thing is shown although nobody asked for it.
+TEST_F(Goods, AKeyUsesOnlyWhatWasChosen) {
+  constexpr int stamina = 30018;
+  Do(Str("own ", stamina, " 3"));
+  Open(ESubSys::BAG);
+  Wait(1);
+  int before = Owned(stamina);
+  Key("Return");
+  Wait(1);
+  EXPECT_EQ(Owned(stamina), before);
+  Tap("Panel_ItemList/0");
+  Wait(1);
+  Key("Return");
+  Wait(1);
+  EXPECT_EQ(Owned(stamina), before - 1);
+}
+
 TEST_F(Goods, FragmentsBecomeWhatTheyArePartsOf) {
   Do("own 30901 12");
   Open(ESubSys::BAG);

@@ -325,6 +325,23 @@ TEST_F(Runes, ADoubleClickStrengthensOnlyWithTheChosenLuck) {
   EXPECT_EQ(coins - Coins(), 3600);
 }
 
+TEST_F(Runes, StrengtheningTakesEveryTouch) {
+  int id = Make(4);
+  for (int level = 0; level < 6; ++level) Do(Str("strengthenRune ", id, " 0 0"));
+  Open(ESubSys::Rune);
+  Tap("Button_Bag");
+  Tap("FunWenBagUI/Button_Strength");
+  int paid = 0;
+  constexpr int most = 6;  // until a failure may cost a level, which is asked first
+  for (int touches = 0; touches < most; ++touches) {
+    double coins = Coins();
+    Tap("Button_Strength");
+    Wait(0.03);
+    paid += Coins() < coins;
+  }
+  EXPECT_EQ(paid, most);
+}
+
 // Through the screens: put on, strengthened once and ten times in a row, recast, and joined.
 TEST_F(Runes, TheScreensLeadFromTheSlotToTheWorkshop) {
   int id = Make(4);

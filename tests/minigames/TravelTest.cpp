@@ -77,6 +77,10 @@ TEST_F(Travel, ThePursuerIsPaidOrWins) {
     ThrowOnce();
     Tap("ResultFailBox/BG");
     double money = game_client_->player_->money_;
+    Wait(0.5);
+    Key("Escape");  // which gives nothing up
+    EXPECT_TRUE(Shown("TextDialogOfTravel"));
+    EXPECT_FALSE(Shown("TextDialogOfPublic"));
     Tap(pays ? "TextDialogOfTravel/Btn_Right" : "TextDialogOfTravel/Btn_Left");
     When([] { return CanThrow(); });
     EXPECT_EQ(money - game_client_->player_->money_, pays ? 10 : 0);

@@ -30,6 +30,8 @@ class Breakout : public Play {
 TEST_F(Breakout, TeamsTakeACityByThemselves) {
   for (int hero : {1101, 1102, 1104, 1106, 1206, 1402}) Do(Str("hero ", hero, " level 60 rank 17 star 20"));
   Enter();
+  Drag("CityPoint1", {100, 0});  // whoever pans
+  EXPECT_FALSE(Shown("CityInfoPanel"));
   Tap("CityPoint1");
   Tap("Btn_Go");
   When([&] { return Shown("FormationSys_New"); });

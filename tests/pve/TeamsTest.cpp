@@ -128,7 +128,14 @@ TEST_F(Teams, CanBeJoined) {
   Wait(60);
   EXPECT_FALSE(Shown("TeamInviteShowDialog"));  // not again at once
   When([&] { return Shown("TeamInviteShowDialog"); }, 120);
-  Tap("TeamInviteShowDialog/Button_OK");
+  for (const char* key : {"Return", "Escape", "Space", "Return"}) {  // which were meant for something else
+    Key(key);
+    Wait(0.3);
+  }
+  EXPECT_TRUE(Shown("TeamInviteShowDialog"));
+  Wait(0.6);
+  Key("Return");
+  EXPECT_FALSE(Shown("TeamInviteShowDialog"));
   When([&] { return Shown("TeamMatchPveSys"); });
 }
 

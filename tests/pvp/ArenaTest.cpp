@@ -45,8 +45,9 @@ class ArenaPlay : public Play {
     Wait(6);
     PubMethod::ChangeSys(New<PVPNew::PVPSysPara>(true, ToInt(duels), PVPNew::EPVPEnterState::Normal));
     When([this] { return Shown("Btn_Match") || Shown("Btn_SkipOp"); });
-    if (Shown("Btn_SkipOp")) Tap("Btn_SkipOp");
-    Until("Btn_Match");
+    Wait(0.2);
+    if (Shown("Btn_SkipOp")) Key("Escape");  // ends the film, not the game
+    Until("Btn_Match", 1);
     if (Shown("TextDialogOfPublic/Btn_Center")) Tap("TextDialogOfPublic/Btn_Center");  // the welcome
     Wait(2);
   }

@@ -202,6 +202,11 @@ TEST_F(Dialogs, EscapeStruckOnTheWayToAnotherScreenAsksNothing) {
     Open(screen);
     Wait(0.5);
     for (int strikes = 0; strikes < 2; ++strikes) Key("Escape");
+    for (int repeats = 0; repeats < 30; ++repeats) {  // held, as the system tells of it
+      Input::Add({.kind = InputEvent::Kind::KeyDown, .text = "Escape"});
+      Wait(0.03);
+    }
+    Input::Add({.kind = InputEvent::Kind::KeyUp, .text = "Escape"});
     Wait(1);
     EXPECT_EQ(core->CurSubSys(), ESubSys::LOBBY);
     EXPECT_FALSE(Shown("TextDialogOfPublic"));

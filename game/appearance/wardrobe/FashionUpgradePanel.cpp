@@ -185,7 +185,8 @@ Text FashionUpgradePanel::Obstacle(const FashionItemData& item) const {
 }
 
 void FashionUpgradePanel::OnUpgrade() {
-  if (Clock::GameTime() < m_resultUntil) return;  // the last one is still being shown
+  bool isByChance = m_upgradeType != FashionUpgradeType::Strengthen;
+  if (isByChance && Clock::GameTime() < m_resultUntil) return;  // the last result is still being shown
   auto item = FashionDataMgr::Find(m_type, m_id);
   auto cost = item ? CostOf(*item, m_upgradeType) : nullptr;
   if (!cost) return;

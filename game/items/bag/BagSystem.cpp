@@ -162,6 +162,7 @@ void BagSystem::OnUIEvent(BagSysEventType eventType, Value para) {
       return ShowTab(BagSysType::Debris);
     case BagSysEventType::BagItem:
       m_curShowId = para.As<int>();
+      m_isChosen = true;
       m_usedUpAt = -1;
       return Fill();
   }
@@ -217,6 +218,7 @@ void BagSystem::Fill() {
   if (items.FindIndex(isChosen) < 0) {
     if (m_curShowId >= 0) m_usedUpAt = Clock::UnscaledTime();
     m_curShowId = items.Count() ? items[0]->item_id_ : -1;
+    m_isChosen = false;
   }
   auto cells = List<Ref<BagItemBoxData>>::New();
   for (auto item : items) cells.Add(CellOf(*item));
@@ -234,6 +236,7 @@ void BagSystem::ShowDetails(const GameItem& item) {
   data->Cotent2 = item.item_data_->itemOtherDesc_;
   data->SalePrice = static_cast<int>(row.sell_coin_);
   data->LeftBtn2Name = Lang(names[std::min<int>(row.show_type_, 2)]);
+  data->IsChosen = m_isChosen;
   data->UseLevel = Str(std::max<int>(row.need_level_, 1));
   m_sysUI->SetLeftPanelData(data);
 }

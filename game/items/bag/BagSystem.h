@@ -78,6 +78,7 @@ class BagSystem : public SubSysBase {
   Ref<BagSystemUI> m_sysUI;
   ::Chosen<BagSysType> m_curSysType{"page", BagSysType::All};
   ::Chosen<int> m_curShowId{"stack", -1};    // -1 for none
+  bool m_isChosen = false;                   // by the player
   double m_usedUpAt = -1;                    // when the next one took its place
   List<Ref<FuWenSysItemData>> m_rewardData;  // runes of a box that are still to be shown
   Ref<FashionShowcase> m_showcase;           // presents a new outfit of a hero

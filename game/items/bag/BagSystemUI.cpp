@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TakesKey.h"
 #include "engine/ui/Toggle.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -78,6 +79,7 @@ void BagLeftPanel::SetData(Ref<BagLeftPanelData> panelData) {
   Widgets::SetText(m_panelGO, "Label_SalePrice", Str(panelData->SalePrice));
   SetUsable(m_panelGO->Find("Btn_Sale"), panelData->SalePrice > 0, "Btn_Quiet");
   Widgets::SetText(m_panelGO, "Label_LeftBtnTwo", panelData->LeftBtn2Name);
+  m_panelGO->Find("Btn_Detail")->Get<TakesEnter>()->SetEnabled(panelData->IsChosen);
 }
 
 // --- The screen.

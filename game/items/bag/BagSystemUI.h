@@ -33,7 +33,8 @@ struct BagItemBoxData : Shared {
 struct BagLeftPanelData : Shared {
   Ref<::ItemNormalData> ItemNormalData;
   Text LeftBtn2Name, Cotent1, Cotent2, UseLevel;
-  int SalePrice = 0;  // nobody buys what has none
+  int SalePrice = 0;      // nobody buys what has none
+  bool IsChosen = false;  // by the player: no key uses what is only shown first
 };
 
 class BagItemBox : public Shared {

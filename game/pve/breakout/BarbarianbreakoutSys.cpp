@@ -102,7 +102,6 @@ void BarbarianbreakoutSys::LoadedScenes() {
 
 void BarbarianbreakoutSys::UpdateSys(double time) {
   SubSysBase::UpdateSys(time);
-  if (m_sysUI) m_sysUI->OnUpdate();
   if (m_sceneMgr) m_sceneMgr->Update();
 }
 

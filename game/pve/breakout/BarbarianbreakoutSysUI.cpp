@@ -3,10 +3,8 @@
 #include "abi/BattleEnums.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
-#include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
-#include "engine/stage/Raycast.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -48,6 +46,7 @@ BarbarianCityUI::BarbarianCityUI(Ref<GameObject> plate, Ref<IBarbarianbreakout> 
   if (glow) glow->SetActive(false);
   AddBtnMsg(plate, "RewardBox",
             {this, [this] { m_callBack->CityClick(CityClickType::box, m_city->cityId); }});
+  if (place) ChangeBtnMsg(place, {this, [this] { ClickCity(); }});
   AddBtnMsg(plate, "PlotGo", {this, [this] { m_callBack->CityClick(CityClickType::plot, m_city->cityId); }});
   m_timerID = TimerHelper::SetRepeatTimer({this, &BarbarianCityUI::Follow}, secondsToFollow);
 }
@@ -131,15 +130,6 @@ void BarbarianbreakoutSysUI::ShowCardsUI(const List<Ref<EnemySquadMemberData>>& 
     i < cards.Count() ? m_memberUIList[i]->SetData(cards[i]) : m_memberUIList[i]->Hide();
   }
   row->Get<Grid>()->Reposition();
-}
-
-void BarbarianbreakoutSysUI::OnUpdate() {
-  if (!Input::PrimaryDown()) return;
-  auto hit = GetCameraHitInfo(Camera::Main());
-  if (!hit) return;
-  for (const auto& city : m_cityUIList) {
-    if (city->Place() && city->Place() == hit->object) return city->ClickCity();
-  }
 }
 
 void BarbarianbreakoutSysUI::Destroy() {

@@ -17,7 +17,6 @@ class BarbarianCityUI : public Shared {
                   Ref<GameObject> glow);
   void ShowUI(Ref<BarbarianCityData> city);
   void ClickCity() { m_callBack->CityClick(CityClickType::city, m_city->cityId); }
-  Ref<GameObject> Place() const { return m_place; }
 
  private:
   void Follow();
@@ -33,7 +32,6 @@ class BarbarianbreakoutSysUI : public UIBase {
   explicit BarbarianbreakoutSysUI(Ref<IBarbarianbreakout> callBack);
   void ShowUI(Ref<BarbarianData> data);
   void ShowCardsUI(const List<Ref<EnemySquadMemberData>>& cards, int atkType);
-  void OnUpdate();
   void RefreshRewardPoint(bool isShow) { m_root->Find("RewardPoint")->SetActive(isShow); }
   void Destroy() override;
 

@@ -118,10 +118,14 @@ Vec3 FamilyWarFightingSceneMgr::GetTowerPos(const Ref<FamilyWarFightingTowerData
 // --- Fingers.
 
 void FamilyWarFightingSceneMgr::OnMouseDown() {
-  if (m_camera) {
-    if (auto hit = VNCommonFunc::GetCameraHitInfo(m_camera)) OnClickSceneGo(hit->object->Name());
-  }
-  m_lastMousePos = Input::PointerPosition();
+  m_downPos = m_lastMousePos = Input::PointerPosition();
+}
+
+// Whoever has moved the camera doesn't mean the tower that he took hold of.
+void FamilyWarFightingSceneMgr::OnMouseUp() {
+  constexpr float stillATap = 10;
+  if (!m_camera || Distance(Input::PointerPosition(), m_downPos) > stillATap) return;
+  if (auto hit = VNCommonFunc::GetCameraHitInfo(m_camera)) OnClickSceneGo(hit->object->Name());
 }
 
 void FamilyWarFightingSceneMgr::OnMouseDownMove(Vec3, Vec3 curPos) {

@@ -38,7 +38,7 @@ class FamilyWarFightingSceneMgr : public Shared, public IMouseInputCallBack {
   void CheckCameraBorder();
 
   void OnMouseDown() override;
-  void OnMouseUp() override {}
+  void OnMouseUp() override;
   void OnMouseDownMove(Vec3 downPos, Vec3 curPos) override;
   void OnMouseRoll(float mouseRoll) override;
   void OnLongPress(Vec3) override {}
@@ -53,7 +53,7 @@ class FamilyWarFightingSceneMgr : public Shared, public IMouseInputCallBack {
 
   Ref<MouseMgr> m_mouseMgr;
   Ref<Camera> m_camera, m_uiCamera;
-  Vec3 m_lastMousePos;
+  Vec3 m_downPos, m_lastMousePos;
   Callback<Text> m_loaded;
   List<Ref<FamilyWarSceneTower>> m_familyWarSceneTowerList;  // none before the scene is there
 };
