@@ -2,7 +2,7 @@
 
 #include "game/core/GameEventMgr.h"
 
-void ServerHandlers::Set(Text command, ServerMsgHandlerDelegate handler) {
+void ServerHandlers::Add(Text command, ServerMsgHandlerDelegate handler) {
   if (!m_handlers) m_handlers = Map<Text, ServerMsgHandlerDelegate>::New();
   if (m_handlers.Contains(command)) Throw(Str("two methods of one object take ", command).String());
   m_handlers.Set(command, handler);

@@ -6,6 +6,8 @@
 //   }
 //   void BagSystem::OnUseItem(std::int32_t itemId);     the event's parameters, or the first few of them
 //
+// An event has one method in each object; a second one throws.
+//
 // Who isn't a system but listens on the bus has one as a member, and answers HandleMessage by it.
 #pragma once
 
@@ -23,12 +25,11 @@ struct ServerEvent;
 
 class ServerHandlers {
  public:
-  void Set(Text command, ServerMsgHandlerDelegate handler);
   // The method takes the event's values or the first few of them, or the event's data.
   template <class T, class... Sent, class Base, class... Taken>
   void On(T* owner, const ServerEvent<void(Sent...)>& event, void (Base::*method)(Taken...)) {
     if constexpr (takesAll<Taken...>) {
-      Set(event.command, {owner, method});
+      Add(event.command, {owner, method});
     } else {
       using Values = std::tuple<std::decay_t<Sent>...>;
       static_assert(AreFirst<Values, Taken...>(std::index_sequence_for<Taken...>()), "it doesn't send that");
@@ -39,7 +40,7 @@ class ServerHandlers {
   template <class T, class Base, class... Taken>
   void On(T* owner, Text command, void (Base::*method)(Taken...)) {
     if constexpr (takesAll<Taken...>) {
-      Set(command, {owner, method});
+      Add(command, {owner, method});
     } else {
       Unpack<std::tuple<std::decay_t<Taken>...>>(owner, command, method);
     }
@@ -50,6 +51,8 @@ class ServerHandlers {
   bool Handle(const Ref<GameEvent>& evt) const;  // false when nobody takes it
 
  private:
+  void Add(Text command, ServerMsgHandlerDelegate handler);
+
   template <class... Taken>
   static constexpr bool takesAll = std::is_same_v<void(Taken...), void(Ref<FromServerData>)>;
 
@@ -70,7 +73,7 @@ class ServerHandlers {
       }
       (std::index_sequence_for<Taken...>());
     };
-    Set(command, {owner, call});
+    Add(command, {owner, call});
   }
   ServerMsgHandlerDelegate Find(const Ref<GameEvent>& evt) const;
 
