@@ -154,7 +154,6 @@ class GameObject : public Shared {
   void LookAt(Vec3 point);
   void Turn(float degrees);  // about its own vertical axis
   void TurnAbout(Vec3 worldAxis, float degrees);
-  void MoveAlongOwnAxes(Vec3 offset);
   // Grows with every change of its placement, its own or a parent's: for caches.
   std::uint32_t PlacementVersion() const { return InWorld().version; }
 
@@ -243,5 +242,4 @@ Ref<GameObject> AddChild(const Ref<GameObject>& parent, const Ref<GameObject>& o
 // Layers by name: "UI" is 5; also "NPC", "OtherPlayer", "Scenes01". An unknown name gives -1 and an empty
 // mask.
 int LayerByName(std::string_view name);
-Text LayerName(int layer);
 std::uint32_t LayerMask(std::initializer_list<std::string_view> names);

@@ -14,13 +14,6 @@ int LayerByName(std::string_view name) {
   return -1;
 }
 
-Text LayerName(int layer) {
-  for (auto& [number, known] : layers) {
-    if (number == layer) return known;
-  }
-  return "";
-}
-
 std::uint32_t LayerMask(std::initializer_list<std::string_view> names) {
   std::uint32_t mask = 0;
   for (std::string_view name : names) {

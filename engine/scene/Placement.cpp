@@ -115,7 +115,3 @@ void GameObject::Turn(float degrees) {
 void GameObject::TurnAbout(Vec3 worldAxis, float degrees) {
   SetRotation(Quat::About(worldAxis, degrees) * Rotation());
 }
-
-void GameObject::MoveAlongOwnAxes(Vec3 offset) {
-  SetPosition(Position() + Rotation() * offset);
-}
