@@ -118,8 +118,7 @@ static std::vector<bool>& Calling(Type type) {
 bool IsCalling(Type type, int place) {
   auto player = game_client_->player_;
   auto canBeWorn = [=](auto& item) { return player && player->player_level_ >= item->Level; };
-  return Calling(type)[place] && LockLevel(type, place) < 0 &&
-         GetBagFashions(type).FindIndex(canBeWorn) >= 0;
+  return Calling(type)[place] && LockLevel(type, place) < 0 && GetBagFashions(type).FindIndex(canBeWorn) >= 0;
 }
 bool Settle(Type type, int place) {
   bool called = IsCalling(type, place);

@@ -80,7 +80,7 @@ void PointLotteryDialog::OnPrizes(int, List<Ref<PlayerReward>> prizes) {
 
 void PointLotteryDialog::OnLotteryClick() {
   Points() >= PriceOfOne() ? VornCore::HandleGMCmd("dungeon_lottery")
-                      : Toast(2472);  // "Not enough dungeon points"
+                           : Toast(2472);  // "Not enough dungeon points"
 }
 
 void PointLotteryDialog::OnDrawn(int index) {

@@ -37,9 +37,9 @@ Ref<FormationHeroInfoData> HeroOfRival(const Ref<SCardDisplayInfo>& shown) {
   auto row = shown ? getCardData(shown->card_sid_) : nullptr;
   if (!row) return data;
   auto rival = getPvpTargetData();
-  data->m_cardData = PubMethod::InTeamOf(
-      rival ? rival->name_ : Text(""),
-      PubMethod::GetNormalCardHeadData(row, shown->star_, shown->rank_, shown->level_));
+  data->m_cardData =
+      PubMethod::InTeamOf(rival ? rival->name_ : Text(""),
+                          PubMethod::GetNormalCardHeadData(row, shown->star_, shown->rank_, shown->level_));
   data->cardLevel = shown->level_;
   data->attriStr = NameOf(static_cast<ECardArrtibuteType>(row->attribute_id_));
   return data;
