@@ -25,18 +25,28 @@ Text Stored<T>::Key() const {
 template <class T>
 Stored<T>& Stored<T>::operator=(T value) {
   m_value = value;
-  Settings::SetInt(Key(), value);
+  if constexpr (std::is_same_v<T, Text>) {
+    Settings::SetText(Key(), value);
+  } else {
+    Settings::SetInt(Key(), value);
+  }
   return *this;
 }
 
 template <class T>
 void Stored<T>::Read() {
-  int stored = Settings::GetInt(Key(), m_first);
-  m_value = std::is_same_v<T, bool> ? stored == 1 : stored;
+  if constexpr (std::is_same_v<T, Text>) {
+    m_value = Settings::GetText(Key(), m_first);
+  } else if constexpr (std::is_same_v<T, bool>) {
+    m_value = Settings::GetInt(Key(), m_first) == 1;
+  } else {
+    m_value = Settings::GetInt(Key(), m_first);
+  }
 }
 
 template class Stored<bool>;
 template class Stored<int>;
+template class Stored<Text>;
 
 // --- The device's rating.
 
@@ -129,6 +139,7 @@ void PreserveSetting::ReadRecord() {
         &BAttainMaxLvExp, &BNeedMaxLvExp, &BDataSucceedGuide}) {
     flag->Read();
   }
+  BossIntroduceRecord.Read();
 }
 
 void PreserveSetting::SetUserName(Text userName) {

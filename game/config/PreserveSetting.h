@@ -14,7 +14,7 @@
 
 class PreserveSetting;
 
-// One stored value: a flag or a number.
+// One stored value: a flag, a number or a text.
 template <class T>
 class Stored {
  public:
@@ -55,6 +55,7 @@ class PreserveSetting : public Shared {
   Stored<bool> AutoFight{*this, "FightAuto", false};
   Stored<bool> SkipHeroOp4Scene{*this, "SkipHeroOp_Scene", false};
   Stored<bool> SkipHeroOp4Other{*this, "SkipHeroOp_Other", true};
+  Stored<Text> BossIntroduceRecord{*this, "BossHello", ""};
   Stored<int> PetFollow{*this, "PetFollow", -1};
   Stored<bool> WorldChatOpen{*this, "WorldChat", true};
   Stored<bool> ArmyGroupChatOpen{*this, "ArmyGroupChat", true};

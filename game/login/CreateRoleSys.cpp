@@ -189,6 +189,7 @@ void CreateRoleSys::HandleCreatePlayerCmd(Ref<FromServerData> fsData) {
   auto result = fsData->Get<std::uint8_t>(1);
   if (result != 0) return Toast(491);  // "That name can't be used. Please enter another one."
   if (VornCore::GetInstance()->client_mode_ == GameClient::EClientMode_OfflineDirect) return;
+  PreserveSetting::GetInstance()->BossIntroduceRecord = "";  // a new lord knows none, whom the last one met
   m_submit = true;
   CreateRolePlayAnim();
   Xsdk::ZGPlatform::TrackCustomEvent("createPlayer",

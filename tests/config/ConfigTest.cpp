@@ -138,7 +138,7 @@ TEST(Settings, PreferencesBelongToTheirAccount) {
                                  &to.BDataSucceedGuide};
   Stored<int>* const numbers[] = {&to.FightSpeedIdx, &to.PetFollow, &to.IMaxLvExp_LV};
   auto all = [&] {
-    std::vector<std::string> values;
+    std::vector<std::string> values = {Str(to.BossIntroduceRecord.Get()).String()};
     for (auto* flag : flags) values.push_back(Str(flag->Get()).String());
     for (auto* number : numbers) values.push_back(Str(number->Get()).String());
     return values;
@@ -158,6 +158,7 @@ TEST(Settings, PreferencesBelongToTheirAccount) {
     EXPECT_EQ(all(), changed) << place;
   };
   std::size_t place = 0;
+  belongs(place++, [&] { to.BossIntroduceRecord = Text("1,2"); });
   for (auto* flag : flags) belongs(place++, [&] { *flag = !*flag; });
   for (auto* number : numbers) belongs(place++, [&] { *number = 7; });
 

@@ -1,5 +1,6 @@
 // The login: which servers there are and whom they let in, and what the platform has to say meanwhile.
 #include "engine/scene/World.h"
+#include "game/config/PreserveSetting.h"
 #include "game/config/TI18N.h"
 #include "game/core/SessionRecords.h"
 #include "game/core/VNDataMgr.h"
@@ -140,6 +141,20 @@ TEST_F(Login, ProposesTheServerPlayedOnLast) {
     Until("EnterGameBox");
     EXPECT_EQ(Text("EnterGameBox/Label_SeverName"), server);
   }
+}
+
+// The record is the account's.
+TEST_F(Login, ANewLordHasMetNoBosses) {
+  Tap("EnterGameBox/Btn_EnterGame");
+  Until("Input_Name", 60);
+  auto& met = PreserveSetting::GetInstance()->BossIntroduceRecord;
+  met = ::Text("301,302");  // by the last one
+  Type("Input_Name", "劉備");
+  Tap("Button_Submit");
+  EXPECT_FALSE(met.Get().IsEmpty());
+  Tap("Btn_Right");
+  Until("PlotDialog", 60);  // in town
+  EXPECT_TRUE(met.Get().IsEmpty());
 }
 
 TEST_F(Login, TriesAgainWhenThePlatformFails) {

@@ -2,8 +2,8 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
+#include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/Seen.h"
 #include "game/core/TheOne.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
@@ -48,7 +48,12 @@ void BossIntroduceDialogMgr::Show() {
 }
 
 void BossIntroduceDialogMgr::ShowOnce() {
-  if (m_data->introduceData && Seen::Note(Str("boss ", m_data->introduceData->sceneId))) Show();
+  if (!m_data->introduceData) return;
+  auto settings = PreserveSetting::GetInstance();
+  Text scene = Str(m_data->introduceData->sceneId), shown = settings->BossIntroduceRecord;
+  if (shown.Split(",").Contains(scene)) return;
+  settings->BossIntroduceRecord = shown.IsEmpty() ? scene : Str(shown, ",", scene);
+  Show();
 }
 
 void BossIntroduceDialogMgr::DestroyRes() {
