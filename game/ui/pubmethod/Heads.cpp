@@ -89,7 +89,8 @@ Text GetNameInBattle(const SCardData& hero, int side) {
   if (!isLeaderCard(hero.card_sid_)) return hero.cardName_;
   auto player = getPvpPlayersReplay(side);
   if (player) return TextLayout::Literal(player->playerName_);
-  return side == game_client_->local_corp_id_ ? game_client_->player_->playerName_ : hero.cardName_;
+  bool isOwn = side == game_client_->local_corp_id_;
+  return isOwn ? TextLayout::Literal(game_client_->player_->playerName_) : hero.cardName_;
 }
 
 Text GetPlayerHeadBoxName(PlayerHeadBoxType type, int boxId) {
