@@ -25,11 +25,15 @@ TEST_F(Play, TheCatLeavesForTheDayAndIsBackTheNext) {
     Do("sceneEventGame 4 1 0");
     return core->player_->money_ > money;
   };
+  Tap("Button_Battle");
+  Until("FightFieldChapterPanel");
   Do("small-game 4");
   EXPECT_TRUE(turn());
   EXPECT_TRUE(turn());
   Do("sceneEventGame 4 2 0");
+  EXPECT_FALSE(Shown("Btn_EventList"));
   Do("date 2026-03-10 12:00");
+  EXPECT_TRUE(Shown("Btn_EventList"));
   EXPECT_TRUE(turn());
   EXPECT_TRUE(turn());
   Do("sceneEventGame 4 2 0");

@@ -226,6 +226,7 @@ During bringCatBack(Moment::NewDay, [](Game& game) {
   if (!game.Of<FortuneCat>()->day) return;
   LetWait(game, catEvent);
   AskCat(game, *games.Get(catEvent), State, 0);
+  Tell(game, nothingNew);
 });
 
 using Play = void (*)(Game& game, const SceneGameRow& row, int mode, int value);
