@@ -1,4 +1,6 @@
 // What is left at the end of a period, whatever kept it, and what still waits for whoever comes back.
+#include "abi/SocialRecords.h"
+#include "game/native/model/MailBag.h"
 #include "tests/Play.h"
 
 namespace {
@@ -16,6 +18,18 @@ TEST_F(Play, WhatAPeriodLeavesComesByLetter) {
   EXPECT_EQ(LettersAbout("天下統一戦の受け取り忘れ"), 0);  // its boxes can still be opened
   Do("date 2026-03-23 12:00");
   EXPECT_EQ(LettersAbout("天下統一戦の受け取り忘れ"), 1);
+}
+
+TEST_F(Play, ALetterNamesWhateverTheWheelHasGiven) {
+  Do("level 35");
+  Do("date 2026-03-20 13:00");
+  for (int pack : {1, 2, 3}) Do(Str("gm buyrechargeitem ", pack));
+  for (int i = 0; i < 5; ++i) Do("getRouletteReward");
+  Do("date 2026-04-03 13:00");  // the next one
+  auto letter =
+      core->mail_bag_->game_mails_.Values().Find([](auto& mail) { return mail->theme_ == "運命の輪の賞品"; });
+  ASSERT_TRUE(letter);
+  EXPECT_TRUE(letter->content_.Contains("金の鍵 ×1"));
 }
 
 }  // namespace

@@ -132,7 +132,14 @@ constexpr Currency currencies[] = {{ERewardType_Coin, ECostType_Coin, "銅銭"},
                                    {ERewardType_FamilyContr, ECostType_FamilyContrib, "軍団貢献"},
                                    {ERewardType_MineFood, Kind::none, "兵糧"},
                                    {Kind::none, ECostType_TreasureCoin, "秘宝貨"},
-                                   {ERewardType_PetSoul, ECostType_PetSoul, "霊獣貨"}};
+                                   {ERewardType_PetSoul, ECostType_PetSoul, "霊獣貨"},
+                                   {ERewardType_PvpCoin, ECostType_PvpCoin, "対戦貨"},
+                                   {ERewardType_DungeonCoin, Kind::none, "討伐点"},
+                                   {ERewardType_AppearanceCoin, Kind::none, "衣装貨"},
+                                   {ERewardType_GoldKey, Kind::none, "金の鍵"},
+                                   {ERewardType_SilverKey, Kind::none, "銀の鍵"},
+                                   {ERewardType_Lottery1Ticket, ECostType_Lottery1Ticket, "登用札"},
+                                   {ERewardType_Lottery10Ticket, ECostType_Lottery10Ticket, "十連登用札"}};
 
 Text NameOf(int kind, int Currency::*as, int itemKind, int id) {
   Ref<SItemData> item = kind == itemKind ? items.Get(id) : nullptr;
@@ -155,7 +162,9 @@ static Text Lacking(Game& game, const std::vector<Good>& costs) {
 Text InWords(const List<Ref<PlayerReward>>& rewards) {
   Text all = "";
   for (auto reward : rewards) {
-    Text name = NameOf(reward->reward_type_, &Currency::reward, ERewardType_Item, reward->reward_id_);
+    Ref<HeroRow> hero = reward->reward_type_ == ERewardType_Card ? heroes.Get(reward->reward_id_) : nullptr;
+    Text name = hero ? hero->cardName_
+                     : NameOf(reward->reward_type_, &Currency::reward, ERewardType_Item, reward->reward_id_);
     if (!name.IsEmpty())
       all = Str(all, all.IsEmpty() ? "" : "\n", name, " ×", static_cast<std::int64_t>(reward->reward_count_));
   }
