@@ -8,6 +8,7 @@
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/native/model/CardBag.h"
 #include "game/pets/figures/PetShowDialogMgr.h"
+#include "game/pve/team/TeamSysMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 
@@ -95,6 +96,18 @@ TEST_F(Visits, OnlyTheListOfWhoIsNearOpensAgainThatWasOpen) {
   GoAndStepBack();
   EXPECT_FALSE(Shown("RoleListPanel"));
   EXPECT_EQ(Text("RoleClickPanel/Label_Name"), name);
+}
+
+TEST_F(Visits, AWindowThatWasClosedBeginsWithItsFirstPage) {
+  for (const char* command : {"level 40", "applicants 1"}) Do(command);
+  TeamSysMgr::GetInstance()->Show();
+  Tap("Btn_Application");
+  GoAndStepBack();
+  EXPECT_TRUE(Shown("Applicatepanel"));
+  Tap("MyTeamSys/Btn_Back");
+  GoAndStepBack();
+  TeamSysMgr::GetInstance()->Show();
+  EXPECT_FALSE(Shown("Applicatepanel"));
 }
 
 TEST_F(Visits, ListsAreAsFarScrolledAsTheyWere) {

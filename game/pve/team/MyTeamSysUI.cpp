@@ -262,6 +262,7 @@ Ref<GameObject> MyTeamSysUI::OpenWindow(const char* name) {
 }
 
 void MyTeamSysUI::OnDestroy() {
+  m_myTeamBtnType.Forget();
   Clear(m_myTeamListGrid);
   m_myTeamItemList.Clear();
   Destroy(std::exchange(m_window, nullptr));
