@@ -114,7 +114,10 @@ std::vector<Text> GoAndComeBack(Witness& witness, const Text& button) {
   constexpr int most = 6;
   const ESubSys from = Here();
   Player player;
-  if (button.Contains(toDiamonds)) ScrollAll();
+  if (button.Contains(toDiamonds)) {
+    ScrollAll();
+    witness.Look();  // what can be read now is how it was
+  }
   const auto lists = Visit::Scrolled();
   const ESubSys to = Follow(player, button);
   if (to == from || !IsInGame(to) || std::ranges::find(noErrands, to) != std::end(noErrands)) return {};
