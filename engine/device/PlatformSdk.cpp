@@ -154,7 +154,7 @@ void Logout() {
   auto accounts = Accounts();
   if (!accounts) return;
   accounts->current = nullptr;
-  Keep(accounts);
+  Keep(accounts, "OnLoginFailNotify");
 }
 
 void AddServer(const Text& server) {

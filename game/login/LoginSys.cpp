@@ -99,7 +99,6 @@ void LoginSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
 
   settings->InitEffectData();
   m_lastUserAccount = GetLocalUserAccount();
-  m_loginSysUI->SetAccount(m_lastUserAccount);
   Xsdk::ZGPlatform::AsyncGetPlatformIdfa();
 }
 
@@ -155,6 +154,7 @@ void LoginSys::ShowConnectGO(bool show) {
 
 void LoginSys::LoginOrShowGameStart() {
   m_loginSysUI->HideSubPanel();
+  m_loginSysUI->SetAccount(GetLocalUserAccount());
   if (Xsdk::ZGPlatform::IsLocalUserAccountExist()) return Xsdk::ZGPlatform::TouristLogin();
   m_loginSysUI->ShowGameStart(true);
   m_sdkLoginSuccess = false;

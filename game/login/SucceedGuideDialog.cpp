@@ -117,6 +117,7 @@ void SucceedGuideDialog::Send(SucceedEvterType type) {
 void SucceedGuideDialog::DeleteAccount() {
   if (!Xsdk::ZGPlatform::IsLocalUserAccountExist()) return Toast(10037);  // "There is no account on this..."
   Xsdk::ZGPlatform::ClearLocalUserInfo();
+  if (Xsdk::ZGPlatform::IsLocalUserAccountExist()) return;  // the platform has said why
   VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<LoginSys>(ESubSys::LOGIN)->LoginOrShowGameStart();
   Toast(10036);  // "Account deleted"
 }

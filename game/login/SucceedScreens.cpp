@@ -52,6 +52,7 @@ DataDeleteUI::DataDeleteUI(Press uiCallBack, bool binded) : SucceedScreen("DataD
   Bind(uiCallBack, {{"Btn_Confirm", DeleteConfirm},
                     {"Btn_Cancel", DeleteCancel},
                     {"Btn_Succeed", Delete2Succeed},
+                    {"Btn_Close", DeleteCancel},
                     {"Sprite_Mask", DeleteCancel}});
   m_root->Find("Btn_Succeed")->SetActive(!binded);
   m_root->Find("Btn_Cancel")->SetActive(binded);
