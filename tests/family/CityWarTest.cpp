@@ -146,6 +146,17 @@ TEST_F(CityWar, WhoeverChangesFamilyIsPaidOnce) {
   EXPECT_EQ(ClientImport::getMeritPoint(), merit);
 }
 
+TEST_F(CityWar, GoodsOfAFamilyThatWasLeftCallNoMore) {
+  auto calls = [this] { return Shown("Button_FamBigWarBattle/Sprite_RedTip"); };
+  Do("cityWarStage 5");
+  When(calls);
+  Do("familyLeaveRequest");
+  Wait(1);
+  Do("family 800005");
+  Wait(3);
+  EXPECT_FALSE(calls());
+}
+
 // Its towns may be lost, but hardly all of them in war after war.
 TEST_F(CityWar, EachTownIsGovernedByAMemberOfItsOwn) {
   Enter(1);

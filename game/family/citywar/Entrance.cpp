@@ -2,6 +2,7 @@
 // each new stage.
 #include "abi/ActivityEnums.h"
 #include "abi/CityWarRecords.h"
+#include "abi/FamilyRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/core/AccountResets.h"
 #include "game/core/GameEvent.h"
@@ -44,8 +45,8 @@ LobbyTraits ButtonOf(const char* button, Ref<PBroadcastFamWarStage> Client::*sta
 // one town after the other; in the war's own screen these answers are about the chosen town.
 
 List<int> townsToVisit = List<int>::New();
-bool isAskedFor = false;  // since the stage began
-const AtReLogin forget([] { townsToVisit.Clear(), isAskedFor = false; });
+std::int64_t askedFor = 0;  // the family, since the stage began
+const AtReLogin forget([] { townsToVisit.Clear(), askedFor = 0; });
 
 bool HasGoods() {
   constexpr int gathering = 3, fighting = 4;
@@ -54,14 +55,16 @@ bool HasGoods() {
 }
 
 void AskForTowns() {
-  if (!IsInFamily() || !PubMethod::CheckSysOpen(ELimitSystemType_FamWar, true)) return;
-  if (!std::exchange(isAskedFor, true)) VornCore::HandleGMCmd("famwarMyCity");
+  bool isOpen = IsInFamily() && PubMethod::CheckSysOpen(ELimitSystemType_FamWar, true);
+  std::int64_t family = isOpen ? game_client_->family_player_->family_id_ : 0;
+  if (std::exchange(askedFor, family) != family && family) VornCore::HandleGMCmd("famwarMyCity");
 }
 
 void OnOwnTowns(const FromServerData& told) {
+  auto towns = told.Get<Ref<PFamMyCityList>>(0)->AllCities;
+  townsToVisit.RemoveAll([&](int id) { return !towns.Find([=](auto& town) { return town->cityid == id; }); });
   if (VornCore::GetInstance()->CurSubSys() != ESubSys::LOBBY) return;
-  for (const auto& town : told.Get<Ref<PFamMyCityList>>(0)->AllCities)
-    VornCore::HandleGMCmd(Str("famwarRewardInfo ", town->cityid));
+  for (const auto& town : towns) VornCore::HandleGMCmd(Str("famwarRewardInfo ", town->cityid));
 }
 
 void OnGoods(const FromServerData& told) {
@@ -74,7 +77,7 @@ LobbyTraits WithGoods(LobbyTraits button) {
   button.waits = &HasGoods;
   button.isShown = [isCalling = button.isShown] { return isCalling() || HasGoods(); };
   button.updates = [update = button.updates] { update(), AskForTowns(); };
-  button.hears.push_back({"FamilyBigWarStageSync", [](const FromServerData&) { isAskedFor = false; }});
+  button.hears.push_back({"FamilyBigWarStageSync", [](const FromServerData&) { askedFor = 0; }});
   button.hears.push_back({"PSC_FamWar_MyCity_Sync", &OnOwnTowns});
   button.hears.push_back({"PSC_FamWar_RewardInfo_Resp", &OnGoods});
   return button;
