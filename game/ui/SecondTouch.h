@@ -5,8 +5,8 @@
 // does nothing, by a key neither, since the prizes, the next price or the new offers haven't been read. What
 // rises step by step gives nothing else, and takes every touch.
 //
-// A window that comes by itself over any screen takes no keys for a moment, and as long as they are still
-// being struck: they were meant for what lies below.
+// A question that comes by itself over any screen (<Lasting asks="true"/>) takes no keys for a moment, and as
+// long as they are still being struck: they were meant for what lies below.
 #pragma once
 
 namespace SecondTouch {

@@ -5,7 +5,7 @@
 #include "engine/scene/Clock.h"
 #include "game/core/VornCore.h"
 
-COMPONENT(Lasting).Field("logins", &Lasting::logins);
+COMPONENT(Lasting).Field("logins", &Lasting::logins).Field("asks", &Lasting::asks);
 COMPONENT(ClosesWithScreen);
 
 static double InAMoment() {
@@ -18,7 +18,7 @@ void Lasting::OnEnabled() {
 }
 
 bool Lasting::TakesKeys() {
-  bool takes = Clock::UnscaledTime() >= m_readFrom;
+  bool takes = !asks || Clock::UnscaledTime() >= m_readFrom;
   if (!takes) m_readFrom = InAMoment();
   return takes;
 }

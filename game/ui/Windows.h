@@ -4,6 +4,7 @@
 //
 //   <Lasting/>                  is there on the next screen, too
 //   <Lasting logins="true"/>    whoever logs in
+//   <Lasting asks="true"/>      asks by itself for what leads elsewhere
 //
 // Who keeps a window to show it again asks whether it is still there. A dialog that is nothing but its window
 // need not: it is gone with it (game/ui/TheWindow.h).
@@ -16,10 +17,10 @@
 
 class Lasting : public Component {
  public:
-  bool logins = false;
+  bool logins = false, asks = false;
 
   void OnEnabled() override;
-  // Not before it could be read: it comes by itself, and whoever goes on striking keys doesn't mean it.
+  // A question not before it could be read: whoever goes on striking keys doesn't mean it.
   bool TakesKeys();
 
  private:

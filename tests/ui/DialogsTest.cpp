@@ -314,6 +314,16 @@ TEST_F(Dialogs, RewardsShowTenAtATime) {
   EXPECT_EQ(seen, 1);
 }
 
+// However quickly they are struck; only questions that come by themselves wait until they rest.
+TEST_F(Dialogs, KeysCloseRewardsAsSoonAsTheyCanBeSeen) {
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(Items(1), false, nullptr);
+  for (int strikes = 0; strikes < 10; ++strikes) {
+    Wait(0.2);
+    Key("Return");
+  }
+  EXPECT_FALSE(Shown("RewardBoxDialog"));
+}
+
 TEST_F(Dialogs, ANewRewardTakesThePlaceOfTheOld) {
   auto dialog = RewardBoxDialogUIMgr::GetInstance();
   int first = 0, second = 0;
