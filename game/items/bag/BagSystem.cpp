@@ -43,24 +43,24 @@ bool HasEnoughFragments(const GameItem& item) {
   return RowOf(item).item_type_ == EItemType_OtherFragment && item.count_ >= RowOf(item).item_effect_param2_;
 }
 
-// --- The order of the list: what comes first has the greater key.
+// --- The order of the list: what comes first has the greater rank.
 
-using Key = std::array<int, 5>;
+using Rank = std::array<int, 5>;
 
 // Stamina first, then gifts that can be opened, then by quality and kind.
-Key KeyAmongAll(const GameItem& item) {
+Rank RankAmongAll(const GameItem& item) {
   const SItemData& row = RowOf(item);
   if (row.item_effect_ == EItemEffect_PlayerPoint) return {2, 0, row.quality_level_, 0, item.count_};
-  int rank = row.item_type_ == EItemType_Prop            ? 4
+  int kind = row.item_type_ == EItemType_Prop            ? 4
              : row.item_type_ == EItemType_Equipment     ? 3
              : row.item_type_ == EItemType_CardFragment  ? 2
              : row.item_type_ == EItemType_OtherFragment ? 1
                                                          : 0;
-  return {1, CanOpen(item), row.quality_level_, rank, rank ? item.count_ : 0};
+  return {1, CanOpen(item), row.quality_level_, kind, kind ? item.count_ : 0};
 }
 
 // Stamina first, then gifts that can be opened and fragments that can be put together.
-Key KeyInTab(const GameItem& item) {
+Rank RankInTab(const GameItem& item) {
   const SItemData& row = RowOf(item);
   int urgency = row.item_effect_ == EItemEffect_PlayerPoint ? 3
                 : CanOpen(item)                             ? 2
@@ -197,11 +197,11 @@ bool BagSystem::IsInTab(const GameItem& item) const {
 }
 
 List<BagSystem::Stack> BagSystem::GetShownItems() const {
-  std::vector<std::pair<Key, Stack>> shown;
+  std::vector<std::pair<Rank, Stack>> shown;
   if (Bag()) {
     for (auto [id, item] : Bag()->items_) {
       if (IsInTab(*item)) {
-        shown.emplace_back(m_curSysType == BagSysType::All ? KeyAmongAll(*item) : KeyInTab(*item), item);
+        shown.emplace_back(m_curSysType == BagSysType::All ? RankAmongAll(*item) : RankInTab(*item), item);
       }
     }
   }
