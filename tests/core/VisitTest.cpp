@@ -110,6 +110,15 @@ TEST_F(Visits, AWindowThatWasClosedBeginsWithItsFirstPage) {
   EXPECT_FALSE(Shown("Applicatepanel"));
 }
 
+TEST_F(Visits, TheTownsChatIsOpenAgain) {
+  Tap("ChatDialogMini/Sprite_Bg");
+  GoAndStepBack();
+  EXPECT_TRUE(Shown("ChatDialogPlus"));
+  Tap("Btn_ClosePlus");
+  GoAndStepBack();
+  EXPECT_FALSE(Shown("ChatDialogPlus"));
+}
+
 TEST_F(Visits, ListsAreAsFarScrolledAsTheyWere) {
   Do("level 60");
   for (auto [first, last] : {std::pair{30013, 30024}, {32001, 32011}, {32101, 32111}, {32201, 32210}}) {

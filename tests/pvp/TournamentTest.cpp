@@ -99,6 +99,33 @@ TEST_F(Tournament, WhoIsCalledAwayGoesOnChoosingHeroes) {
   EXPECT_EQ(first(), before);
 }
 
+TEST_F(Tournament, LineUpsAreOpenAgainAfterAnErrand) {
+  auto goForDiamonds = [this] {
+    Tap("Btn_AddDiamond");
+    Until("ChargeSys");
+    Tap("Charge_CloseBtn");
+    Wait(2);
+  };
+  SignUp();
+  Enter();
+  Tap("TabBtn_1/Sprite");
+  Tap("ConquerFightUI/Btn_1");
+  Until("ConquerKnockoutEmbattleUI");
+  goForDiamonds();
+  EXPECT_TRUE(Shown("ConquerKnockoutEmbattleUI/Obj_self"));
+  Tap("ConquerKnockoutEmbattleUI/Button_Back");
+  Do("date 2026-03-17 12:00");
+  Wait(61);
+  Tap("TabBtn_2/Sprite");
+  Tap("HeroInfo_10/Sprite_BackGroundQuality");
+  Until("ConquerFinalEightEmbattleUI");
+  ::Text champion = Text("Obj_other/Label_Name");
+  goForDiamonds();
+  EXPECT_EQ(Text("Obj_other/Label_Name"), champion);
+  Tap("ConquerFinalEightEmbattleUI/Button_Back");
+  EXPECT_TRUE(Shown("ConquerDiagramUI"));
+}
+
 TEST_F(Tournament, EachBattleGivesItsRewardOnce) {
   SignUp();
   Do("date 2026-03-12 02:00");

@@ -297,10 +297,19 @@ void ConquerSys::OnGetConqueror(int ret, EConquerStage stage, Ref<ConquerorInfo>
 void ConquerSys::ShowKnockoutEmbattleUI(Ref<ConquerorInfo> player, Ref<ConquerFormation> lineUp) {
   Open(m_ConquerKnockoutEmbattleUI, *this);
   m_ConquerKnockoutEmbattleUI->Show(!player, player, lineUp);
+  OpensAgain(*m_ConquerKnockoutEmbattleUI, player);
 }
 void ConquerSys::ShowFinalEightEmbattleUI(Ref<ConquerorInfo> player, Ref<ConquerFormation> lineUp) {
   Open(m_ConquerFinalEightEmbattleUI, *this);
   m_ConquerFinalEightEmbattleUI->Show(!player, player, lineUp);
+  OpensAgain(*m_ConquerFinalEightEmbattleUI, player);
+}
+void ConquerSys::OpensAgain(const ConquerEmbattleUI& lineUp, const Ref<ConquerorInfo>& player) {
+  std::int64_t other = player ? player->id_ : 0;
+  Visit::OpensAgain(lineUp.GetRoot(), {this, [=, this] {
+                                         if (other) return ConquerSystem::sendGetConquerorMessage(other);
+                                         ShowKnockoutEmbattle();
+                                       }});
 }
 void ConquerSys::ShowConquerSelectEmbattleUI(int id) {
   m_picked = Tournament().getMyFormation();

@@ -76,6 +76,7 @@ class ConquerSys : public SubSysBase, public IConquerSys {
 
   void ShowKnockoutEmbattleUI(Ref<ConquerorInfo> player = nullptr, Ref<ConquerFormation> lineUp = nullptr);
   void ShowFinalEightEmbattleUI(Ref<ConquerorInfo> player = nullptr, Ref<ConquerFormation> lineUp = nullptr);
+  void OpensAgain(const ConquerEmbattleUI& lineUp, const Ref<ConquerorInfo>& player);  // after an errand
   void ShowConquerSelectEmbattleUI(int id);
   void ShowRankingUI();
   bool Exchange(const Ref<ConquerEmbattleUI>& screen, int index0, int index1);
