@@ -123,7 +123,11 @@ TEST_F(Tournament, LineUpsAreOpenAgainAfterAnErrand) {
   goForDiamonds();
   EXPECT_EQ(Text("Obj_other/Label_Name"), champion);
   Tap("ConquerFinalEightEmbattleUI/Button_Back");
-  EXPECT_TRUE(Shown("ConquerDiagramUI"));
+  Tap("Btn_Page_0");
+  goForDiamonds();
+  EXPECT_TRUE(Shown("ConquerDiagramUI/FightList"));
+  Tap("Btn_Page_1");
+  EXPECT_FALSE(Shown("ConquerDiagramUI/FightList"));
 }
 
 TEST_F(Tournament, EachBattleGivesItsRewardOnce) {

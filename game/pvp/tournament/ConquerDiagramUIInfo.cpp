@@ -118,7 +118,13 @@ void ConquerDiagramUIInfo::RefreshMatchTime_Diagram() {
   Widgets::SetText(m_gameObject, "Label_Time", PubMethod::Span(left));
 }
 
+void ConquerDiagramUIInfo::ShowReview() {
+  bool isBack = m_isAtOwnFights.IsAsLeft() && m_isAtOwnFights;
+  isBack ? SetInfoMyDiagram_Review() : SetInfoDiagram_Review();
+}
+
 void ConquerDiagramUIInfo::SetInfoDiagram_Review() {
+  m_isAtOwnFights = false;
   auto tournament = game_client_->conquer_system_;
   m_DiagramUI_MatchTimeTimeId.Stop();
   Widgets::SetText(m_gameObject, "Label_Time", "");
@@ -205,6 +211,7 @@ void ConquerDiagramUIInfo::Movie(Ref<GameObject> match) {
 // --- The player's own battles of the last time, the latest first.
 
 void ConquerDiagramUIInfo::SetInfoMyDiagram_Review() {
+  m_isAtOwnFights = true;
   auto tournament = game_client_->conquer_system_;
   for (const char* name : {"Btn_Page_0", "Label_Title_0", "Label_Title_1", "Label_Title_2"})
     Show(name, false);

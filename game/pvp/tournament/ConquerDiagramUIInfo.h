@@ -4,6 +4,7 @@
 
 #include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 #include "game/pvp/tournament/ConquerRecords.h"
 #include "game/pvp/tournament/IConquerSys.h"
@@ -27,7 +28,8 @@ class ConquerDiagramUIInfo : public Shared {
  public:
   ConquerDiagramUIInfo(Ref<GameObject> panel, Ref<IConquerSys> callBack);
   void SetInfo();                  // as far as the tournament has come
-  void SetInfoDiagram_Review();    // the whole of the last one
+  void ShowReview();               // of the last one, at the page where the player was
+  void SetInfoDiagram_Review();    // the whole of it
   void SetInfoMyDiagram_Review();  // the player's own battles in it
   bool ShowsOwnFights() const;
 
@@ -50,4 +52,5 @@ class ConquerDiagramUIInfo : public Shared {
   List<Ref<GameObject>> m_btnCheckList = m_btnCheckList.New();
   List<Ref<ConquerFightInfo>> m_ConquerFightInfoList = m_ConquerFightInfoList.New();
   Timer m_DiagramUI_MatchTimeTimeId;
+  Chosen<bool> m_isAtOwnFights{"own fights of last time"};
 };

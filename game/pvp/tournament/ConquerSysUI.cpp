@@ -269,7 +269,7 @@ void ConquerSysUI::ShowModel(int slot, const PlayerVSDialogData& data) {
 
 void ConquerSysUI::ShowReview() {
   ShowPanels(Diagram);
-  m_ConquerDiagramUIInfo->SetInfoDiagram_Review();
+  m_ConquerDiagramUIInfo->ShowReview();
 }
 bool ConquerSysUI::ShowsOwnFightsOfLastTime() const {
   return IsOpen(Diagram) && m_ConquerDiagramUIInfo->ShowsOwnFights();
