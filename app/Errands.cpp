@@ -44,6 +44,7 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"*: FamilyBigWarMainUI/Btn_CrossBigWar#1 leads to *", "from either war one goes back to the town"},
     {"Arena: ArenaCheckDialog closes", "as TipDialog"},
     {"Arena: ArenaAtkFiveRuleDialog closes", "what came of the fights was seen"},
+    {"Arena: ArenaAtkFiveRuleDialog/* and back", "as that, with its list"},
     {"Arena: *Label_TalkContent *", "rivals speak in turn"},
     {"Friend:   Line*", "news of what others bought roll by"},
     {"*: FlashDialog *", "what is told in passing passes"},

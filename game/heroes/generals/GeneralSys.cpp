@@ -84,6 +84,7 @@ void GeneralSys::ShowTeam(const Ref<GeneralTeamData>& data, int generalID) {
     m_generalUI->SetColliderActive(false);
     return Toast(notHere);
   }
+  m_generalUI->SetColliderActive(true);
   if (m_teamUI) m_teamUI->DestroyObject();
   m_teamUI = New<GeneralTeamUI>(m_generalUI);
   m_teamUI->Show(data, generalID);

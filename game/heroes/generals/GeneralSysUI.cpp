@@ -126,7 +126,6 @@ GeneralSysUI::GeneralSysUI(GeneralTeamMgr::Choose callBack)
 }
 
 void GeneralSysUI::Show() {
-  m_page = 1;
   ShowPanel();
   UpdateAllSpeed();
   if (auto clips = m_root->Get<ClipPlayer>()) clips->Play("FX_MingJiangRu_Open");

@@ -98,7 +98,7 @@ template <class Data>
 void PetBagUI::Show(const List<Ref<Data>>& datas) {
   Enable(true);
   int index = 0;
-  m_cells.Show(datas, [&](PetBagItemUI& cell, const Ref<Data>& data) {
+  m_cells.Update(datas, [&](PetBagItemUI& cell, const Ref<Data>& data) {
     cell.SetData(data);
     cell.Bind(m_sys, index++);
   });
@@ -110,6 +110,7 @@ void PetBagUI::ShowPet(List<Ref<PetItemData>> pets) {
     cell.Show(kind);
     cell.GetRoot()->MoveToLast();
   });
+  m_cells.ToStart();
   Widgets::Show(m_root, "NoPets", !pets.Count());
   Widgets::Show(m_root, "NoFragments", false);
 }
@@ -117,6 +118,7 @@ void PetBagUI::ShowPet(List<Ref<PetItemData>> pets) {
 void PetBagUI::ShowPetFragment(List<Ref<PetFragmentData>> fragments) {
   m_emptyCells.Update(List<Ref<SPetData>>::New());
   Show(fragments);
+  m_cells.ToStart();
   for (const char* hint : {"NoPets", "NoFragments"}) Widgets::Show(m_root, hint, !fragments.Count());
 }
 

@@ -13,6 +13,7 @@
 #include "engine/base/SortBy.h"
 #include "engine/scene/Clock.h"
 #include "game/core/Changes.h"
+#include "game/core/Chosen.h"
 #include "game/core/DestroyOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -311,6 +312,10 @@ void PetSys::OnGoForSelectCard(int index) {
   }
   SortBy(heroes, [](auto& hero) { return std::tuple(!hero->showCorner, -hero->fightVal); });
   Get(m_cardSelectUI).SetData(heroes);
+  auto again = [this, pid = pet->pid] {
+    OnGoForSelectCard(m_data.pets.FindIndex([=](auto& one) { return one->pid == pid; }));
+  };
+  Visit::OpensAgain(m_cardSelectUI->GetRoot(), {this, again});
 }
 
 // The first of the hero's places that is free; the pet in the first one gives way when there is none.

@@ -137,7 +137,7 @@ void FriendSystemMainUi::ShowPeople(const List<Person>& people, FriendTab tab, s
 void FriendSystemMainUi::ShowApplicationsRow(bool show, bool isChosen, bool hasUnseen) {
   m_applications->SetActive(show);
   m_applications->Find("RedDot")->SetActive(hasUnseen);
-  if (!isChosen) m_applications->Get<Toggle>()->SetValue(false);
+  m_applications->Get<Toggle>()->SetValue(isChosen);
   m_applications->Parent()->Get<Layout>()->Reposition();
 }
 
