@@ -43,6 +43,8 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"HeroFieldSys:   HeroLegendEnemyInfo *", "their plates hang in another order"},
     {"*: FamilyBigWarMainUI/Btn_CrossBigWar#1 leads to *", "from either war one goes back to the town"},
     {"Arena: ArenaCheckDialog closes", "as TipDialog"},
+    {"Indiana:   *回奪う", "what was being drawn is there, and the buttons can be pressed again"},
+    {"LOBBY: LuckyDayDialog", "cards that were mixed lie open until they are mixed again"},
     {"Arena: ArenaAtkFiveRuleDialog closes", "what came of the fights was seen"},
     {"Arena: ArenaAtkFiveRuleDialog/* and back", "as that, with its list"},
     {"Arena: *Label_TalkContent *", "rivals speak in turn"},

@@ -1,7 +1,9 @@
 // Whoever is called away, as to a duel, and steps back finds all as he left it, and nothing that is over.
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
+#include "engine/scene/World.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Toggle.h"
 #include "game/core/Chosen.h"
 #include "game/core/VNDataMgr.h"
 #include "game/family/hall/FamilySysChamber.h"
@@ -117,6 +119,15 @@ TEST_F(Visits, TheTownsChatIsOpenAgain) {
   Tap("Btn_ClosePlus");
   GoAndStepBack();
   EXPECT_FALSE(Shown("ChatDialogPlus"));
+}
+
+TEST_F(Visits, TheRowOfFriendshipRequestsStaysMarked) {
+  Do("level 20");
+  Open(ESubSys::Friend);
+  Tap("LatestContractsButton");
+  Tap("SystemItem");
+  GoAndStepBack();
+  EXPECT_TRUE(World::FindActive("SystemItem")->Get<Toggle>()->GetValue());
 }
 
 TEST_F(Visits, ListsAreAsFarScrolledAsTheyWere) {

@@ -2,6 +2,9 @@
 #include "abi/GrowthRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/ScrollView.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/CardBag.h"
@@ -96,6 +99,21 @@ TEST_F(Pets, WhoComesBackSeesTheSamePet) {
     PubMethod::NormalBackToLastSysCall();
     EXPECT_EQ(Text("PetInfoMain/Label_Type"), kind);
   }
+}
+
+TEST_F(Pets, WhoComesBackStillChoosesWhomAPetProtects) {
+  for (int more = 0; more < 6; ++more) Do("reward 27 2001 1");  // a list that is longer than the page
+  Open(PetChildSysType::BagList);
+  auto offset = [] { return World::FindActive("Pet_List")->Get<Panel>()->GetClipOffset(); };
+  World::FindActive("Pet_List")->Get<ScrollView>()->SetDragAmount(0, 0.1f);
+  Tap("Sleeping");
+  Until("PetCardSelectDialog");
+  Vec2 before = offset();
+  Play::Open(ESubSys::PlayerSystem);
+  PubMethod::NormalBackToLastSysCall();
+  Wait(1);
+  EXPECT_TRUE(Shown("PetCardSelectDialog"));
+  EXPECT_EQ(offset(), before);
 }
 
 TEST_F(Pets, EatsAsLongAsFoodIsHeldAndNeverOutgrowsItsMaster) {

@@ -56,6 +56,7 @@ void FashionFusePanel::Open(Type type) {
   const bool isBack = m_isPicking.IsAsLeft() && m_isPicking;
   const int quality = m_pickQuality;
   const List<int> picked = m_pickedIds;
+  const int detailed = m_detailedId;
   Refresh();
   ShowIn("Fashion_Fuse", nullptr);
   ShowTips(!isBack);
@@ -63,6 +64,7 @@ void FashionFusePanel::Open(Type type) {
   m_pickQuality = quality;
   for (int i = 0; i < m_items.Count(); ++i) {
     if (picked.Contains(m_items[i]->Id)) m_picks.Add(i);
+    if (m_items[i]->Id == detailed) Select(i);
   }
   RefreshPicks();
 }
@@ -93,7 +95,9 @@ void FashionFusePanel::Refresh() {
 
 void FashionFusePanel::Select(int index) {
   for (int i = 0; i < m_items.Count(); ++i) m_cells[i]->SetCurSelect(i == index);
-  m_details->Refresh(index < m_items.Count() ? m_items[index] : nullptr);
+  auto item = index < m_items.Count() ? m_items[index] : nullptr;
+  m_details->Refresh(item);
+  m_detailedId = item ? item->Id : 0;
 }
 
 // Whoever picks anew sees no more what came of the picks before.

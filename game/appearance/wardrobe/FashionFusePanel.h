@@ -38,5 +38,6 @@ class FashionFusePanel : public Shared {
   Chosen<int> m_pickQuality{"fused quality", -1};  // of which many are fused at once; -1: two are
   Chosen<bool> m_isPicking{"fusing"};
   Chosen<List<int>> m_pickedIds{"fused"};
+  Chosen<int> m_detailedId{"detailed"};  // of whom the details are shown
   Timer m_timer;
 };
