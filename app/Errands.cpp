@@ -44,6 +44,7 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"*: FamilyBigWarMainUI/Btn_CrossBigWar#1 leads to *", "from either war one goes back to the town"},
     {"Arena: ArenaCheckDialog closes", "as TipDialog"},
     {"Indiana:   *回奪う", "what was being drawn is there, and the buttons can be pressed again"},
+    {"General:   Sprite*", "the teams below learn of gifts that were given, as when one goes back to them"},
     {"LOBBY: LuckyDayDialog", "cards that were mixed lie open until they are mixed again"},
     {"Arena: ArenaAtkFiveRuleDialog closes", "what came of the fights was seen"},
     {"Arena: ArenaAtkFiveRuleDialog/* and back", "as that, with its list"},
