@@ -24,7 +24,7 @@ class Watched : public Play {
     PlayJourney(file, nullptr);
     std::string found, said = testing::internal::GetCapturedStderr();
     for (const ::Text& line : ::Text(said).Split("\n")) {
-      if (!line.StartsWith("warning: ")) found += line.View();
+      if (!line.StartsWith("warning: ") && !line.StartsWith("info: ")) found += line.View();
     }
     return found;
   }
