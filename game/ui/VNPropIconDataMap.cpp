@@ -22,5 +22,5 @@ Text VNPropIconDataMap::IconOf(Text propName) {
   return row ? row->m_icon : Text("");
 }
 List<Ref<VNPropIconData>> VNPropIconDataMap::GetPropDesList() const {
-  return m_propIconDic.Values().FindAll([](auto& row) { return row->m_show; });
+  return m_propIconDic.Values().FindAll([](auto& row) { return row->m_show == "1"; });
 }

@@ -9,7 +9,7 @@ struct VNPropIconData : Shared {
   Text m_propName;  // "hp_max_"
   Text m_icon, m_des;
   int m_sortIndex = 0;  // a group
-  bool m_show = false;  // the list of attributes tells it
+  Text m_show;          // "1": the list of attributes tells it
 };
 
 class VNPropIconDataMap : public LocalDataMapBase {

@@ -163,6 +163,7 @@ TEST_F(ArenaPlay, IsSeenAgainAfterAVisitElsewhere) {
     PubMethod::NormalBackToLastSysCall();
     Until("Button_ChallegeRecord");
     EXPECT_TRUE(World::FindAny("CameraParent")->IsActive()) << page;
+    Open(ESubSys::LOBBY);  // the next visit begins without that page
   }
 }
 

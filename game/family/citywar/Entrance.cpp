@@ -7,6 +7,7 @@
 #include "game/core/AccountResets.h"
 #include "game/core/GameEvent.h"
 #include "game/core/VornCore.h"
+#include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/native/Client.h"
 #include "game/native/model/Player.h"
@@ -75,7 +76,10 @@ void OnGoods(const FromServerData& told) {
 
 LobbyTraits WithGoods(LobbyTraits button) {
   button.waits = &HasGoods;
-  button.isShown = [isCalling = button.isShown] { return isCalling() || HasGoods(); };
+  // In the family's hall their host stands in sight, and the row has no room for more.
+  button.isShown = [isCalling = button.isShown] {
+    return isCalling() || (HasGoods() && LobbySceneMgr::m_curIdx != LevelIdx::FAMILY);
+  };
   button.updates = [update = button.updates] { update(), AskForTowns(); };
   button.hears.push_back({"FamilyBigWarStageSync", [](const FromServerData&) { askedFor = 0; }});
   button.hears.push_back({"PSC_FamWar_MyCity_Sync", &OnOwnTowns});
