@@ -21,6 +21,7 @@ class CommonSys : public SubSysBase {
   void RefreshBasicData();
   void OnUIEvent(CommonUIEventType eventType);  // AddPlayerPoint opens the sale of stamina
   void ShowBuyPlayPoint(const Lack& lack);      // the same for whoever lacks some, who is told of that first
+  void OfferPlayPoint(const Lack& lack);        // to who wants to buy, whatever pills there are
   void DestroyCommonSys();
 
   void RegisterHandler() override;
@@ -31,7 +32,6 @@ class CommonSys : public SubSysBase {
   void HandleUpdateBuyPlayPointTimeCmd(Ref<FromServerData> data);
   void RefreshPowerInfoUI();
   void StopPowerInfo();
-  void OfferPlayPoint(const Lack& lack);
   void RefreshOffer();
   void OnBuyPlayPoint(DialogEventType answer, Value para);
   void BuyPlayPoint();

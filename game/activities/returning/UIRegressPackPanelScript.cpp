@@ -16,11 +16,11 @@
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/Client.h"
 #include "game/native/model/Player.h"
+#include "game/ui/CommonSys.h"
+#include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
-#include "game/ui/dialogs/PublicDialogSys.h"
-#include "game/ui/dialogs/SystemWindowTypes.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -214,8 +214,7 @@ void UIRegressPackPanelScript::UsePrivilege(int kind) {
       m_owner->Exit();
       return SendSystemMessage("LobbyOnPveEnterBtn");
     case HalfPrice:  // its price is halved there
-      PublicDialogSys::GetInstance()->ShowSysTypeDialog(ESysTypeDialog::PowerPoint);
-      return;
+      return CommonSys::GetInstance()->OfferPlayPoint({});
     case GoldQuest:
       return GoTo(ELimitSystemType_LotteryBox);
   }
