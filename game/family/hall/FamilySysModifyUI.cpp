@@ -1,5 +1,6 @@
 #include "game/family/hall/FamilySysModifyUI.h"
 
+#include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -127,6 +128,7 @@ void LimitLevPanel::SetData(int type, int level) {
 void LimitLevPanel::Show() {
   SetText(m_root, "Label_type", Lang(947 + m_curType));  // "Everybody"
   SetText(m_root, "Label_lev", Str(m_curLev));
+  Widgets::Show(m_root, "NeededLevel", m_curType == enum_family_lev_limit);
 }
 
 void LimitLevPanel::ChangeLev(bool forward) {
