@@ -1,6 +1,7 @@
 // Whoever is called away, as to a duel, and steps back finds all as he left it, and nothing that is over.
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
+#include "engine/play/Witness.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
@@ -128,6 +129,37 @@ TEST_F(Visits, TheRowOfFriendshipRequestsStaysMarked) {
   Tap("SystemItem");
   GoAndStepBack();
   EXPECT_TRUE(World::FindActive("SystemItem")->Get<Toggle>()->GetValue());
+}
+
+TEST_F(Visits, WhatARecastHasBroughtWaitsForTheChoice) {
+  for (const char* command : {"level 42", "reward 8 4 1", "own 30201 100"}) Do(command);
+  auto open = [this] {
+    Open(ESubSys::Rune);
+    Tap("Button_Bag");
+    Tap("FunWenBagUI/Button_Recast");
+  };
+  auto result = [this] {
+    Until("FuwenRecastResult", 5);
+    return Witness::Read("FuWenFunctionMainUI");
+  };
+  open();
+  Tap("Recast/Button_Recast");
+  const Lines first = result();
+  GoAndStepBack();
+  EXPECT_EQ(result(), first);
+  PubMethod::ToLoginCall(LoginType::ReLogin);
+  Until("EnterGameBox");
+  Tap("EnterGameBox/Btn_EnterGame");
+  Until("BulletinPanel");
+  Tap("Btn_Bulletin");
+  open();
+  EXPECT_EQ(result(), first);
+  Tap("FuwenRecastResult/Button_Back");
+  Tap("TextDialogOfPublic/Btn_Right");
+  Tap("FuWenFunctionMainUI/Button_Back");
+  Tap("FunWenBagUI/Button_Recast");
+  Wait(3);
+  EXPECT_FALSE(Shown("FuwenRecastResult"));
 }
 
 TEST_F(Visits, ListsAreAsFarScrolledAsTheyWere) {

@@ -338,29 +338,36 @@ Verb explode("explodeRune", [](Game& game, Words& words) {
   Raise::handleRuneExplode(game.Client(), {dust}, {gained});
 });
 
+void TellRecast(Game& game, const OwnRune& rune) {
+  auto shown = List<float>::New();
+  auto changed = List<int>::New();
+  for (int i = 0; i < rune.recast.Count(); ++i) {
+    changed.Add(rune.figures[i]->property);
+    shown.Add(static_cast<float>(rune.recast[i] * GrowthAt(rune.level)));
+  }
+  Raise::handleRuneRecast(game.Client(), rune.id, changed, shown);
+}
+
 Verb recast("recastRune", [](Game& game, Words& words) {
   Ref<OwnRune> rune = RuneFrom(game, words);
   Charge(game, {{ECostType_Item, dust, static_cast<double>(colors.Get(rune->color)->recastDust)}});
-  auto kept = game.Of<OwnRunes>();
-  kept->recastId = rune->id;
-  kept->recast.Clear();
-  auto shown = List<float>::New();
-  auto changed = List<int>::New();
-  for (auto figure : rune->figures) {
-    kept->recast.Add(ValueOf(figure->property, rune->color));
-    changed.Add(figure->property);
-    shown.Add(static_cast<float>(kept->recast[changed.Count() - 1] * GrowthAt(rune->level)));
-  }
-  Raise::handleRuneRecast(game.Client(), rune->id, changed, shown);
+  rune->recast.Clear();
+  for (auto figure : rune->figures) rune->recast.Add(ValueOf(figure->property, rune->color));
+  TellRecast(game, *rune);
+});
+
+// What was paid for is told again to who was called away before he chose.
+Verb askRecast("askRecast", [](Game& game, Words& words) {
+  Ref<OwnRune> rune = RuneFrom(game, words);
+  if (rune->recast.Count()) TellRecast(game, *rune);
 });
 
 Verb keepRecast("recastRuneSelect", [](Game& game, Words& words) {
   Ref<OwnRune> rune = RuneFrom(game, words);
-  auto kept = game.Of<OwnRunes>();
-  if (std::exchange(kept->recastId, 0) != rune->id) Refuse();
-  if (words.IntOr(1)) {
-    for (int i = 0; i < rune->figures.Count(); ++i) rune->figures[i]->value = kept->recast[i];
-  }
+  auto recast = std::exchange(rune->recast, List<float>::New());
+  if (!recast.Count()) Refuse();
+  if (!words.IntOr(1)) return;
+  for (int i = 0; i < recast.Count(); ++i) rune->figures[i]->value = recast[i];
   TellFigures(game, *rune);
   if (IsWorn(*rune)) Show(game, *HeroOf(game, rune->id / 10));
   Raise::handleRuneRecastSelect(game.Client(), rune->id);

@@ -123,6 +123,7 @@ void FuwenFunctionSys::Show(int cardID, EFuwenFuncType type, int runeID) {
     SetStrengthData(rune);
   } else if (type == Recast) {
     SetRecastData(rune);
+    if (rune) VornCore::HandleGMCmd(Str("askRecast ", runeID));  // whoever was called away may still choose
   } else {
     const bool isAsLeft = m_filter.IsAsLeft();
     const Filter left = m_filter;

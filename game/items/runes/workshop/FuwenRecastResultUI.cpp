@@ -75,13 +75,19 @@ void FuwenRecastResultUI::Keep() {
 // under the question.
 void FuwenRecastResultUI::Leave() {
   constexpr const char* asksNoMore = "ShowFuwenDialog";
-  if (Seen::Has(asksNoMore)) return m_ui->Destroy();
+  if (Seen::Has(asksNoMore)) return Decline();
   auto answer = [this, seen = m_outcomes](DialogEventType button, Value) {
     if (button != DialogEventType::RightBtn) return;
     if (PublicDialogSys::GetInstance()->GetTextToggleValue()) Seen::Note(asksNoMore);
-    if (seen == m_outcomes) m_ui->Destroy();
+    if (seen == m_outcomes) Decline();
   };
   // "Go back without the new properties?"
   PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1388), {this, answer}, TextDialogType::TwoBtn, 100,
                                                  false, false, false, true);
+}
+
+// Else the outcome would be offered again. One that is still on its way shows itself.
+void FuwenRecastResultUI::Decline() {
+  if (!m_recastBtnDisable) VornCore::HandleGMCmd(Str("recastRuneSelect ", m_runeID, " 0"));
+  m_ui->Destroy();
 }

@@ -26,6 +26,7 @@ class FuwenRecastResultUI : public Shared {
   void Wait(bool waits);  // for the next outcome: nobody can keep it before it shows
   void Keep();
   void Leave();
+  void Decline();
 
   Ref<GameObject> m_ui;
   Side m_original, m_recast;
