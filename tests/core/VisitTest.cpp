@@ -4,12 +4,14 @@
 #include "engine/play/Witness.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/Chosen.h"
 #include "game/core/VNDataMgr.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/native/model/CardBag.h"
+#include "game/native/model/RuneBag.h"
 #include "game/pets/figures/PetShowDialogMgr.h"
 #include "game/pve/team/TeamSysMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -129,6 +131,105 @@ TEST_F(Visits, TheRowOfFriendshipRequestsStaysMarked) {
   Tap("SystemItem");
   GoAndStepBack();
   EXPECT_TRUE(World::FindActive("SystemItem")->Get<Toggle>()->GetValue());
+}
+
+// What protects something dear, above all: who had it goes on without looking again.
+TEST_F(Visits, WhatIsChosenIsThereAfterAnErrandAndGoneWithTheVisit) {
+  constexpr int rune = 20006, safeBelow = 10;
+  for (const char* command : {"level 60", "coin 90000000", "money 90000", "reward 15 6 1", "own 30701 90",
+                              "own 30702 90", "reward 8 4 1", "own 30241 9", "own 30244 9", "own 30502 9",
+                              "own 30504 1", "activeOneWarSoul 1001", "starUpOfWarSoul 1001 5 0",
+                              "starUpBreakOfWarSoul 1001", "own 30601 99", "own 30602 3", "own 30603 30"})
+    Do(command);
+  for (int level = 0; level < 2; ++level) {
+    for (const char* step : {"handleWeaponMsg 0 10", "handleWeaponMsg 0 10", "handleWeaponMsg 1 0"}) Do(step);
+  }
+  while (core->rune_bag_->GetRuneInst(rune)->level_ < safeBelow) Do(Str("strengthenRune ", rune, " 0 0"));
+
+  using Touches = std::vector<const char*>;
+  const struct {
+    ESubSys system;
+    const char* screen;
+    Touches way, choice;
+  } cases[] = {
+      {ESubSys::PlayerSystem, "PlayerSys", {"Button_Bag", "FashionBagPanel/Btn_Upgrade"}, {"Toggle_Money"}},
+      {ESubSys::PlayerSystem,
+       "PlayerSys",
+       {"Button_Bag", "FashionBagPanel/Btn_Upgrade", "=洗練"},
+       {"FashionUpgradePanel/BasePropertyItem/Sprite_Lock"}},
+      {ESubSys::PlayerSystem,
+       "PlayerSys",
+       {"Button_Bag", "FashionBagPanel/Btn_Upgrade", "=精錬"},
+       {"FashionUpgradePanel/EffectItem/Sprite_Lock"}},
+      {ESubSys::PlayerSystem, "PlayerSys", {"Toggle3", "Button_UpStar"}, {"UpStarTogger/Toggle"}},
+      {ESubSys::PlayerSystem, "PlayerSys", {"Toggle4", "toggle1", "Talent0"}, {"DowerExpItem"}},
+      {ESubSys::Rune,
+       "FuWenFunctionMainUI",
+       {"Button_Bag", "FunWenBagUI/Button_Strength"},
+       {"FuWenFunctionMainUI/Toggle0", "FuWenFunctionMainUI/Toggle1"}},
+      {ESubSys::Rune,
+       "FuWenFunctionMainUI",
+       {"Button_Bag", "FunWenBagUI/Button_Strength"},
+       {"GuardItem/FuWenItem", "FunWenItemUI/Button_Select"}},
+      {ESubSys::LOBBY, "JoinTeamSys", {}, {"Btn_Scenes", "BtnLevelSelect"}},
+      {ESubSys::LOBBY, "JoinTeamSys", {}, {"Btn_InvitedTeam"}},
+  };
+  for (const auto& [system, screen, way, choice] : cases) {
+    SCOPED_TRACE(choice.back());
+    auto touch = [this](const Touches& touches) {
+      for (const char* name : touches) Tap(name);
+      Wait(1);
+    };
+    auto enter = [&] {
+      if (Shown("JoinTeamSys")) Tap("JoinTeamSys/Btn_Back");
+      PubMethod::ToLobby();
+      When([this] { return core->CurSubSys() == ESubSys::LOBBY; });
+      system == ESubSys::LOBBY ? TeamSysMgr::GetInstance()->Show() : Open(system);
+      touch(way);
+      return Witness::Read(screen);
+    };
+    const Lines without = enter();
+    touch(choice);
+    const Lines with = Witness::Read(screen);
+    EXPECT_NE(with, without);
+    GoAndStepBack();
+    EXPECT_EQ(Witness::Read(screen), with);
+    EXPECT_EQ(enter(), without);
+  }
+}
+
+TEST_F(Visits, WhatProtectsARuneProtectsNoOther) {
+  for (const char* command : {"level 42", "coin 9000000", "reward 8 4 2", "own 30244 9"}) Do(command);
+  for (int rune : {20006, 20007}) {
+    while (core->rune_bag_->GetRuneInst(rune)->level_ < 10) Do(Str("strengthenRune ", rune, " 0 0"));
+  }
+  Open(ESubSys::Rune);
+  for (const char* chosen : {"FunWenBagUI/FuWenItem#1", "FunWenBagUI/FuWenItem#2"}) {
+    Tap("Button_Bag");
+    Tap(chosen);
+    Tap("FunWenBagUI/Button_Strength");
+    EXPECT_FALSE(Shown("FXU_God"));
+    Tap("GuardItem/FuWenItem");
+    Tap("FunWenItemUI/Button_Select");
+    EXPECT_TRUE(Shown("FXU_God"));
+    Tap("FuWenFunctionMainUI/Button_Back");
+    GoAndStepBack();
+  }
+}
+
+TEST_F(Visits, AColourIsMixedOn) {
+  Do("level 40");
+  Open(ESubSys::PlayerSystem);
+  Tap("Button_DisplayColor");
+  Tap("ColorSelect1/Btn_FreeColor");
+  Tap("Texture_Color");
+  Tap("Texture_Alpha");
+  auto mixed = [] { return World::FindActive("Sprite_Color")->Get<Sprite>()->GetColor(); };
+  const Color before = mixed();
+  GoAndStepBack();
+  EXPECT_EQ(mixed(), before);
+  Tap("Btn_Save");
+  EXPECT_EQ(Text("ColorSelect1/Label_Name"), "好みの色");
 }
 
 TEST_F(Visits, WhatARecastHasBroughtWaitsForTheChoice) {

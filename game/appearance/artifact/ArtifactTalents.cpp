@@ -109,8 +109,13 @@ ArtifactTalents::~ArtifactTalents() = default;
 void ArtifactTalents::Open() {
   m_isOpen = true;
   const int talent = m_talent.IsAsLeft() ? m_talent : -1;
+  const Map<int, int> scrolls = m_chosen;
   ShowPage(m_page);
-  if (talent >= 0) OnClickTalent(talent);
+  if (talent < 0) return;
+  OnClickTalent(talent);
+  // As many as are still there.
+  for (int i = 0; i < m_scrolls.Count(); ++i)
+    if (int count = scrolls.Find(m_scrolls[i])) Choose(i, count);
 }
 
 void ArtifactTalents::ShowPage(int page) {
@@ -202,12 +207,12 @@ int ArtifactTalents::Missing() const {
 
 int ArtifactTalents::CoinsOf() const {
   int gained = 0;
-  for (auto [item, count] : m_chosen) gained += count * ExpOf(item);
+  for (auto [item, count] : m_chosen.Get()) gained += count * ExpOf(item);
   return gained * static_cast<int>(getGlobalVar("GV_UpgradeWeaponTalentCoinRate"));
 }
 
 void ArtifactTalents::ShowTalent() {
-  m_chosen.Clear();
+  m_chosen = Map<int, int>::New();
   auto info = ArtifactInfoData::Read();
   auto talent = getWeaponTalentLevelAttr(m_page)[m_talent];
   bool isOpen = talent->m_level >= 0, isDone = talent->m_level >= lastLevel;
@@ -228,7 +233,7 @@ void ArtifactTalents::ShowScrolls() {
   auto talent = getWeaponTalentLevelAttr(m_page)[m_talent];
   auto row = getWeaponTalentCell(m_page, m_talent / ofLine, m_talent % ofLine);
   int level = std::max<int>(talent->m_level, 0), exp = talent->m_curexp, gained = 0;
-  for (auto [item, count] : m_chosen) gained += count * ExpOf(item);
+  for (auto [item, count] : m_chosen.Get()) gained += count * ExpOf(item);
   for (exp += gained; level < lastLevel && exp >= row->m_attr_list[level]->m_attr_maxexp; ++level)
     exp -= row->m_attr_list[level]->m_attr_maxexp;
   int most = row->m_attr_list[level]->m_attr_maxexp;
@@ -250,7 +255,7 @@ void ArtifactTalents::ShowScrolls() {
   for (; m_bound < m_scrolls.Count(); ++m_bound) BindScroll(grid->Child(m_bound), m_bound);
   for (int i = 0; i < m_scrolls.Count(); ++i) {
     auto cell = grid->Child(i);
-    int item = m_scrolls[i], chosen = m_chosen.Find(item);
+    int item = m_scrolls[i], chosen = m_chosen.Get().Find(item);
     auto shown = PubMethod::GetItemNormalData(item);
     Widgets::SetSprite(cell, "Sprite_Quality", shown->QualityBgName);
     Widgets::SetSprite(cell, "Sprite_ItemIcon", shown->ItemIcon, shown->UseAtlas);
@@ -284,23 +289,25 @@ void ArtifactTalents::Choose(int index, int by) {
   int item = m_scrolls[index];
   auto talent = getWeaponTalentLevelAttr(m_page)[m_talent];
   auto row = getWeaponTalentCell(m_page, m_talent / ofLine, m_talent % ofLine);
-  int left = -talent->m_curexp, chosen = m_chosen.Find(item), worth = std::max(ExpOf(item), 1);
+  int left = -talent->m_curexp, chosen = m_chosen.Get().Find(item), worth = std::max(ExpOf(item), 1);
   for (int level = std::max<int>(talent->m_level, 0); level < lastLevel; ++level)
     left += row->m_attr_list[level]->m_attr_maxexp;
-  for (auto [other, count] : m_chosen) left -= count * ExpOf(other);
+  for (auto [other, count] : m_chosen.Get()) left -= count * ExpOf(other);
   if (by > 0 && (chosen >= Held(item) || left <= 0)) {
     m_timer.Stop();
     return Toast(left <= 0 ? 2103 : 2102);
   }
   by = std::min({by, Held(item) - chosen, (std::max(left, 0) + worth - 1) / worth});
-  m_chosen.Set(item, std::max(chosen + by, 0));
+  auto all = m_chosen.Get().Copy();
+  all.Set(item, std::max(chosen + by, 0));
+  m_chosen = all;
   ShowScrolls();
 }
 
 void ArtifactTalents::Raise() {
   int kinds = 0;
   Text list;
-  for (auto [item, count] : m_chosen) {
+  for (auto [item, count] : m_chosen.Get()) {
     if (count < 1) continue;
     ++kinds;
     list = Str(list, " ", item, " ", count);

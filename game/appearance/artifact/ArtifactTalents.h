@@ -36,11 +36,11 @@ class ArtifactTalents : public Shared {
   int Missing() const;  // to the next level
   int CoinsOf() const;  // what the chosen scrolls take
 
-  Ref<GameObject> m_root, m_dialog, m_question;   // whether to reset a page
-  List<int> m_scrolls = List<int>::New();         // in the bag
-  int m_bound = 0;                                // cells of them
-  Map<int, int> m_chosen = Map<int, int>::New();  // scrolls
-  List<int> m_levels = List<int>::New();          // as the player saw them last
+  Ref<GameObject> m_root, m_dialog, m_question;  // whether to reset a page
+  List<int> m_scrolls = List<int>::New();        // in the bag
+  int m_bound = 0;                               // cells of them
+  Chosen<Map<int, int>> m_chosen{"scrolls", Map<int, int>::New()};
+  List<int> m_levels = List<int>::New();  // as the player saw them last
   Chosen<bool> m_isOpen{"talents"};
   Chosen<int> m_page{"page of talents"};
   Chosen<int> m_talent{"talent", -1};  // whose dialog is open; -1 for none

@@ -35,6 +35,12 @@ void AlphaSelect::SetAlpha(float pos) {
   AlphaChange();
 }
 
+void AlphaSelect::Choose(float alpha) {
+  if (!m_trans) return;
+  m_trans->SetLocalPosition({(alpha - 0.5f) * m_width, m_trans->LocalPosition().y, 0});
+  SetAlpha(alpha * m_width);
+}
+
 void AlphaSelect::Reset() {
   if (!m_trans) return;
   m_alpha = 1;

@@ -22,6 +22,7 @@ class AlphaSelect : public Component {
   float Alpha() const { return m_alpha; }
   void SetPosition();        // to the pointer
   void SetAlpha(float pos);  // by the distance from the left end; the handle stays
+  void Choose(float alpha);  // with the handle
   void Reset();              // to 1, without telling
 
   void OnCreated() override;

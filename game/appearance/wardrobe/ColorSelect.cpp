@@ -16,18 +16,25 @@ void ColorSelect::SetPosition() {
   auto field = Owner()->Get<TextureWidget>();
   if (!camera || !field || !Owner()->ChildCount()) return;
   auto marker = Owner()->Child(0);
-  marker->SetActive(true);
   Vec3 pointer = Input::PointerPosition();
   marker->SetPosition(camera->ToWorld({pointer.x, pointer.y}));
   float right = std::max(field->GetWidth() / 2.f - Delta.x, 0.f);
   float top = std::max(field->GetHeight() / 2.f - Delta.y, 0.f);
   Vec3 place = marker->LocalPosition();
-  place = {std::clamp(place.x, -right, right), std::clamp(place.y, -top, top), 0};
-  marker->SetLocalPosition(place);
-  SetColor(place.x, place.y);
+  SetColor(std::clamp(place.x, -right, right), std::clamp(place.y, -top, top));
+}
+
+std::optional<Vec2> ColorSelect::Place() const {
+  auto marker = Owner()->ChildCount() ? Owner()->Child(0) : nullptr;
+  if (!marker || !marker->IsActive()) return std::nullopt;
+  return Vec2{marker->LocalPosition().x, marker->LocalPosition().y};
 }
 
 void ColorSelect::SetColor(float x, float y) {
+  if (Owner()->ChildCount()) {
+    Owner()->Child(0)->SetActive(true);
+    Owner()->Child(0)->SetLocalPosition({x, y, 0});
+  }
   auto field = Owner()->Get<TextureWidget>();
   if (auto picture = field ? field->GetMainTexture() : nullptr) {
     auto pixel = [](float at, int widget, int pixels) {

@@ -2,6 +2,8 @@
 // or a drag brings the marker there.
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Component.h"
 
 class ColorSelect : public Component {
@@ -10,9 +12,10 @@ class ColorSelect : public Component {
   Listeners<> ColorChange;
 
   Color GetColor() const { return m_color; }
-  void SetPosition();               // of the marker, to the pointer
-  void SetColor(float x, float y);  // from there, as seen from the middle
-  void Reset();                     // to white, without telling
+  std::optional<Vec2> Place() const;  // of the marker, as seen from the middle; none while it is white
+  void SetPosition();                 // of the marker, to the pointer
+  void SetColor(float x, float y);    // from there, where the marker goes, too
+  void Reset();                       // to white, without telling
 
   void OnPress(bool down) override;
   void OnDrag(Vec2) override { SetPosition(); }

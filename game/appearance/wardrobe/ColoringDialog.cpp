@@ -74,6 +74,7 @@ void ColoringDialog::Destroy() {
 }
 
 void ColoringDialog::Show() {
+  const Mixing mixing = m_mixing.IsAsLeft() ? m_mixing.Get() : Mixing();
   ShowMixing(false);
   m_fashion = PubMethod::GetLocalPlayerFashionData();
   if (!m_fashion) return;
@@ -85,6 +86,7 @@ void ColoringDialog::Show() {
     for (int part = 0; part < parts; ++part) Preview(part);
   }
   Refresh();
+  if (mixing.part >= 0) GoOnMixing(mixing);
 }
 
 int ColoringDialog::PlanCount(int part) const {
@@ -196,11 +198,12 @@ void ColoringDialog::OnDyesBought() {
 void ColoringDialog::ShowMixing(bool show) {
   Widgets::Show(m_root, "PlanColorPanel", !show);
   Widgets::Show(m_root, "FreeColorPanel", show);
+  if (!show) m_mixing.Forget();
 }
 
 void ColoringDialog::ClickFreeColoring(int part) {
   if (!m_fashion) return;
-  m_mixedPart = part;
+  m_mixing = {part};
   m_mixed = {};
   ShowMixing(true);
   m_colorSelect->Reset();
@@ -208,16 +211,24 @@ void ColoringDialog::ClickFreeColoring(int part) {
   m_root->FindComponent<Sprite>("Sprite_Color")->SetColor(m_mixed);
 }
 
+// After an errand.
+void ColoringDialog::GoOnMixing(const Mixing& left) {
+  ClickFreeColoring(left.part);
+  if (left.place) m_colorSelect->SetColor(left.place->x, left.place->y);
+  if (left.brightness < 1) m_alphaSelect->Choose(left.brightness);
+}
+
 void ColoringDialog::FreeColorChange() {
+  const int mixed = m_mixing.Get().part;
+  m_mixing = {mixed, m_colorSelect->Place(), m_alphaSelect->Alpha()};
   m_mixed = m_colorSelect->GetColor() * m_alphaSelect->Alpha();
   m_mixed.a = 1;
   m_root->FindComponent<Sprite>("Sprite_Color")->SetColor(m_mixed);
-  auto part = static_cast<EColorStyleType>(m_mixedPart);
-  m_character->SetPartColor(part, Packed(m_mixed), m_fashion->guid_);
+  m_character->SetPartColor(static_cast<EColorStyleType>(mixed), Packed(m_mixed), m_fashion->guid_);
 }
 
 void ColoringDialog::ClickSaveFreeColor() {
-  m_choices[m_mixedPart] = {0, Packed(m_mixed), true};
+  m_choices[m_mixing.Get().part] = {0, Packed(m_mixed), true};
   ClickBack();
   Refresh();
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <vector>
 
 #include "game/core/Chosen.h"
@@ -49,7 +50,13 @@ class ColoringDialog : public UIBase, public IEventHandler {
 
   // --- Mixing.
   void ShowMixing(bool show);
+  struct Mixing {
+    int part = -1;                // none
+    std::optional<Vec2> place{};  // of the colour; white without
+    float brightness = 1;
+  };
   void ClickFreeColoring(int part);
+  void GoOnMixing(const Mixing& left);
   void FreeColorChange();
   void ClickSaveFreeColor();
   void ClickBack();
@@ -61,7 +68,7 @@ class ColoringDialog : public UIBase, public IEventHandler {
   Chosen<Choices> m_left{"colours"};
   Ref<ColorSelect> m_colorSelect;
   Ref<AlphaSelect> m_alphaSelect;
-  int m_mixedPart = 0;
+  Chosen<Mixing> m_mixing{"mixed colour"};
   Color m_mixed;
   ServerHandlers m_handlers;
 };

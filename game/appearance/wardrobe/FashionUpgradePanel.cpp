@@ -88,7 +88,7 @@ bool FashionUpgradePanel::Choose(Type type, int id) {
   m_id = id;
   m_upgradeType = static_cast<FashionUpgradeType>(open - upgradeSystems);
   m_currency = EBuyType_Ticket;
-  m_locks.Clear();
+  m_locks.Forget();
   return true;
 }
 
@@ -97,7 +97,7 @@ bool FashionUpgradePanel::HasGarment() const {
 }
 
 void FashionUpgradePanel::OnUpgradeType(FashionUpgradeType type) {
-  if (m_upgradeType != type) m_locks.Clear();
+  if (m_upgradeType != type) m_locks.Forget();
   m_upgradeType = type;
   Refresh();
   GuideSys::ExcuteNextGuide();
@@ -121,7 +121,7 @@ void FashionUpgradePanel::Refresh() {
   m_details->ShowLocks(trains    ? FashionDetails::Lines::Both
                        : refines ? FashionDetails::Lines::Effects
                                  : FashionDetails::Lines::Properties,
-                       m_locks);
+                       Locked(*item));
   constexpr int what[] = {2190, 2191, 2192};
   SetText(m_panel, "Label_DoUpgrade", Lang(what[ToInt(m_upgradeType)]));
   constexpr const char* tells[] = {"能力を少しずつ最大まで伸ばします。",
@@ -142,7 +142,7 @@ void FashionUpgradePanel::ShowCosts() {
   bool trains = m_upgradeType == FashionUpgradeType::Strengthen,
        refines = m_upgradeType == FashionUpgradeType::Refine;
   auto cost = CostOf(*item, m_upgradeType);
-  auto lock = getAppearanceLockEffect(m_locks.Count());
+  auto lock = getAppearanceLockEffect(Locked(*item).Count());
   Show(m_panel, "TrainCost", trains && !IsFull(*item));
   Show(m_panel, "StoneCost", !trains);
   if (!cost) return;
@@ -162,16 +162,35 @@ void FashionUpgradePanel::ShowCosts() {
   SetText(m_panel, "Label_LockMoney", RedUnless(CanPay(ECostType_Money, diamonds), diamonds));
 }
 
+// What can be locked, which may stand at another line after each result.
+List<int> FashionUpgradePanel::LinesOf(const FashionItemData& item) const {
+  if (m_upgradeType != FashionUpgradeType::Refine) return item.PropertyIds;
+  auto effects = List<int>::New();
+  for (auto effect : item.EffectDatas) effects.Add(effect->EffectId);
+  return effects;
+}
+
+// The places of the locked lines.
+List<int> FashionUpgradePanel::Locked(const FashionItemData& item) const {
+  auto places = List<int>::New();
+  auto lines = LinesOf(item);
+  for (int locked : m_locks.Get()) {
+    if (int place = lines.IndexOf(locked); place >= 0) places.Add(place);
+  }
+  return places;
+}
+
 // One line at least stays free.
 void FashionUpgradePanel::OnLock(int index) {
   auto item = FashionDataMgr::Find(m_type, m_id);
   if (!item || m_upgradeType == FashionUpgradeType::Strengthen) return;
   bool refines = m_upgradeType == FashionUpgradeType::Refine;
-  int lines = refines ? item->EffectDatas.Count() : item->PropertyDatas.Count();
-  if (!m_locks.Remove(index)) {
-    if (m_locks.Count() >= lines - 1) return Toast(refines ? 2173 : 2172);
-    m_locks.Add(index);
+  auto lines = LinesOf(*item), locks = m_locks.Get().Copy();
+  if (!locks.Remove(lines[index])) {
+    if (locks.Count() >= lines.Count() - 1) return Toast(refines ? 2173 : 2172);
+    locks.Add(lines[index]);
   }
+  m_locks = locks;
   Refresh();
 }
 
@@ -199,7 +218,7 @@ void FashionUpgradePanel::OnUpgrade() {
     return VornCore::HandleGMCmd(Str("appearanceTrain ", ToInt(m_type), " ", item->Id, " ", m_currency));
   }
   int stone = cost->consume_id_, stones = cost->consume_num_, missing = stones - PubMethod::Owned(stone);
-  auto lock = getAppearanceLockEffect(m_locks.Count());
+  auto lock = getAppearanceLockEffect(Locked(*item).Count());
   bool canMake = missing > 0 && m_stones->CanMake(stone, missing);
   if (m_upgradeType == FashionUpgradeType::Refine) {
     terms.Need(!canMake, [=, this] { m_stones->Offer(stone, missing); })
@@ -230,14 +249,9 @@ void FashionUpgradePanel::OnUpgrade() {
 void FashionUpgradePanel::Send(const Text& verb, bool paysStones) {
   auto item = FashionDataMgr::Find(m_type, m_id);
   if (!item) return;
-  m_lockIds.Clear();
-  Text command = Str(verb, " ", item->Id, " ", paysStones ? 1 : 0, " ", m_locks.Count());
-  for (int line : m_locks) {
-    int id = m_upgradeType == FashionUpgradeType::Refine ? item->EffectDatas[line]->EffectId
-                                                         : item->PropertyIds[line];
-    m_lockIds.Add(id);
-    command = Str(command, " ", id);
-  }
+  auto locked = Locked(*item), lines = LinesOf(*item);
+  Text command = Str(verb, " ", item->Id, " ", paysStones ? 1 : 0, " ", locked.Count());
+  for (int place : locked) command = Str(command, " ", lines[place]);
   VornCore::HandleGMCmd(command);
 }
 
@@ -247,14 +261,8 @@ void FashionUpgradePanel::HandleUpgraded(int kind, int id) {
   m_resultUntil = Clock::GameTime() + resultShows;
   PubMethod::PlaySound(AudioType::JobDone);
   Widgets::Replay(m_panel->Find("FXU_FuWenQiangHua"));
-  // What was locked may stand at another line now.
-  m_locks.Clear();
-  auto item = FashionDataMgr::Find(m_type, id);
-  for (int line = 0; item && kind == 0 && line < item->PropertyIds.Count(); ++line)
-    if (m_lockIds.Contains(item->PropertyIds[line])) m_locks.Add(line);
-  for (int line = 0; item && kind == 1 && line < item->EffectDatas.Count(); ++line)
-    if (m_lockIds.Contains(item->EffectDatas[line]->EffectId)) m_locks.Add(line);
   Refresh();
+  auto item = FashionDataMgr::Find(m_type, id);
   auto changes = List<int>::New();
   for (int i = 0; item && kind != 1 && i < item->PropertyDatas.Count(); ++i)
     changes.Add(item->PropertyDatas[i]->Property - (i < m_before.Count() ? m_before[i] : 0));

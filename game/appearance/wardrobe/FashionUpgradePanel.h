@@ -23,6 +23,8 @@ class FashionUpgradePanel : public Shared {
  private:
   void OnUpgradeType(FashionUpgradeType type);
   void ShowCosts();
+  List<int> LinesOf(const FashionItemData& item) const;
+  List<int> Locked(const FashionItemData& item) const;
   Text Obstacle(const FashionItemData& item) const;
   void OnUpgrade();
   void Send(const Text& verb, bool paysStones);
@@ -33,9 +35,9 @@ class FashionUpgradePanel : public Shared {
   Chosen<PlayerFashionType> m_type{"kind to improve", PlayerFashionType::Clothes};
   Chosen<int> m_id{"garment to improve"};
   Chosen<FashionUpgradeType> m_upgradeType{"improvement", FashionUpgradeType::Strengthen};
-  int m_currency = GameClient::EBuyType_Ticket;
-  bool m_asksFirst = true;  // before values are rolled anew
-  List<int> m_locks = List<int>::New(), m_lockIds = List<int>::New();
-  List<int> m_before = List<int>::New();  // values, to show what has changed
+  Chosen<int> m_currency{"currency to improve", GameClient::EBuyType_Ticket};
+  bool m_asksFirst = true;                                      // before values are rolled anew
+  Chosen<List<int>> m_locks{"locked lines", List<int>::New()};  // by what they give
+  List<int> m_before = List<int>::New();                        // values, to show what has changed
   double m_resultUntil = 0;
 };

@@ -101,7 +101,7 @@ SoulInfoCommonalityPanel::~SoulInfoCommonalityPanel() {
 void SoulInfoCommonalityPanel::SetData(int id, EWarSoulAttriType type) {
   bool isAnother = std::exchange(m_curId, id) != id;
   isAnother |= std::exchange(m_track, type) != type;
-  if (isAnother) m_upStarTogger->SetValue(m_lastUse);
+  if (isAnother) MakeCertain(m_certainId.IsAsLeft() ? m_certainId == id : m_lastUse);
   ReadStep();
   ShowStep();
   if (isAnother) playStarUp();
@@ -215,7 +215,11 @@ int SoulInfoCommonalityPanel::Guarantee() const {
   return isWanted ? m_data->m_guaranteeSucCount : 0;
 }
 void SoulInfoCommonalityPanel::OnGuarantee() {
-  if (Terms().Take(ECostType_Money, Guarantee()).TellLack()) m_upStarTogger->SetValue(false);
+  MakeCertain(!Terms().Take(ECostType_Money, Guarantee()).TellLack() && m_upStarTogger->GetValue());
+}
+void SoulInfoCommonalityPanel::MakeCertain(bool isCertain) {
+  m_certainId = isCertain ? m_curId : 0;
+  m_upStarTogger->SetValue(isCertain);
 }
 
 // Of a step; of a series of them with the most that it can take.

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 #include "game/heroes/warsouls/SoulDataHelp.h"
 #include "game/heroes/warsouls/SoulWidgets.h"
@@ -42,6 +43,7 @@ class SoulInfoCommonalityPanel : public Shared {
   void OnMore(Ref<GameObject>);
   int Guarantee() const;
   void OnGuarantee();
+  void MakeCertain(bool isCertain);
   Terms TermsOf(int tooLow, double coins = 0, double diamonds = 0) const;
   void ReadStep();  // as it is now, with the purse
   void CountUp();
@@ -51,7 +53,8 @@ class SoulInfoCommonalityPanel : public Shared {
   Click m_clickCall;
   Ref<Star> m_upStarStar;
   Ref<Toggle> m_upStarTogger;
-  bool m_lastUse = false;  // the toggle's last used value
+  Chosen<int> m_certainId{"certain soul"};   // the soul for which the toggle is on; 0 for none
+  Chosen<bool> m_lastUse{"last certainty"};  // the toggle's last used value
   int m_curId = 0;
   GameClient::EWarSoulAttriType m_track{};
   Ref<CommonalityData> m_data;

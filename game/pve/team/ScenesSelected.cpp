@@ -89,6 +89,7 @@ void ScenesSelected::JoinTeamShou(Ref<TeamData> place, Ref<joinTeamSysUI> screen
   m_sysUI = screen;
   m_tog = screen->Btn_AllActivity->Get<Toggle>();
   screen->choices.Add(m_data->scenesID, m_gameObject);
+  if (screen->scenesId == m_data->scenesID) buttonClick(nullptr);  // as the player has left it
 }
 
 // Each bound that the player's level is below is told of as lacking.

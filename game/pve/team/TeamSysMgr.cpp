@@ -377,9 +377,7 @@ void TeamSysMgr::HandleTeamRejectApplierStatus(int ret, std::int64_t p_id) {
 void TeamSysMgr::HandleTeamBrowseTeamsRspStatus(int ret, Teams teams) {
   if (ret != 0) return;
   if (teams) JoinTeamInfoList = teams;
-  if (!JoinTeamUI) return;
-  JoinTeamUI->setLevelLimit(0, joinTeamSysUI::highestLeader);
-  JoinTeamUI->SetScenesId();
+  if (JoinTeamUI) JoinTeamUI->HandleNewTeams();
 }
 
 void TeamSysMgr::HandleteamJoinStatus(int ret) {

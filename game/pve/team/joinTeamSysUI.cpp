@@ -70,16 +70,12 @@ void joinTeamSysUI::Init() {
     Teams()->JoinTeamDestroy();
     UILobbyTeamPanel::GetInstance()->SwitchPanel(LobbyPanelType::task);
   };
-  auto showInvitations = [this](Ref<GameObject>) {
-    gameObject->Find("Btn_Automatch")->SetActive(false);
-    ShowInvirationItem();
-  };
   auto create = [this](Ref<GameObject>) {
     VornCore::HandleGMCmd("team_create 0");
     OnDestroy();
   };
   AddBtnMsg(gameObject, "Btn_Back", {this, back});
-  AddBtnMsg(gameObject, "Btn_InvitedTeam", {this, showInvitations});
+  AddBtnMsg(gameObject, "Btn_InvitedTeam", {this, [this](Ref<GameObject>) { ShowInvirationItem(); }});
   AddBtnMsg(gameObject, "Btn_CreatTeam", {this, create});
   AddBtnMsg(Btn_AllActivity, {this, [this](Ref<GameObject>) { ShowAllTeams(); }});
   AddBtnMsg(gameObject, "Btn_Automatch", {this, &joinTeamSysUI::OnAutomatch});
@@ -96,8 +92,10 @@ void joinTeamSysUI::Show() {
   AutomatchType(Teams()->PersonAutomatch);
   UILobbyTeamPanel::GetInstance()->haveRewardShow(haveReward(Teams()->JoinTeamHaveReward()));
   VornCore::HandleGMCmd("team_fresh_matchinfo");
+  const bool isBack = scenesId.IsAsLeft(), wasInvited = m_showsInvitations;
+  if (!isBack) ShowAllTeams();
   ShowGoals();
-  ShowAllTeams();
+  if (isBack) wasInvited ? ShowInvirationItem() : SetScenesId();
 }
 
 void joinTeamSysUI::ShowGoals() {
@@ -126,6 +124,7 @@ void joinTeamSysUI::ShowJoinTeamItem() {
   ClearList();
   if (!gameObject) Init();
   if (!gameObject) return;
+  m_showsInvitations = false;
   choices.Mark(scenesId);
   m_joinTeamItemList = List<Ref<JoinTeamItemUI>>::New();
   auto goals = Goals();
@@ -146,6 +145,8 @@ void joinTeamSysUI::ShowInvirationItem() {
   ClearList();
   auto invitations = Teams()->InviteTeamList;
   if (!invitations || !gameObject) return;
+  m_showsInvitations = true;
+  gameObject->Find("Btn_Automatch")->SetActive(false);
   choices.Mark(invited);
   for (const auto& team : invitations) {
     New<InvirationTeamItemUI>(MakeTeamObject("InvirationTeamItem", m_teamItemList))->Show(team);
@@ -165,6 +166,13 @@ void joinTeamSysUI::SetScenesId() {
 void joinTeamSysUI::ShowAllTeams() {
   scenesId = 0;
   setLevelLimit(0, highestLeader);
+  SetScenesId();
+}
+
+// It comes right after the screen, where whoever is back has his levels and perhaps his invitations.
+void joinTeamSysUI::HandleNewTeams() {
+  if (m_showsInvitations) return;
+  if (!m_minLevel.IsAsLeft()) setLevelLimit(0, highestLeader);
   SetScenesId();
 }
 
@@ -200,6 +208,10 @@ void joinTeamSysUI::OnRefresh(Ref<GameObject>) {
 }
 
 void joinTeamSysUI::OnDestroy() {
+  scenesId.Forget();
+  m_minLevel.Forget();
+  m_maxLevel.Forget();
+  m_showsInvitations.Forget();
   ClearList();
   Destroy(std::exchange(gameObject, nullptr));
   Btn_AllActivity = m_teamItemList = m_btnListTable = nullptr;

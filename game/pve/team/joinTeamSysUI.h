@@ -2,6 +2,7 @@
 // the player.
 #pragma once
 
+#include "game/core/Chosen.h"
 #include "game/pve/team/ScenesSelected.h"
 
 namespace GameClient {
@@ -33,7 +34,8 @@ class joinTeamSysUI : public Shared {
   void ShowInvirationItem();
   void setLevelLimit(int minLv, int maxLv);
   void SetScenesId();
-  void ShowAllTeams();  // wherever they are going
+  void ShowAllTeams();    // wherever they are going
+  void HandleNewTeams();  // in the list that the server has sent
   void AutomatchType(bool isAutomatch);
   void ChangeAutomatchType(bool isAuto);
   bool haveReward(bool IsShow);
@@ -42,7 +44,7 @@ class joinTeamSysUI : public Shared {
 
   Ref<GameObject> gameObject;  // none once it is closed
   Ref<GameObject> Btn_AllActivity;
-  int scenesId = 0;  // where the teams that are shown are going; 0: anywhere
+  Chosen<int> scenesId{"goal of teams"};  // where those that are shown are going; 0: anywhere
   GoalButtons choices;
 
  private:
@@ -54,5 +56,7 @@ class joinTeamSysUI : public Shared {
 
   Ref<GameObject> m_teamItemList, m_btnListTable;
   List<Ref<JoinTeamItemUI>> m_joinTeamItemList;
-  int m_minLevel = 0, m_maxLevel = highestLeader;  // of the leaders that are shown
+  // Of the leaders that are shown.
+  Chosen<int> m_minLevel{"lowest leader"}, m_maxLevel{"highest leader", highestLeader};
+  Chosen<bool> m_showsInvitations{"invitations"};  // and not the teams
 };

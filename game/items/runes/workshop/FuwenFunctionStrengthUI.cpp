@@ -17,6 +17,7 @@
 #include "game/native/Client.h"
 #include "game/native/config/GrowthData.h"
 #include "game/native/config/ItemData.h"
+#include "game/native/model/GameItemBag.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -97,6 +98,24 @@ void FuwenFunctionStrengthUI::SetItem(Helper& helper, const Ref<FuWenSysItemData
   helper.cell->SetData(item, true, true, false);
   helper.shine->SetActive(static_cast<bool>(item));
   helper.item = item ? item->m_fuWenID : 0;
+  NoteHelp();
+}
+
+void FuwenFunctionStrengthUI::NoteHelp() {
+  if (m_itemData) m_help = {RuneID(), ProtectToggle(), SuccessToggle(), m_guard.item, m_success.item};
+}
+
+// Whoever comes back from an errand finds what he had for this rune; another begins without.
+void FuwenFunctionStrengthUI::ResumeHelp() {
+  const bool isBack = m_help.IsAsLeft() && m_help.Get().rune == RuneID();
+  const Help left = isBack ? m_help.Get() : Help();
+  auto owned = [](int item) {
+    auto stack = game_client_->item_bag_->firstGameItem(static_cast<std::uint16_t>(item));
+    return stack ? New<FuWenSysItemData>(stack) : nullptr;
+  };
+  if (isBack) SetToggles(left.protects, left.brings);
+  SetItem(m_guard, owned(left.guard));
+  SetItem(m_success, owned(left.luck));
 }
 
 void FuwenFunctionStrengthUI::ResetItem() {
@@ -109,6 +128,7 @@ void FuwenFunctionStrengthUI::SetToggles(bool protects, bool brings) {
   m_guard.toggle->SetValue(protects);
   m_success.toggle->SetValue(brings);
   m_isSetting = false;
+  NoteHelp();
 }
 bool FuwenFunctionStrengthUI::ProtectToggle() const {
   return m_guard.toggle->GetValue();
@@ -132,6 +152,7 @@ void FuwenFunctionStrengthUI::SetStrengthData(Ref<FuWenSysItemData> rune) {
   m_timerID.Stop();
   m_itemData = rune;
   m_failType = Pending;
+  ResumeHelp();
   FreshData();
 }
 

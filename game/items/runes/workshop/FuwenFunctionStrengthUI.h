@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/core/Chosen.h"
 #include "game/items/runes/workshop/FuwenFunctionPanels.h"
 #include "game/ui/Terms.h"
 
@@ -58,7 +59,9 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
   };
   Helper MakeHelper(const char* place, const char* shine, const char* toggle, int lacksRune,
                     void (IFuWenHandler::*choose)(), void (IFuWenHandler::*fill)(bool));
-  static void SetItem(Helper& helper, const Ref<FuWenSysItemData>& item);
+  void SetItem(Helper& helper, const Ref<FuWenSysItemData>& item);
+  void NoteHelp();
+  void ResumeHelp();
   int Cost() const { return m_itemData ? PriceAt(m_itemData->m_level) : 0; }
   void FreshData();
   void ShowPrices();
@@ -70,6 +73,12 @@ class FuwenFunctionStrengthUI : public FuwenFunctionPanel {
   Ref<FuWenSysItemUI> m_item;
   Ref<FuWenSysItemData> m_itemData;
   Helper m_guard, m_success;
+  struct Help {
+    int rune = 0;
+    bool protects = false, brings = false;
+    int guard = 0, luck = 0;  // items
+  };
+  Chosen<Help> m_help{"help for a rune"};
   int m_failType = Pending;
   int m_times = 0;
   double m_helpedAt = -1;  // when what was chosen by hand was used last

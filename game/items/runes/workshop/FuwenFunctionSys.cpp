@@ -303,10 +303,14 @@ void FuwenFunctionSys::HandleRuneExplode(const List<int>& ids, const List<int>& 
 // --- Strengthening.
 
 void FuwenFunctionSys::SetStrengthData(const Ref<FuWenSysItemData>& rune) {
+  m_funcUI->StrengthUI->SetStrengthData(rune);
+  FillHelpers();
+}
+
+void FuwenFunctionSys::FillHelpers() {
   auto panel = m_funcUI->StrengthUI;
-  panel->SetStrengthData(rune);
-  m_callBack->OnAutoAddProtectItem(panel->ProtectToggle());
-  m_callBack->OnAutoAddSuccessItem(panel->SuccessToggle());
+  if (panel->ProtectToggle()) m_callBack->OnAutoAddProtectItem(true);
+  if (panel->SuccessToggle()) m_callBack->OnAutoAddSuccessItem(true);
 }
 
 // The level rises by 1, stays or falls. One that falls below 0 has broken.
@@ -326,8 +330,7 @@ void FuwenFunctionSys::HandleRuneInstStrengthenCmd(int runeID, int levelChange) 
       panel->ResetItem();
       panel->SetToggles(false, false);
     } else if (!panel->IsSeries()) {
-      if (panel->ProtectToggle()) m_callBack->OnAutoAddProtectItem(true);
-      if (panel->SuccessToggle()) m_callBack->OnAutoAddSuccessItem(true);
+      FillHelpers();
     }
   };
   int failType = isBroken ? FuwenFunctionStrengthUI::Destroyed : std::abs(levelChange);

@@ -64,6 +64,7 @@ class FuwenFunctionSys : public Shared {
   Text RefusalOfRecast(const Ref<FuWenSysItemData>& rune) const;
 
   void SetStrengthData(const Ref<FuWenSysItemData>& rune);
+  void FillHelpers();  // those that fill themselves
   void SetRecastData(const Ref<FuWenSysItemData>& rune);
   void ShowRecast(int runeID, List<int> props, List<float> values);
   void ShowRewardDialog(Runes runes, Text tips, bool playAnim);
@@ -76,7 +77,7 @@ class FuwenFunctionSys : public Shared {
   Ref<FuwenFunctionSysUI> m_funcUI;
   EFuwenFuncType m_funcType = Synthesis;
   int m_cardId = 0;
-  int m_runeID = 0;                          // the one that is chosen
+  int m_runeID = 0;  // the one that is chosen
   Chosen<Filter> m_filter{"runes' filter"};
   List<int> m_synthList = List<int>::New();  // those to be joined or taken apart, in the order chosen
   int m_betterRune = 0;                      // whose last recast left something to gain
