@@ -263,6 +263,16 @@ TEST_F(Visits, WhatARecastHasBroughtWaitsForTheChoice) {
   EXPECT_FALSE(Shown("FuwenRecastResult"));
 }
 
+TEST_F(Visits, SingersAreThereUntilOneHasGivenSomething) {
+  Do("gm shakeBegin");
+  Tap("Button_Beauty");
+  GoAndStepBack();
+  EXPECT_TRUE(Shown("LobbyBeautyList"));
+  Do("shakeReceiveReward 0");
+  GoAndStepBack();
+  EXPECT_FALSE(Shown("LobbyBeautyList"));
+}
+
 TEST_F(Visits, ListsAreAsFarScrolledAsTheyWere) {
   Do("level 60");
   for (auto [first, last] : {std::pair{30013, 30024}, {32001, 32011}, {32101, 32111}, {32201, 32210}}) {
