@@ -4,6 +4,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/TakesKey.h"
 #include "engine/ui/TweenAlpha.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/Chosen.h"
@@ -43,6 +44,18 @@ bool HasClosed(const Ref<ChangeSysPara>& request) {
   Text closed = system ? PubMethod::CheckSpecialOpen(system, nullptr) : Text("");
   Toast(closed);
   return !closed.IsEmpty();
+}
+
+// From everywhere but the town and the login, and from the windows over these. It may be hidden for a moment.
+bool HasWayBack() {
+  bool isOutermost = false;
+  for (const auto& screen : VornCore::GetInstance()->GetUICameraGO()->Children()) {
+    if (!screen->IsActive()) continue;
+    bool isScreen = screen->Name() == "LobbySystem" || screen->Name() == "LoginSys";
+    if (!isScreen && screen->First<TakesEscape>()) return true;
+    isOutermost |= isScreen;
+  }
+  return !isOutermost;
 }
 
 }  // namespace
@@ -201,8 +214,9 @@ void SubSysMgr::UpdateSubSysMgr(double time) {
   bool isOnTheWay = m_preparing || LoadingUIMgr::GetInstance()->GetLoadingActive();
   if (!isOnTheWay) Visit::OpenWindows();
   m_commonSys->UpdateSys(time);
-  if (isOnTheWay) Input::Forget(Key::Escape);  // it was meant for the screen that is left
-  if (Input::KeyHeld(Key::Escape)) ShowQuitDialog();
+  if (Input::KeyHeld(Key::Escape)) {  // on the way it was meant for the screen that is left
+    isOnTheWay || HasWayBack() ? Input::Forget(Key::Escape) : ShowQuitDialog();
+  }
   m_boardManger->Update();
   PublicDialogSys::GetInstance()->Update();
   ChatDialogMgr::GetInstance()->Update(time);

@@ -220,6 +220,27 @@ TEST_F(Dialogs, EscapeStruckOnTheWayToAnotherScreenAsksNothing) {
   EXPECT_TRUE(Shown("TextDialogOfPublic"));
 }
 
+// What leads back is only hidden for a moment, over the town as elsewhere.
+TEST_F(Dialogs, EscapeAsksNothingWhileAWayBackIsHidden) {
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(Items(1), false, nullptr);
+  Key("Escape");
+  EXPECT_FALSE(Shown("TextDialogOfPublic"));
+  Until("RewardBoxDialog/Button_Confirm");
+  Wait(1);
+  Key("Escape");
+  Wait(1);
+  EXPECT_FALSE(Shown("RewardBoxDialog"));
+
+  Open(ESubSys::BAG);
+  auto arrow = World::FindActive("BagSystemRoot/Button_Back");
+  arrow->SetActive(false);
+  Key("Escape");
+  EXPECT_FALSE(Shown("TextDialogOfPublic"));
+  arrow->SetActive(true);
+  Key("Escape");
+  EXPECT_EQ(core->CurSubSys(), ESubSys::LOBBY);
+}
+
 TEST_F(Dialogs, TipsReportTheirToggle) {
   auto hub = PublicDialogSys::GetInstance();
   int toggled = 0, others = 0;
