@@ -74,8 +74,16 @@ Ref<SdkAccount> Current(const Ref<SdkAccounts>& accounts) {
   return accounts->all.Find([&](auto& account) { return account->pid == accounts->current; });
 }
 
+// Neither capitals nor unseen blanks make another address, though older accounts may still differ by them.
+Text Plain(const Text& mail) {
+  return mail.Replace("　", " ").Trim().Lower();
+}
 Ref<SdkAccount> OfMail(const Ref<SdkAccounts>& accounts, const Text& mail) {
-  return accounts->all.Find([&](auto& account) { return account->mail == mail; });
+  auto same = accounts->all.Find([&](auto& account) { return account->mail == mail; });
+  auto isMeant = [&](auto& account) {
+    return !account->mail.IsEmpty() && Plain(account->mail) == Plain(mail);
+  };
+  return same ? same : accounts->all.Find(isMeant);
 }
 
 bool IsPassword(const Ref<SdkAccount>& account, const Text& password) {
@@ -133,7 +141,7 @@ void BindMail(const Text& mail, const Text& password, const Text& again) {
   if (!account) return Answer("OnBindFailNotify", noAccount);
   if (password != again) return Answer("OnBindFailNotify", passwordsDiffer);
   if (OfMail(accounts, mail)) return Answer("OnBindFailNotify", mailTaken);
-  account->mail = mail;
+  account->mail = Plain(mail);
   SetPassword(account, password);
   if (Keep(accounts, "OnBindFailNotify")) AnswerUser("OnBindSuccessNotify", account);
 }

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/device/Digest.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "engine/device/PlatformSdk.h"
@@ -94,6 +95,26 @@ TEST_F(PlatformSdkTest, KeepsAccounts) {
   for (Text file : Files::FilesIn(Paths::Home())) {
     EXPECT_FALSE(Files::Read(Str(Paths::Home(), "/", file)).Contains("jade"))
         << "a password lies in " << file.View();
+  }
+}
+
+TEST_F(PlatformSdkTest, AnAddressIsTheSameHoweverItIsTyped) {
+  Text old =
+      Str(R"({"pid":"10000001","mail":"Guan@Shu.jp","password":")", PasswordDigest("moon", "10000001"));
+  Files::Write(Paths::Home() + "/accounts",
+               Str(R"({"current":"10000002","all":[)", old, R"("},{"pid":"10000002"}]})"));
+  EXPECT_EQ(Ask("bindingEmail", {"guan@shu.jp ", "peach", "peach"})[0], '-');  // it is taken
+  EXPECT_EQ(Ask("bindingEmail", {"Liu@Shu.jp ", "peach", "peach"})[0], '+');
+  EXPECT_EQ(Call("getUserEmail").As<Text>(), "liu@shu.jp");
+  constexpr struct {
+    const char *mail, *password, *pid;
+  } cases[] = {{"guan@shu.jp", "moon", "10000001"},
+               {"liu@shu.jp", "peach", "10000002"},
+               {"Guan@Shu.jp", "moon", "10000001"},
+               {" LIU@shu.jp　", "peach", "10000002"}};
+  for (auto [mail, password, pid] : cases) {
+    EXPECT_EQ(Ask("login", {mail, password})[0], '+') << mail;
+    EXPECT_EQ(Pid(), pid) << mail;
   }
 }
 
