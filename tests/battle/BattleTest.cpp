@@ -106,6 +106,21 @@ TEST_F(BattleTest, IsFoughtToItsEnd) {
   EXPECT_EQ(heroes->GetHeroIDList().Count(), 0);
 }
 
+// All lords of an account share them.
+TEST_F(BattleTest, SettingsWaitForWhoMayNotUseThemYet) {
+  auto settings = PreserveSetting::GetInstance();
+  settings->AutoFight = true;
+  settings->FightSpeedIdx = 2;
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  EXPECT_EQ(Clock::TimeScale(), 1.2f);
+  for (const char* button : {"Button_BattleSpeed", "Button_AutoAttack"}) {
+    Tap(button);
+    EXPECT_TRUE(settings->AutoFight);
+    EXPECT_EQ(settings->FightSpeedIdx, 2);
+  }
+}
+
 // The player picks whom the hero strikes.
 TEST_F(BattleTest, TheChosenTargetIsStruck) {
   Fight(1, 1);

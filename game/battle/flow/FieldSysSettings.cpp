@@ -37,11 +37,11 @@ void SendAutoFight(bool on) {
 
 }  // namespace
 
-// --- Fighting by themselves.
+// --- Fighting by themselves. What one lord may not do yet is kept for the account's others.
 
 void FieldSys::SetAudoFight(bool autoFight, bool playerOpr) {
   if (autoFight && IsLocked(ELimitSystemType_AutoFight, playerOpr)) return;
-  PreserveSetting::GetInstance()->AutoFight = autoFight;
+  if (playerOpr) PreserveSetting::GetInstance()->AutoFight = autoFight;
   SendAutoFight(autoFight);
 }
 
@@ -56,6 +56,7 @@ void FieldSys::HandleAutoFightCmd(bool autoFightFlag) {
 void FieldSys::SetFightSpeed(bool add, bool playerOpr, bool battleEnd) {
   constexpr ELimitSystemType locks[] = {ELimitSystemType_None, ELimitSystemType_FightSpeed2,
                                         ELimitSystemType_FightSpeed3};
+  int before = m_fightSpeedIdx;
   if (add) ++m_fightSpeedIdx;
   if (m_fightSpeedIdx < 0 || m_fightSpeedIdx >= speedCount ||
       (m_fightSpeedIdx > 0 && IsLocked(locks[m_fightSpeedIdx], playerOpr))) {
@@ -63,7 +64,7 @@ void FieldSys::SetFightSpeed(bool add, bool playerOpr, bool battleEnd) {
   }
   if (isFieldNeedLockAccelerate(SceneType())) {
     m_fightSpeedIdx = speedCount - 1;
-  } else {
+  } else if (playerOpr && m_fightSpeedIdx != before) {
     PreserveSetting::GetInstance()->FightSpeedIdx = m_fightSpeedIdx;
   }
   float speed = speeds[m_fightSpeedIdx];
@@ -91,15 +92,13 @@ void FieldSys::SetMusic(bool on) {
 void FieldSys::ProcessPreserveSetting() {
   auto settings = PreserveSetting::GetInstance();
   auto player = game_client_->player_;
-  if (player && player->player_level_ < static_cast<int>(getGlobalVar("GV_autoFightLevel"))) {
-    settings->AutoFight = false;
-  }
+  bool isTooEarly = player && player->player_level_ < static_cast<int>(getGlobalVar("GV_autoFightLevel"));
   auto autoFight = BattleKindOf(SceneType()).autoFight;
   if (m_battleUIMgr) m_battleUIMgr->ShowAutoLock(autoFight != AutoFight::Free);
   if (autoFight == AutoFight::Always) {
     SendAutoFight(true);
   } else if (autoFight == AutoFight::Free) {
-    SetAudoFight(settings->AutoFight, false);
+    SetAudoFight(settings->AutoFight && !isTooEarly, false);
   }
   m_fightSpeedIdx = settings->FightSpeedIdx;
   SetFightSpeed(false, false, false);
