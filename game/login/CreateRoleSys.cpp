@@ -162,8 +162,12 @@ void CreateRoleSys::OnCreateRoleRequest(Text majorRoleName) {
   }
 }
 
+// Whoever only looked at another server is led to that of his lord again.
 void CreateRoleSys::OnBack() {
-  if (!m_submit) PubMethod::ToLoginCall(LoginType::ReLogin);
+  if (m_submit) return;
+  auto servers = Xsdk::ZGPlatform::GetLoginedServerList();
+  if (servers.Count() > 1) Xsdk::ZGPlatform::AddLoginServerId(Str(servers[1]));
+  PubMethod::ToLoginCall(LoginType::ReLogin);
 }
 
 // --- The name.

@@ -167,7 +167,8 @@ void LoginSys::OnSdkEvent(const Ref<XSDKPara>& para) {
   bool isUnread = para->Para.IsNone();
   switch (para->EventType) {
     case XSDKEvent::Error:
-      if (!isUnread) dialogs->ShowTextDialog(error()->Msg(), nullptr, TextDialogType::OneBtn);
+      if (isUnread || SucceedGuideDialog::GetInstance()->TellsErrors()) break;
+      dialogs->ShowTextDialog(error()->Msg(), nullptr, TextDialogType::OneBtn);
       break;
     case XSDKEvent::TouristLoginFail:
       if (isUnread) break;

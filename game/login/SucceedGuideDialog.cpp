@@ -52,8 +52,9 @@ void SucceedGuideDialog::ShowSucceedAccount() {
 }
 void SucceedGuideDialog::ShowLoginSucceed() {
   Hide(m_loginSucceed);
-  m_loginSucceed =
-      New<LoginSucceedDialogUI>(Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick});
+  bool losesLord = Xsdk::ZGPlatform::IsLocalUserAccountExist() && !Xsdk::ZGPlatform::CheckBindingState();
+  m_loginSucceed = New<LoginSucceedDialogUI>(
+      Callback<SucceedEvterType>{this, &SucceedGuideDialog::buttonClick}, losesLord);
 }
 void SucceedGuideDialog::ShowDataSucceed(SucceedEvterType type) {
   Hide(m_dataSucceedUI);
@@ -97,6 +98,7 @@ void SucceedGuideDialog::buttonClick(SucceedEvterType type) {
       return Hide(m_dataDeleteUI);
     case Delete2Succeed:
       ShowDataSucceed(Bind);
+      Hide(m_loginSucceed);
       return Hide(m_dataDeleteUI);
   }
 }

@@ -35,6 +35,8 @@ class SucceedGuideDialog : public Shared, public IEventHandler {
   bool CheckMailAndPass(SucceedEvterType type, Text accountID, Text pw, Text pwconfirm);
   static bool CheckMailAddressFormat(Text accountID);
 
+  // The answer to what was entered is told here.
+  bool TellsErrors() const { return static_cast<bool>(m_dataSucceedUI); }
   bool HandleMessage(Ref<GameEvent> evt) override;
   bool IsHasHandler(Ref<GameEvent>) override { return false; }
 

@@ -41,10 +41,6 @@ SucceedAccountUI::SucceedAccountUI(Press uiCallBack) : SucceedScreen("SucceedAcc
   Bind(uiCallBack, {{"Btn_Change", BindedConfirm}, {"spt_close", BindedCancel}});
 }
 
-LoginSucceedDialogUI::LoginSucceedDialogUI(Press uiCallBack) : SucceedScreen("LoginSucceedGuide") {
-  Bind(uiCallBack, {{"Btn_Cancel", LoginCancel}, {"Btn_Confirm", LoginConfirm}});
-}
-
 // A bound account can be had back, an unbound one is offered to be bound first.
 DataDeleteUI::DataDeleteUI(Press uiCallBack, bool binded) : SucceedScreen("DataDelete") {
   if (!m_root) return;
@@ -56,6 +52,19 @@ DataDeleteUI::DataDeleteUI(Press uiCallBack, bool binded) : SucceedScreen("DataD
                     {"Sprite_Mask", DeleteCancel}});
   m_root->Find("Btn_Succeed")->SetActive(!binded);
   m_root->Find("Btn_Cancel")->SetActive(binded);
+}
+
+// The same for one whose place another account takes.
+LoginSucceedDialogUI::LoginSucceedDialogUI(Press uiCallBack, bool losesLord)
+    : SucceedScreen("LoginSucceedGuide") {
+  if (!m_root) return;
+  SetText("Label_SucceedRule", Lang(losesLord ? 10851 : 10042));
+  Bind(uiCallBack, {{"Btn_Cancel", LoginCancel},
+                    {"Btn_Close", LoginCancel},
+                    {"Btn_Succeed", Delete2Succeed},
+                    {"Btn_Confirm", LoginConfirm}});
+  m_root->Find("Btn_Succeed")->SetActive(losesLord);
+  m_root->Find("Btn_Cancel")->SetActive(!losesLord);
 }
 
 DataSucceedUI::DataSucceedUI(Press uiCallBack, SucceedEvterType type) : SucceedScreen("DataSucceed") {

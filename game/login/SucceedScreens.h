@@ -36,7 +36,7 @@ class SucceedAccountUI : public SucceedScreen {
 
 class LoginSucceedDialogUI : public SucceedScreen {
  public:
-  explicit LoginSucceedDialogUI(Press uiCallBack);
+  LoginSucceedDialogUI(Press uiCallBack, bool losesLord);
 };
 
 class DataDeleteUI : public SucceedScreen {
