@@ -123,13 +123,12 @@ void LoginSys::OnBlackList(Text text) {
 
 void LoginSys::OnLoginQueue(Ref<FromServerData> data) {
   ShowConnectGO(false);
-  auto leave = [this](DialogEventType button, Value) {
-    if (button != DialogEventType::CenterBtn) return;
+  auto leave = [this] {
     VornCore::GetInstance()->Net()->release();
     OnClickCancelQueue();  // else an offline client would still be let in
   };
   // "The server is busy. Your place in the queue is {0}.", "Leave the queue"
-  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1706, {data->Get<int>(0)}), true, {this, leave},
+  PublicDialogSys::GetInstance()->ShowTextDialog(Lang(1706, {data->Get<int>(0)}), false, {this, leave},
                                                  TextDialogType::OneBtn, 100, Lang(1707));
 }
 
