@@ -17,6 +17,7 @@
 #include "game/native/events/BattleEvents.h"
 #include "game/native/model/Heroes.h"
 #include "game/native/model/MailBag.h"
+#include "game/native/model/WingsBag.h"
 #include "game/pvp/arena/ArenaRankSys.h"
 #include "game/pvp/liveduels/PVPMatchingTextMap.h"
 #include "game/pvp/liveduels/PVPSys.h"
@@ -192,6 +193,21 @@ TEST_F(ArenaPlay, ShowsTheLadderOfTheDay) {
   ASSERT_EQ(after.size(), before.size());
   EXPECT_NE(after, before);
   EXPECT_TRUE(std::is_sorted(after.rbegin(), after.rend() - 1));  // the own is first
+}
+
+TEST_F(ArenaPlay, WhoHidesHisWingsHidesThemThere) {
+  Do("level 40");
+  Do("reward 14 1001 1");
+  Do(Str("equipWings 1 ", game_client_->wings_bag_->wings_.Keys()[0]));
+  Do("arenaPlace 5");  // among the best, and on the own podium
+  for (int shown : {1, 0}) {
+    Open(ESubSys::LOBBY);
+    Do(Str("setShowAppearce ", shown));
+    Enter();
+    Wait(1);
+    for (const char* podium : {"PlayerPos_Taizi", "PlayerPos_NO5"})
+      EXPECT_EQ(static_cast<bool>(World::FindAny(podium)->Find("PlayerWing")), shown == 1) << podium;
+  }
 }
 
 TEST_F(ArenaPlay, FiveFightsAtOnceHaveAPrice) {

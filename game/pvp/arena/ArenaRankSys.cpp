@@ -213,9 +213,12 @@ void ArenaRankSys::Fill() {
 void ArenaRankSys::Refresh() {
   if (!m_sysUI) return;
   auto models = List<Ref<PlayerModelInfoData>>::New();
-  for (const Opponent& one : m_playerList) models.Add(ModelOfOpponent(one));
+  auto own = OwnModel(false);
+  own->ShowFashion = game_client_->player_ && game_client_->player_->show_appearace_;
+  for (const Opponent& one : m_playerList)
+    models.Add(one->db_player_id_ == own->PlayerDBId ? own : ModelOfOpponent(one));
   m_sceneMgr->SetAllPlayer(models);
-  m_sceneMgr->SetLocalPlayer(OwnModel(false));
+  m_sceneMgr->SetLocalPlayer(own);
 }
 
 void ArenaRankSys::HandleLocalRankInfoChange() {
