@@ -153,6 +153,17 @@ TEST_F(Returning, TheShopBesideTheFriendsClosesWithThem) {
   EXPECT_FALSE(Shown("btn_addScore"));
 }
 
+TEST_F(Returning, NobodyIsCalledAfterTheFeast) {
+  Do("date 2026-04-10");
+  SummonFriendsSys::GetIns()->OpenUI();
+  EXPECT_TRUE(Shown("SummonFriendsSys"));
+  for (int day = 11; day < 25; ++day) Do(Str("date 2026-04-", day));
+  Wait(1);
+  EXPECT_FALSE(Shown("SummonFriendsSys"));
+  SummonFriendsSys::GetIns()->OpenUI();
+  EXPECT_FALSE(Shown("SummonFriendsSys"));
+}
+
 TEST_F(Returning, ABondIsMadeWithOneFriend) {
   Do("date 2026-04-10");
   auto friends = game_client_->friend_sys_->lumo_friends_;

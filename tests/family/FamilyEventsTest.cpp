@@ -18,7 +18,6 @@
 #include "game/native/Client.h"
 #include "game/native/model/Player.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
-#include "game/social/players/RoleClickManager.h"
 #include "game/social/players/RoleFunctionData.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -33,10 +32,7 @@ constexpr std::int64_t dragon = 700001;
 
 class FamilyEvents : public Play {
  protected:
-  FamilyEvents() {
-    Do("level 20");
-    RoleClickManager::GetInstance();  // comes with the first player whom one looks at
-  }
+  FamilyEvents() { Do("level 20"); }
   ::Text Said() {
     Wait(0.1);
     auto toasts = Toasts();

@@ -387,7 +387,9 @@ TEST_F(Social, AFamilyTalksAmongItself) {
   When([&] { return game_client_->chat_system_->getMessages(EChatType_Family).Count() > 1; });
   auto answer = game_client_->chat_system_->getMessages(EChatType_Family).Last();
   EXPECT_NE(answer->src_id_, getPlayerDBId());
+  Do("send_chat 3 null 0 さようなら");
   Do("familyLeaveRequest");
+  Wait(15);
   EXPECT_EQ(game_client_->chat_system_->getMessages(EChatType_Family).Count(), 0);
 }
 

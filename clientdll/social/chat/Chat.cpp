@@ -191,7 +191,8 @@ During chatter(Moment::Tick, [](Game& game) {
   auto turns = talk->turns;
   std::erase_if(talk->turns, due);
   for (auto& turn : turns) {
-    if (due(turn)) Write(game, *PersonOf(turn.person), turn.channel, turn.about);
+    bool isHeard = turn.channel != Family || MateOf(game, turn.person);  // not once the player has left it
+    if (due(turn) && isHeard) Write(game, *PersonOf(turn.person), turn.channel, turn.about);
   }
   if ((talk->untilLine -= game.Elapsed()) > 0) return;
   talk->untilLine = RandomFloat(60, 120);

@@ -138,7 +138,9 @@ void Answer(Game& game) {
   if (!asked.Count()) return;
   Ref<Person> person = PersonOf(asked[0]);
   asked.RemoveAt(0);
-  if (LevelOf(game, *person) - game.Player()->player_level_ < tooFarAhead) MakeFriends(game, *person);
+  bool plays = HoursAway(game, *person) < 24;  // at some hour of each day
+  if (plays && LevelOf(game, *person) - game.Player()->player_level_ < tooFarAhead)
+    MakeFriends(game, *person);
 }
 
 void Apply(Game& game) {

@@ -3,12 +3,14 @@
 #include "abi/SocialRecords.h"
 #include "game/activities/returning/BackflowShopSys.h"
 #include "game/activities/returning/BindFriendSys.h"
+#include "game/activities/returning/RegressPackSysManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/Say.h"
+#include "game/ui/ShownWhile.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UIIcon.h"
@@ -46,6 +48,7 @@ class SummonFriendsSysUI : public Shared {
                                         }});
     Show();
   }
+  Ref<GameObject> GetRoot() const { return m_root; }
   void Destroy() { std::exchange(m_root, nullptr)->Destroy(); }
 
   void Show() {
@@ -74,10 +77,13 @@ void SummonFriendsSys::Destroy() {
 }
 
 void SummonFriendsSys::OpenUI() {
+  constexpr int isOver = 3360;
   if (m_ui) return;
+  if (!RegressPackSysManager::systemOpen()) return Toast(isOver);
   Text bound = BindFriendSys::NameOf(game_client_->bind_friend_open_id_);
   if (!bound.IsEmpty()) Toast(Str(Lang(126), bound, Lang(127)));  // "Your bond with", "is made already"
   m_ui = New<SummonFriendsSysUI>(this);
+  CloseUnless(m_ui->GetRoot(), &RegressPackSysManager::systemOpen, isOver, {this, &SummonFriendsSys::Close});
 }
 void SummonFriendsSys::Close() {
   if (m_ui) std::exchange(m_ui, nullptr)->Destroy();

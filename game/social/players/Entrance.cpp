@@ -25,6 +25,7 @@ void ShowWhoIsNear() {
 }
 const InLobby near({.button = "Button_NearBy",
                     .opens = &ShowWhoIsNear,
+                    .atLogin = [] { RoleClickManager::GetInstance(); },  // hears of invitations
                     .closes = [] { RoleClickManager::GetInstance()->Close(); },
                     .place = []() -> std::function<void()> {
                       auto card = RoleClickManager::GetInstance()->OpenCard();
