@@ -137,6 +137,18 @@ TEST_F(Play, ScreensCloseWithTheirActivity) {
   }
 }
 
+TEST_F(Play, TheLuckyCatsDearestDrawsAreForVips) {
+  Do("level 35");
+  Do("money 3000");
+  Do("date 2026-03-24 10:00");
+  for (int draw = 1; draw <= 3; ++draw) Do(Str("requestFortuneCat 2 ", draw));
+  Wait(2);
+  Tap("Button_LuckyCat");
+  Wait(1);
+  Tap("LuckyCatPanel/Button_buy");
+  EXPECT_EQ(Text("TipWindowDialog/Label_Title"), "VIP限定");
+}
+
 TEST_F(Play, TheScheduleLeadsToMerchantsWhileTheyAreInTown) {
   Do("level 25");
   Do("date 2026-03-02 10:30");

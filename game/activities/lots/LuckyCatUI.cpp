@@ -137,7 +137,7 @@ void LuckyCatUI::OnBuy(Ref<GameObject>) {
   auto terms =
       Terms()
           .Need(m_timeLeft.Left(), Lang(1782))  // "The lucky cat has gone"
-          .Need(game_client_->player_->player_vip_level_ >= next->vip_level, ETipWindownType::VipLack)
+          .Need(game_client_->player_->player_vip_level_ >= next->vip_level, ETipWindownType::VipLackOpen)
           .Take(ECostType_Money, next->cost_diamond);
   if (terms.TellLack()) return;
   m_suspense.Begin();
