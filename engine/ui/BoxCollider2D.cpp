@@ -48,6 +48,8 @@ Bounds BoxCollider2D::GetBounds() const {
 }
 
 bool BoxCollider2D::Contains(Vec3 worldPoint) const {
+  Vec3 scale = Owner()->WorldScale();
+  if (scale.x == 0 || scale.y == 0) return false;  // seen from there, every point is its middle
   return GetLocalRect().Contains(Owner()->ToLocal(worldPoint).XY());
 }
 

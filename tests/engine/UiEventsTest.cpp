@@ -135,6 +135,18 @@ TEST_F(UiEvents, GoToWhatLiesOnTop) {
   EXPECT_TRUE(topIs(nullptr));
 }
 
+TEST_F(UiEvents, DontGoToWhatHasNoExtent) {
+  Ref<GameObject> row = GameObject::Create("row", screen), box = Box("box", row, {0, 0});
+  auto takesAt = [&](Vec3 scale, Vec2 at) {
+    row->SetLocalScale(scale);
+    return UICamera::WidgetAt(Vec2{640, 360} + at) == box;
+  };
+  EXPECT_TRUE(takesAt({-1, -1, 0}, {40, 20}));  // mirrored, or flat as the screen
+  EXPECT_FALSE(takesAt({0, 0, 1}, {}));
+  EXPECT_FALSE(takesAt({0, 1, 1}, {40, 20}));
+  EXPECT_FALSE(takesAt({1, 0, 1}, {40, 20}));
+}
+
 TEST_F(UiEvents, AHandlerMayDestroyItsDialog) {
   Ref<GameObject> dialog = GameObject::Create("dialog", screen);
   Ref<GameObject> close = Box("Btn_Close", dialog, {0, 0});

@@ -384,6 +384,9 @@ TEST_F(Goods, DiamondsOpenChests) {
   Wait(0.1);
   EXPECT_TRUE(Shown("LotteryBoxRewardPanel"));
   EXPECT_LT(Money(), 5000);
+  Wait(2.7);
+  Tap("Sprite_RewardBg");
+  EXPECT_TRUE(Shown("LotteryBoxRewardPanel")) << "the last boxes still come down";
 }
 
 TEST_F(Goods, MidnightBeginsTheCountsAnewThatAreOnTheScreen) {

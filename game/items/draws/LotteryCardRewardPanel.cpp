@@ -142,8 +142,10 @@ LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<
 
 // The second of two quick taps on what began the draw falls beside the boxes, and must not close them.
 void LotteryCardRewardPanel::OnClick(Ref<GameObject> button) {
-  auto coming = GetComponentByName<ClipPlayer>(m_rewardPanelGO, "Animation");
-  if (button->Name() == "Sprite_RewardBg" && coming && coming->IsPlaying()) return;
+  for (const char* coming : {"Animation", "Panel_Ten_Anim"}) {
+    auto player = GetComponentByName<ClipPlayer>(m_rewardPanelGO, coming);
+    if (button->Name() == "Sprite_RewardBg" && player && player->IsPlaying()) return;
+  }
   if (m_eventCall) {
     m_eventCall(button->Name() == "Btn_Again" ? DialogEventType::LeftBtn : DialogEventType::CloseBtn);
   }
