@@ -5,9 +5,6 @@
 
 FIELDS_OF(DragScroll).Field("scrollView", &DragScroll::m_scrollView);
 
-// A finger is never quite still: up to so many pixels a press stays a click.
-constexpr float kClickWay = 10;
-
 Ref<ScrollView> DragScroll::GetScrollView() const {
   return m_set || m_scrollView ? m_scrollView : Owner()->InParents<ScrollView>();
 }

@@ -8,6 +8,9 @@ class ScrollView;
 
 class DragScroll : public Component {
  public:
+  // A finger is never quite still: up to so many pixels a press stays a click.
+  static constexpr float kClickWay = 10;
+
   // Unless another one was set: the nearest above the object.
   Ref<ScrollView> GetScrollView() const;
   void SetScrollView(Ref<ScrollView> view);  // none: it moves nothing

@@ -4,6 +4,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/stage/Camera.h"
+#include "engine/ui/DragScroll.h"
 #include "engine/ui/UICamera.h"
 
 float MouseMoveEvent::GetOnePixelValue(float pixels) {
@@ -33,12 +34,15 @@ void MouseMoveEvent::InitStartPos(Vec2 position) {
   m_x.from = position.x;
   m_y.from = position.y;
   m_x.remaining = m_y.remaining = 0;
+  m_x.pans = m_y.pans = false;
   m_needMove = CheckClickUICanMove();
 }
 
 void MouseMoveEvent::Measure(Axis& axis, float position) {
   float way = position - axis.from;
   if (!axis.move || std::abs(way) < axis.step) return;
+  if (!axis.pans && std::abs(way) <= DragScroll::kClickWay) return;
+  axis.pans = true;
   axis.remaining = way;
   axis.from = position;
   UICamera::CancelClick();  // whoever pans doesn't mean what he took hold of

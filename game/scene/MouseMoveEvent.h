@@ -38,6 +38,7 @@ class MouseMoveEvent : public Shared {
     float step = 0;       // in pixels
     float from = 0;       // where the finger was when it was last looked at
     float remaining = 0;  // not told yet
+    bool pans = false;    // the finger has gone too far for a click
   };
   static void Measure(Axis& axis, float position);
   static void Tell(Axis& axis);

@@ -30,9 +30,11 @@ class Breakout : public Play {
 TEST_F(Breakout, TeamsTakeACityByThemselves) {
   for (int hero : {1101, 1102, 1104, 1106, 1206, 1402}) Do(Str("hero ", hero, " level 60 rank 17 star 20"));
   Enter();
-  Drag("CityPoint1", {100, 0});  // whoever pans
-  EXPECT_FALSE(Shown("CityInfoPanel"));
-  Tap("CityPoint1");
+  for (float way : {100, 15}) {
+    Drag("CityPoint1", {way, 0});  // whoever pans
+    EXPECT_FALSE(Shown("CityInfoPanel")) << way;
+  }
+  Drag("CityPoint1", {6, 0});  // a hand that slips
   Tap("Btn_Go");
   When([&] { return Shown("FormationSys_New"); });
   EXPECT_EQ(Text("FormationSys_New/Button/Label"), "出陣");
