@@ -6,6 +6,8 @@
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/input/Input.h"
+#include "engine/play/Sight.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
 #include "game/battle/formation/FormationDialog.h"
@@ -150,6 +152,19 @@ TEST_F(TowerWar, ItsWindowsStayBelowTheLineUp) {
   Tap("FormationSys_New/Button_Back");
   Expect("FlashDialog/Label_Content", "出陣しなかったため、変えた布陣は残りません");
   When([&] { return Shown("FamilyWarTowerInfo4Neutral"); });
+}
+
+TEST_F(TowerWar, ATouchThatClosesTheHelpOpensNoTowerBehindIt) {
+  Do("towerWar 3");
+  Enter();
+  Vec2 tower = *Sight::PointOn(Sight::Find("Towers/tower3_1")[0]);
+  Tap("FamilyWarFightingPanel/Btn_Question");
+  for (auto kind : {InputEvent::Kind::PointerDown, InputEvent::Kind::PointerUp}) {
+    Input::Add({.kind = kind, .position = tower, .touch = true});
+    Wait(0.1);
+  }
+  EXPECT_FALSE(Shown("NPCWordInstruction"));
+  EXPECT_FALSE(Shown("FamilyWarTowerInfo4Neutral"));
 }
 
 TEST_F(TowerWar, TakesATowerFromItsGuards) {

@@ -118,18 +118,19 @@ Vec3 FamilyWarFightingSceneMgr::GetTowerPos(const Ref<FamilyWarFightingTowerData
 // --- Fingers.
 
 void FamilyWarFightingSceneMgr::OnMouseDown() {
+  m_isForScene = !UICamera::HoveredWidget();
   m_downPos = m_lastMousePos = Input::PointerPosition();
 }
 
 // Whoever has moved the camera doesn't mean the tower that he took hold of.
 void FamilyWarFightingSceneMgr::OnMouseUp() {
   constexpr float stillATap = 10;
-  if (!m_camera || Distance(Input::PointerPosition(), m_downPos) > stillATap) return;
+  if (!m_camera || !m_isForScene || Distance(Input::PointerPosition(), m_downPos) > stillATap) return;
   if (auto hit = VNCommonFunc::GetCameraHitInfo(m_camera)) OnClickSceneGo(hit->object->Name());
 }
 
 void FamilyWarFightingSceneMgr::OnMouseDownMove(Vec3, Vec3 curPos) {
-  if (UICamera::HoveredWidget()) return;
+  if (!m_isForScene || UICamera::HoveredWidget()) return;
   Vec3 moved = (curPos - std::exchange(m_lastMousePos, curPos)) * UIRoot::GetPixelSizeAdjustment();
   if (!m_camera || (moved.x == 0 && moved.y == 0)) return;
   auto camera = m_camera->Owner();

@@ -54,6 +54,7 @@ class FamilyWarFightingSceneMgr : public Shared, public IMouseInputCallBack {
   Ref<MouseMgr> m_mouseMgr;
   Ref<Camera> m_camera, m_uiCamera;
   Vec3 m_downPos, m_lastMousePos;
+  bool m_isForScene = false;  // the press that goes on, which didn't begin on a widget
   Callback<Text> m_loaded;
   List<Ref<FamilyWarSceneTower>> m_familyWarSceneTowerList;  // none before the scene is there
 };
