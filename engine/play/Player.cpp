@@ -20,6 +20,7 @@ namespace {
 using Kind = InputEvent::Kind;
 
 constexpr double kPatience = 5;  // seconds, for what should be there already
+constexpr Vec2 kSlip = {3, -3};  // pixels from press to release: no hand keeps quite still
 
 std::function<void(const Text&)>& Commands() {
   static std::function<void(const Text&)> commands;
@@ -122,7 +123,7 @@ void Player::Hold(std::string_view name, double seconds) {
   if (isAnother && isThere) Wait(lastTime + toSee - Clock::UnscaledTime());
   Point(Kind::PointerDown, at);
   Wait(seconds);
-  Point(Kind::PointerUp, at);
+  Point(Kind::PointerUp, at + kSlip);
   lastTime = Clock::UnscaledTime();
 }
 
