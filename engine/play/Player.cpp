@@ -20,7 +20,8 @@ namespace {
 using Kind = InputEvent::Kind;
 
 constexpr double kPatience = 5;  // seconds, for what should be there already
-constexpr Vec2 kSlip = {3, -3};  // pixels from press to release: no hand keeps quite still
+// Pixels from press to release: no hand keeps quite still, but it stays on what it touches.
+constexpr Vec2 kSlip = {3, -3};
 
 std::function<void(const Text&)>& Commands() {
   static std::function<void(const Text&)> commands;
@@ -116,6 +117,7 @@ void Player::Hold(std::string_view name, double seconds) {
   constexpr double toSee = 0.35;  // what a touch has brought; a quicker one isn't taken for it
   Vec2 at = FindPoint(name);
   const GameObject* object = UICamera::TouchedAt(at).Get();
+  const Vec2 end = UICamera::TouchedAt(at + kSlip).Get() == object ? at + kSlip : at;
   ::Text row = WhatStandsBeside(UICamera::TouchedAt(at));
   bool isInOtherRow = !(row == std::exchange(lastRow, row));
   bool isAnother = object != std::exchange(lastObject, object) || isInOtherRow;
@@ -123,7 +125,7 @@ void Player::Hold(std::string_view name, double seconds) {
   if (isAnother && isThere) Wait(lastTime + toSee - Clock::UnscaledTime());
   Point(Kind::PointerDown, at);
   Wait(seconds);
-  Point(Kind::PointerUp, at + kSlip);
+  Point(Kind::PointerUp, end);
   lastTime = Clock::UnscaledTime();
 }
 
