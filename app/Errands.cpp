@@ -55,6 +55,8 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"LOBBY:   LobbyBG", "as that"},
     {"*:   *sayLabel *", "heroes speak as they like"},
     {"*:   - Gain*", "what a hero has gained is shown for a moment"},
+    {"LOBBY: LobbyBeauty*", "singers stand in another order, and are gone once one has given something"},
+    {"LOBBY: TeamInviteShowDialog opens", "a team wants to set out meanwhile"},
 };
 
 // The ways back from the campaign, from friends and from the farm lead to the town, and a battle has its own.

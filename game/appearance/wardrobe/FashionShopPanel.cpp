@@ -56,10 +56,12 @@ void FashionShopPanel::Revert() {
 
 // Only who tries something on can take it off again.
 void FashionShopPanel::OfferRevert(bool isOffered) {
+  m_isTriedOn = isOffered;
   SetUsable(m_panel->Find("Btn_Revert"), isOffered, "Btn_Quiet");
 }
 
 void FashionShopPanel::Refresh(PlayerFashionType type) {
+  const bool wasTriedOn = m_isTriedOn;
   Revert();
   m_items = FashionDataMgr::GetShopFashions(type);
   m_chosen = nullptr;
@@ -85,6 +87,7 @@ void FashionShopPanel::Refresh(PlayerFashionType type) {
   const int currency = m_currency;
   OnClickOffer(m_offer);
   PayWith(currency);
+  if (!wasTriedOn) Revert();
 }
 
 void FashionShopPanel::ShowPrices() {

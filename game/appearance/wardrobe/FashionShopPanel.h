@@ -29,5 +29,6 @@ class FashionShopPanel : public Shared {
   List<Ref<FashionItemData>> m_items = List<Ref<FashionItemData>>::New();
   Ref<FashionItemData> m_chosen;
   Chosen<int> m_offer{"offer"};
+  Chosen<bool> m_isTriedOn{"tried on"};
   Chosen<int> m_currency{"currency", GameClient::EBuyType_Ticket};
 };

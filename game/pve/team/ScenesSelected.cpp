@@ -89,7 +89,7 @@ void ScenesSelected::JoinTeamShou(Ref<TeamData> place, Ref<joinTeamSysUI> screen
   m_sysUI = screen;
   m_tog = screen->Btn_AllActivity->Get<Toggle>();
   screen->choices.Add(m_data->scenesID, m_gameObject);
-  if (screen->scenesId == m_data->scenesID) buttonClick(nullptr);  // as the player has left it
+  if (screen->unfolded == m_data->scenesID) buttonClick(nullptr);  // as the player has left it
 }
 
 // Each bound that the player's level is below is told of as lacking.
@@ -114,6 +114,7 @@ ScenesSelected::Range ScenesSelected::FindRange() const {
 }
 
 void ScenesSelected::Unfold(bool unfolds) {
+  if (m_sysUI) m_sysUI->unfolded = unfolds ? m_data->scenesID : 0;
   m_table->SetActive(unfolds);
   m_arrow->SetLocalEuler({0, 0, unfolds ? 0.f : 180.f});
   m_table->Get<Layout>()->Reposition();  // first: the places below go by its size

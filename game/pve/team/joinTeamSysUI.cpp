@@ -93,7 +93,10 @@ void joinTeamSysUI::Show() {
   UILobbyTeamPanel::GetInstance()->haveRewardShow(haveReward(Teams()->JoinTeamHaveReward()));
   VornCore::HandleGMCmd("team_fresh_matchinfo");
   const bool isBack = scenesId.IsAsLeft(), wasInvited = m_showsInvitations;
-  if (!isBack) ShowAllTeams();
+  if (!isBack) {
+    unfolded = 0;
+    ShowAllTeams();
+  }
   ShowGoals();
   if (isBack) wasInvited ? ShowInvirationItem() : SetScenesId();
 }
@@ -209,6 +212,7 @@ void joinTeamSysUI::OnRefresh(Ref<GameObject>) {
 
 void joinTeamSysUI::OnDestroy() {
   scenesId.Forget();
+  unfolded.Forget();
   m_minLevel.Forget();
   m_maxLevel.Forget();
   m_showsInvitations.Forget();

@@ -45,6 +45,7 @@ class joinTeamSysUI : public Shared {
   Ref<GameObject> gameObject;  // none once it is closed
   Ref<GameObject> Btn_AllActivity;
   Chosen<int> scenesId{"goal of teams"};  // where those that are shown are going; 0: anywhere
+  Chosen<int> unfolded{"unfolded goal"};  // 0 for none
   GoalButtons choices;
 
  private:
