@@ -362,7 +362,8 @@ void FuwenFunctionSys::OnRecastFuwen() {
 void FuwenFunctionSys::HandleRuneRecast(int runeID, const List<int>& props, const List<float>& values) {
   auto panel = m_funcUI->RecastUI;
   auto rune = m_dataMgr->GetRuneItemData(runeID);
-  if (!rune) return;
+  bool isAwaited = IsShown() && m_funcType == Recast && panel->RuneID() == runeID;
+  if (!rune || !isAwaited) return;  // it will be asked for again
   bool isAgain = panel->IsResultShown();
   isAgain ? panel->ResultUI()->ShowAgainEffect() : panel->PlayerAnim();
   panel->SetCostValue(RecastCost(rune->m_color).ToText());
