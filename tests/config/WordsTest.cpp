@@ -8,6 +8,7 @@
 #include "engine/device/Paths.h"
 #include "game/battle/formation/RecommendFormationDataMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/guide/LeadLevelUpConfigMap.h"
 #include "game/pve/preparation/BossIntroduceDataMap.h"
 #include "tests/Play.h"
 
@@ -72,6 +73,18 @@ TEST_F(WordsOfTables, NobodyIsRecommendedWhomTheBossBeats) {
     }
   }
   EXPECT_GT(asked, 100);
+}
+
+TEST_F(WordsOfTables, NewsLeadToThePageOfTheirName) {
+  int pages = 0;
+  for (const auto& news :
+       VNLocalDataManager::GetLocalDataMap<LeadLevelUpConfigMap>()->m_leadLevelUpDataList) {
+    auto words = news->Content1.Split("の画面の「");  // "「...」 on the hero's page"
+    if (words.Count() < 2) continue;
+    EXPECT_TRUE(news->Title.Contains(words[1].Split("」")[0])) << news->Content1.String();
+    ++pages;
+  }
+  EXPECT_GT(pages, 5);
 }
 
 TEST(Words, OneThingHasOneName) {
