@@ -71,6 +71,17 @@ TEST_F(Welfare, TheStoreLeadsBackToThePageThatOneCameFrom) {
   EXPECT_FALSE(Shown("WelfareSysPanel"));
 }
 
+TEST_F(Welfare, ABargainForVipsLeadsToNoStoreWhereAllIsTaken) {
+  Show(ActivityType_DailyDiscount);
+  Tap("Button_Buy#2");
+  Tap("TipWindowDialog/Btn_Left");
+  for (int pack = 1; pack <= 5; ++pack) Do(Str("gm buyrechargeitem ", pack));
+  Toasts();
+  Tap("Button_Buy#2");
+  EXPECT_FALSE(Shown("TipWindowDialog"));
+  EXPECT_EQ(Toasts().Last(), "VIPレベルが足りません\n今日のチャージは受け取り済みです");
+}
+
 TEST_F(Welfare, TheFirstPackIsDoubledAndComesOnceADay) {
   Do("money 0");
   Recharge("pack_50", 1);

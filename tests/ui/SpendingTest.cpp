@@ -225,6 +225,26 @@ TEST_F(Spendings, NothingIsOfferedThatIsSoldOutToday) {
   EXPECT_EQ(Text("Con_Comtent/LabeExample(Clone)"), "必要：1　所持：0");
 }
 
+// A higher VIP level brings more of them, until everything was taken from the store as well.
+TEST_F(Spendings, NobodyIsLedToCoinsThatAreSoldOutToday) {
+  Do("level 7");
+  auto lackCoins = [this] {
+    Do("money 90000");
+    while (getPlayerBuyCurrencyTime(EBuyCurrencyType_Coin) < getAllBuyCurrencyTime(EVipFuncType_BuyCoinTime))
+      Do("buyCoin 0");
+    Do("coin 0");
+    Terms().Take(ECostType_Coin, 1).TellLack();
+  };
+  lackCoins();
+  EXPECT_EQ(Text("TipWindowDialog/Label_Title"), "銅銭が足りません");
+  Tap("TipWindowDialog/Btn_Right");
+  Until("ChargeSys");
+  for (int pack = 1; pack <= 5; ++pack) Do(Str("gm buyrechargeitem ", pack));
+  lackCoins();
+  EXPECT_FALSE(Shown("TipWindowDialog"));
+  EXPECT_TRUE(Text("FlashDialog/Label_Content").EndsWith("今日のチャージは受け取り済みです"));
+}
+
 TEST_F(Spendings, TheLongestSumFitsIntoTheQuestion) {
   Do("money 2000000000");
   price = 2e9;

@@ -145,10 +145,12 @@ void DailyDiscountSysManager::Buy(Pack pack) {
   auto player = game_client_->player_;
   if (m_endTime <= Clock::UnscaledTime()) return Toast(505);  // "Today's offer is over"
   if (!row) return;
-  // "Your VIP level is too low"
-  if (player->player_vip_level_ < row->vip_level_condition_)
-    return ResourcesLackSys::ShowFunctionWindow(vipWindow, List<Text>::New(), List<Text>::New(), Lang(506),
-                                                buyTag);
+  if (player->player_vip_level_ < row->vip_level_condition_) {
+    constexpr int vipTooLow = 506, allTaken = 10850;
+    if (AreAllPacksTaken()) return Toast(Str(Lang(vipTooLow), "\n", Lang(allTaken)));
+    return ResourcesLackSys::ShowFunctionWindow(vipWindow, List<Text>::New(), List<Text>::New(),
+                                                Lang(vipTooLow), buyTag);
+  }
   int bought = pack == Normal ? Status()->m_normalCount : Status()->m_vipCount;
   // "No purchases left"
   auto terms = Terms().Need(bought < row->buy_times_, Lang(507)).Take(ECostType_Money, row->new_price_);

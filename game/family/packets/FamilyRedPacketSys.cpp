@@ -116,7 +116,7 @@ Terms FamilyRedPacketSys::TermsOfSending(const SendPacketElementItemData& packet
   constexpr int noneLeft = 773;
   return Terms()
       .Need(Data()->m_sendCountSurplus != 0, Lang(noneLeft))
-      .Need(game_client_->player_->player_vip_level_ >= packet.m_vip, ETipWindownType::VipLack)
+      .Need(game_client_->player_->player_vip_level_ >= packet.m_vip, ETipWindownType::VipLackOpen)
       .Take(packet.m_costType, packet.m_costNum);
 }
 void FamilyRedPacketSys::OnClickSend(int guid) {

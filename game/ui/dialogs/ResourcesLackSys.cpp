@@ -1,6 +1,7 @@
 #include "game/ui/dialogs/ResourcesLackSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -12,6 +13,7 @@
 #include "game/native/config/PlayerData.h"
 #include "game/native/config/RechargeData.h"
 #include "game/ui/Say.h"
+#include "game/ui/Terms.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/dialogs/SystemWindowTypes.h"
@@ -108,6 +110,8 @@ void ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType tipType, Text selfPar
   Text closed = ClosedAt(PlaceFor(tipType));
   if (!closed.IsEmpty())
     return Toast(Str(first.InOneLine(), "\n", isWay ? Str(own.what, "。") : Text(""), closed));
+  auto sale = Terms().NeedLeftToday(GameClient::EBuyCurrencyType_Coin, GameClient::EVipFuncType_BuyCoinTime);
+  if (tipType == ETipWindownType::GoldMoneyLack && sale.For(first).TellLack()) return;
   auto lines = List<Text>::New();
   if (!first.figures.IsEmpty()) lines.Add(first.figures);
   if (isWay && !figures.IsEmpty()) lines.Add(own.InOneLine());
