@@ -99,6 +99,26 @@ TEST_F(Tournament, WhoIsCalledAwayGoesOnChoosingHeroes) {
   EXPECT_EQ(first(), before);
 }
 
+// Few heroes stand in the middle.
+TEST_F(Play, WhoJoinsATournamentStandsBesideTheOthers) {
+  Do("date 2026-03-10 12:00");
+  Do("level 40");
+  GoTo(ELimitSystemType_Conquer);
+  Tap("Button_Apply");
+  Until("ConquerKnockoutEmbattleUI");
+  Do("hero 1003 level 1");
+  Wait(1);
+  Tap("HeroInfo_3/ActivedHeroInfo");
+  Until("ConquerSelectEmbattleUI");
+  for (int touch = 0; touch < 2; ++touch) Tap("SelectHeroInfo(Clone)#2");
+  for (int i = 0; i < 5; ++i) {
+    ::Text slot = Str("SelectHeroInfoEmbattle_", i);
+    Tap(slot.View());
+    EXPECT_TRUE(Shown(Str(slot, "/Selected").CStr())) << i;
+    Tap(slot.View());
+  }
+}
+
 TEST_F(Tournament, LineUpsAreOpenAgainAfterAnErrand) {
   auto goForDiamonds = [this] {
     Tap("Btn_AddDiamond");

@@ -3,6 +3,7 @@
 #include "abi/CompetitionEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/ui/Grid.h"
 #include "game/guide/LazyUpChecker.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
@@ -116,6 +117,7 @@ void ConquerSelectEmbattleUI::Choose(int hero, int slot) {
     cell->Mark("Selected", i == slot);
     cell->Mark("Slot_Switch", hero != none || (slot != none && i != slot));
   }
+  GetComponentByName<Grid>(m_root, "Panel_0")->Reposition();
 }
 
 void ConquerSelectEmbattleUI::Put(int hero, int slot) {
