@@ -346,6 +346,32 @@ TEST_F(HeroInfo, WhereNothingGoesOnTheLevelThatHelpsIsTold) {
   EXPECT_EQ(core->item_bag_->getItemCount(food), left);
 }
 
+TEST_F(HeroInfo, WhatAllPiecesLackIsToldOfTheOneThatIsDue) {
+  Do("level 40");
+  Do("hero 1102 level 40");
+  OpenHero(guanYu, CardInfoSysType::Equip);
+  Tap("Button_QuickIntensify");
+  Tap("=はい");  // up to its break
+  Do("coin 0");
+  Tap("WeaponLeftPanel/Equipment_1");
+  Tap("Button_IntensifyAll");
+  EXPECT_EQ(Text("TipWindowDialog/Label_Title"), "銅銭が足りません");
+  Tap("TipWindowDialog/Btn_Close");
+
+  Do("coin 900000");
+  Do("own 30031 2");
+  Tap("WeaponLeftPanel/Equipment_0");
+  Tap("Obj_B_0/Button_Break");
+  When([&] { return Shown("CardInfoWeaponRankUpPanel"); });
+  Tap("CardInfoWeaponRankUpPanel/Btn_CloseBg");
+  Tap("WeaponLeftPanel/Equipment_1");
+  Tap("Button_QuickIntensify");
+  Tap("=はい");
+  Toasts();
+  Tap("Button_BreakAll");
+  EXPECT_EQ(Toasts()[0], "必要な品が足りません");
+}
+
 TEST_F(HeroInfo, ARefusalLeavesStrengtheningAllPossible) {
   Do("level 20");
   Do("hero 1102 level 20");

@@ -66,7 +66,7 @@ Terms EquipTerms::OfStar(const EquipLook& piece, const GameCard& hero) {
 
 Terms EquipTerms::OfAll(const List<Ref<Equip>>& pieces, const GameCard& hero, bool isBreak) {
   constexpr int breakFirst = 283, noneBreaks = 212;
-  std::optional<Terms> first;
+  std::optional<Terms> ofDue, ofOthers;
   for (const auto& piece : pieces) {
     EquipLook look(piece);
     if (!look || piece->level_full_ == 1) continue;
@@ -76,7 +76,8 @@ Terms EquipTerms::OfAll(const List<Ref<Equip>>& pieces, const GameCard& hero, bo
                             : OfLevel(look, hero);
     if (isDue && isBreak) terms.Need(!TakesDiamonds(terms), Lang(thingsMissing));
     if (terms.AreMet()) return {};
+    auto& first = isDue ? ofDue : ofOthers;
     if (!first) first = terms;
   }
-  return first.value_or(Terms());
+  return ofDue ? *ofDue : ofOthers.value_or(Terms());
 }

@@ -16,8 +16,8 @@ Terms OfLevel(const EquipLook& piece, const GameCard& hero, double most = 0);  /
 Terms OfBreak(const EquipLook& piece, const GameCard& hero);  // with diamonds for the things that are missing
 bool TakesDiamonds(const Terms& terms);
 Terms OfStar(const EquipLook& piece, const GameCard& hero);
-// Of all these pieces at once, for which nothing is bought. Where none goes on, the first says why that isn't
-// at its top.
+// Of all these pieces at once, for which nothing is bought. Where none goes on, the first that is due says
+// why, or the first at all that isn't at its top.
 Terms OfAll(const List<Ref<GameClient::Equip>>& pieces, const GameCard& hero, bool isBreak);
 
 }  // namespace EquipTerms
