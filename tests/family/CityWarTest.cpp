@@ -157,6 +157,18 @@ TEST_F(CityWar, GoodsOfAFamilyThatWasLeftCallNoMore) {
   EXPECT_FALSE(calls());
 }
 
+TEST_F(Play, GoodsOfTownsCallAsSoonAsTheirWarIsOpen) {
+  auto calls = [this] { return Shown("Button_FamBigWarBattle/Sprite_RedTip"); };
+  Do("level 39");
+  Do("family 800003");
+  Do("familylevel 10");
+  Do("cityWarStage 5");
+  Wait(3);
+  EXPECT_FALSE(calls());
+  Do("level 45");
+  When(calls);
+}
+
 // Its towns may be lost, but hardly all of them in war after war.
 TEST_F(CityWar, EachTownIsGovernedByAMemberOfItsOwn) {
   Enter(1);

@@ -5,6 +5,7 @@
 #include "abi/FamilyRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/core/AccountResets.h"
+#include "game/core/Changes.h"
 #include "game/core/GameEvent.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -47,6 +48,7 @@ LobbyTraits ButtonOf(const char* button, Ref<PBroadcastFamWarStage> Client::*sta
 
 List<int> townsToVisit = List<int>::New();
 std::int64_t askedFor = 0;  // the family, since the stage began
+int changesSeen = 0;        // a war that is closed to it opens with one
 const AtReLogin forget([] { townsToVisit.Clear(), askedFor = 0; });
 
 bool HasGoods() {
@@ -56,9 +58,11 @@ bool HasGoods() {
 }
 
 void AskForTowns() {
-  bool isOpen = IsInFamily() && PubMethod::CheckSysOpen(ELimitSystemType_FamWar, true);
-  std::int64_t family = isOpen ? game_client_->family_player_->family_id_ : 0;
-  if (std::exchange(askedFor, family) != family && family) VornCore::HandleGMCmd("famwarMyCity");
+  std::int64_t family = IsInFamily() ? game_client_->family_player_->family_id_ : 0;
+  if (family == askedFor || std::exchange(changesSeen, Changes::Count()) == Changes::Count()) return;
+  if (family && !PubMethod::CheckSysOpen(ELimitSystemType_FamWar, true)) return;
+  askedFor = family;
+  if (family) VornCore::HandleGMCmd("famwarMyCity");
 }
 
 void OnOwnTowns(const FromServerData& told) {
