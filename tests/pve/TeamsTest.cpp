@@ -246,6 +246,10 @@ TEST_F(Teams, AreCalledByNobodyOnceTheyAreWhole) {
   }
   EXPECT_TRUE(sys->MyTeamHaveReward());
   EXPECT_FALSE(sys->SomebodyWaits());
+  sys->Show();
+  EXPECT_FALSE(Shown("Btn_Application/haveSprite"));
+  Do(Str("team_kick_partner ", sys->TeamPartnweList[1]->p_id_));
+  EXPECT_TRUE(Shown("Btn_Application/haveSprite"));
 }
 
 TEST_F(Teams, CloseTheAnswerToApplicantsWithTheirScreen) {

@@ -157,6 +157,12 @@ GiftState GetGiftState(int chest) {
 int Chests() {
   return static_cast<int>(game_client_->player_->treasure_box_.size());
 }
+bool ChestWaits() {
+  for (int chest = 0; chest < Chests(); ++chest) {
+    if (GetGiftState(chest) == GiftState::Open) return true;
+  }
+  return false;
+}
 
 }  // namespace
 
@@ -170,10 +176,7 @@ bool ScheduleDialog::CheckShowRedTips() {
   if (PubMethod::CheckSysOpen(ELimitSystemType_Schedule, true) &&
       AnyQuest([](auto& quest) { return NeedShowTips(GetScheduleDialogType(quest), quest); }))
     return true;
-  for (int chest = 0; chest < Chests(); ++chest) {
-    if (GetGiftState(chest) == GiftState::Open) return true;
-  }
-  return false;
+  return ChestWaits();
 }
 bool ScheduleDialog::HasPlayerPointCanGet() {
   return PubMethod::CheckSysOpen(ELimitSystemType_Schedule, true) &&
@@ -248,7 +251,7 @@ void ScheduleDialog::OnBtnClick(ScheduleDialogEventType eventType, Value para) {
 
 void ScheduleDialog::Fill() {
   auto rows = List<Ref<ScheduleBoxData>>::New();
-  bool dailyTaskHint = false, timeLimitHint = false, givesExperience = false;
+  bool dailyTaskHint = ChestWaits(), timeLimitHint = false, givesExperience = false;
   for (auto [id, quest] : game_client_->quests_) {
     auto tab = GetScheduleDialogType(quest);
     if (tab == ScheduleDialogType::DailyTask) dailyTaskHint |= NeedShowTips(tab, quest);

@@ -190,7 +190,7 @@ void MyTeamSysUI::ChangeGoalAndlevelimit(int SceneId, int minLv, int maxLv) {
 }
 
 bool MyTeamSysUI::haveReward(bool isShow) {
-  gameObject->Find("Btn_Application")->Find("haveSprite")->SetActive(isShow && Teams()->IsLeader());
+  gameObject->Find("Btn_Application")->Find("haveSprite")->SetActive(isShow && Teams()->SomebodyWaits());
   return isShow;
 }
 void MyTeamSysUI::AutomatchType(bool isAutomatch) {

@@ -115,7 +115,9 @@ void TeamSysMgr::SetMembers(const Members& members) {
   TeamPartnweList = members;
 }
 void TeamSysMgr::ShowMembers() {
-  if (IsMyTeamOpen()) MyTeamUI->ShowMyTeamItem();
+  if (!IsMyTeamOpen()) return;
+  MyTeamUI->ShowMyTeamItem();
+  ShowApplicantDots();
 }
 void TeamSysMgr::ForgetTeam() {
   TeamPartnweList = Members::New();
@@ -310,9 +312,7 @@ void TeamSysMgr::Arrive() {
 
 void TeamSysMgr::HandleTeamChangeLeaderStatus(int ret) {
   ToastFor(ret, {{102, 3233}});
-  if (ret != 0 || !IsMyTeamOpen()) return;
-  ShowMembers();
-  ShowApplicantDots();
+  if (ret == 0) ShowMembers();
 }
 void TeamSysMgr::handleTeamKickPartnerStatus(int ret) {
   if (ret != 0) return;
