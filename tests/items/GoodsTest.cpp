@@ -113,6 +113,19 @@ TEST_F(Goods, AKeyUsesOnlyWhatWasChosen) {
   EXPECT_EQ(Owned(stamina), before - 1);
 }
 
+TEST_F(Goods, AfterASaleTheNextThingCanBeUsedAtOnce) {
+  constexpr int stamina = 30018;
+  Do(Str("own ", stamina, " 3"));
+  Do("own 1032 1");
+  Open(ESubSys::BAG);
+  Tap("Panel_ItemList/3");
+  Tap("Btn_Sale");
+  Tap("SaleItemDialog/Btn_Sale");
+  EXPECT_EQ(Owned(1032), 0);
+  Tap("Btn_Detail");
+  EXPECT_EQ(Owned(stamina), 2);
+}
+
 TEST_F(Goods, FragmentsBecomeWhatTheyArePartsOf) {
   Do("own 30901 12");
   Open(ESubSys::BAG);

@@ -256,6 +256,7 @@ void BagSystem::Sell() {
 
 void BagSystem::OnSold() {
   Fill();
+  m_usedUpAt = -1;  // nobody touched the button of what was sold
   if (PublicDialogSys::GetInstance()->GetSaleItemDialogShow()) Sell();
 }
 void BagSystem::OnLevelUp(Ref<FromServerData> fsData) {

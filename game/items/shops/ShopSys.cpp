@@ -153,7 +153,8 @@ void ShopSys::Init(EShopType shopType, bool refreshDlg, bool needExitSys, bool e
   ShowShop();
   if (!m_shopUI) return;
   GuideSys::CheckGuide(ESubSys::Shop, nullptr, false);
-  SaleMoneyItemDialog::GetInstance()->Show();
+  bool isStepBack = m_entry && !m_entry->m_bForward;
+  if (!isStepBack) SaleMoneyItemDialog::GetInstance()->Show();  // else it was offered before
   if (refreshDlg) OnRefresh();
 }
 

@@ -195,7 +195,7 @@ void FarmSys::Grow(const FarmLandData& land) {
 
 void FarmSys::OnShowSpeedupTipsDialog() {
   auto land = CurLand();
-  if (!land) return;
+  if (!land || land->GetState() != FarmLandData::CropState::Grow) return;  // it may have ripened meanwhile
   m_growAction = FarmLandData::CropGrowActionType::Speedup;
   m_visit.ui->RefreshSpeedupDialog(land->SpeedupCost);
   OpensAgain({this, &FarmSys::OnShowSpeedupTipsDialog});
