@@ -542,6 +542,18 @@ TEST_F(ArenaPlay, TheFirstVictoryInADuelBringsAGift) {
   When([this] { return LettersAbout("対戦の受け取り忘れ") == 1; });
 }
 
+// Nobody who never looks in hears of it day after day.
+TEST_F(ArenaPlay, TheGiftThatSomeVipsHaveAtOnceIsKeptForWhoHasSeenIt) {
+  Do("vip 5");
+  Do("date 2026-03-04 12:00");
+  Do("date 2026-03-05 12:00");
+  Wait(1);
+  EXPECT_EQ(LettersAbout("対戦の受け取り忘れ"), 0);
+  Enter(PVPNew::EPVPSysType::HuLao);
+  Do("date 2026-03-06 12:00");
+  When([this] { return LettersAbout("対戦の受け取り忘れ") == 1; });
+}
+
 TEST_F(ArenaPlay, GiftsOfDuelsMustBeEarned) {
   PVPNew::PVPSys::InitPvpOpenInfo();
   double coins = core->player_->coin_;

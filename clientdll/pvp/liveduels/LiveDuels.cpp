@@ -96,20 +96,21 @@ Rewards GiftOf(int drop) {
   return row ? CopyUntilNull<PlayerReward>(row->rewards) : Rewards::New();
 }
 
-// One gift is for the first victory, the other for some duels more, at the feast for meat.
-bool HasFoughtFor(const LiveDuels& duels, const SPvpData& mode, int drop) {
-  if (drop == mode.drop_type1_) return duels.wins > 0;
+// One gift is for the first victory, the other for some duels more, at the feast for meat. Some VIPs have
+// that at once.
+bool Waits(Game& game, const LiveDuels& duels, const SPvpData& mode, int drop) {
+  if (drop == mode.drop_type1_) return !duels.firstTaken && duels.wins > 0;
+  if (drop != mode.drop_type2_ || duels.secondTaken) return false;
   int done = mode.pvp_type_ == EPvpType_KaoShang ? duels.meat : duels.wins + duels.losses;
-  return drop == mode.drop_type2_ && done >= mode.ex_win_;
+  return done >= mode.ex_win_ || Privilege(game, EVipFuncType_MatchPvpExReward) > 0;
 }
 
 void SendForgottenGifts(Game& game, const LiveDuels& last) {
   Ref<SPvpData> mode = modes.Get(last.kind);
-  if (!mode) return;
+  if (!mode || !last.isSeen) return;
   auto forgotten = Rewards::New();
-  for (auto [drop, isTaken] :
-       {std::pair(mode->drop_type1_, last.firstTaken), std::pair(mode->drop_type2_, last.secondTaken)}) {
-    if (!isTaken && HasFoughtFor(last, *mode, drop)) forgotten.AddRange(GiftOf(drop));
+  for (int drop : {mode->drop_type1_, mode->drop_type2_}) {
+    if (Waits(game, last, *mode, drop)) forgotten.AddRange(GiftOf(drop));
   }
   SendForgotten(game, "対戦", forgotten);
 }
@@ -125,7 +126,7 @@ Ref<LiveDuels> DuelsOf(Game& game) {
   duels->begin = run.begin;
   duels->kind = held;
   duels->wins = duels->losses = duels->streak = duels->bestStreak = duels->meat = 0;
-  duels->firstTaken = duels->secondTaken = false;
+  duels->firstTaken = duels->secondTaken = duels->isSeen = false;
   duels->records.Clear();
   SendForgottenGifts(game, *last);
   return duels;
@@ -426,17 +427,10 @@ void OfferDuels(Game& game) {
 
 // --- Gifts.
 
-bool IsEarned(Game& game, const SPvpData& mode, int drop) {
-  auto duels = DuelsOf(game);
-  if (drop == mode.drop_type1_) return !duels->firstTaken && HasFoughtFor(*duels, mode, drop);
-  if (drop != mode.drop_type2_ || duels->secondTaken) return false;
-  return HasFoughtFor(*duels, mode, drop) || Privilege(game, EVipFuncType_MatchPvpExReward) > 0;
-}
-
 Verb getExReward("getPvpExReward", [](Game& game, Words& words) {
   int drop = words.Int();
   Ref<SPvpData> mode = modes.Get(Held(game));
-  if (!mode || !IsEarned(game, *mode, drop)) Refuse();
+  if (!mode || !Waits(game, *DuelsOf(game), *mode, drop)) Refuse();
   (drop == mode->drop_type1_ ? DuelsOf(game)->firstTaken : DuelsOf(game)->secondTaken) = true;
   Rewards gift = GiftOf(drop);
   Give(game, gift);
@@ -583,6 +577,7 @@ Address getPvpTargetData(int local_client_id) {
 Address getHuLaoPvpInfo(int local_client_id) {
   return Ask(local_client_id, [](Game& game) {
     auto duels = DuelsOf(game);
+    duels->isSeen = true;
     auto own = New<SPlayerArena>();
     own->camp_flag_ = static_cast<std::uint8_t>(CampOf(getPlayerDBId(game.Client())));
     own->arena_score_ = ScoreOf(duels->meat, duels->wins);
