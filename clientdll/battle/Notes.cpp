@@ -36,9 +36,12 @@ Notes::Notes(Game& game) : m_game(game) {
 }
 
 void Notes::Gain(const Rewards& rewards) {
+  GainApart(rewards);
+  Promise(rewards);
+}
+void Notes::GainApart(const Rewards& rewards) {
   Give(m_game, rewards);
   m_given.AddRange(rewards);
-  Promise(rewards);
 }
 Rewards Notes::Given() const {
   Rewards all = m_given.Copy();

@@ -26,9 +26,10 @@ class Notes {
   Notes(const Notes&) = delete;
   Notes& operator=(const Notes&) = delete;
 
-  void Gain(const Rewards& rewards);     // gives them, too
-  Rewards Given() const;                 // all that was
-  void Promise(const Rewards& rewards);  // which are given at another time
+  void Gain(const Rewards& rewards);       // gives them, too
+  void GainApart(const Rewards& rewards);  // what has a window of its own after the results
+  Rewards Given() const;                   // all that was
+  void Promise(const Rewards& rewards);    // which are given at another time
   // What something else adds to the spoils, as an activity does: they stand apart in the notes that are told
   // next.
   static void GainBeside(Game& game, const Rewards& rewards);

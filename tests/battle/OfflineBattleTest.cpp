@@ -289,6 +289,25 @@ TEST(OfflineBattle, WhatNobodySawIsToldByLetter) {
   EXPECT_EQ(lettersAfter("lessons off", 15), letters + 1);  // he looked at it for a while
 }
 
+// Its diamonds are told apart from the other spoils.
+TEST(OfflineBattle, ANewBestPlaceThatNobodySawIsToldByLetter) {
+  Fighting game;
+  game.Say("closeField");
+  game.Say("level 30");
+  for (int slot : {1, 2, 3}) {
+    game.Say(Str("hero ", 1100 + slot, " level 30 star 25"));
+    game.Say(Str("equipCard 100 ", 1100 + slot, ' ', slot));
+  }
+  game.Say("arenaPlace 300 700159");
+  auto lettersAtLogin = [&] {
+    for (int login = 0; login < 2; ++login) game.LogIn("liu");  // what is written at one is there at the next
+    return Named(game.Greeting(), "handleNewMail").size();
+  };
+  std::size_t letters = lettersAtLogin();
+  game.Say("requestChallege 700159 300");
+  EXPECT_EQ(lettersAtLogin(), letters + 1);
+}
+
 TEST(OfflineBattle, LeavingCostsAndGivesNothing) {
   Fighting game;
   game.Say("start");

@@ -337,7 +337,7 @@ const Contest attack("arena", [](Game& game, const BattleResult& result, Notes& 
   int change = Settle(game, result.subject, true, result.stars, PlanOf(game))->change;
   NoteBest(*arena);
   int diamonds = (best - arena->best + placesForDiamond - 1) / placesForDiamond;
-  Give(game, {ERewardType_Money, 0, static_cast<double>(diamonds)});
+  if (diamonds) notes.GainApart({RewardOf({ERewardType_Money, 0, static_cast<double>(diamonds)})});
   Note(game, Deed::Arena);
   Show(game);
   NotePlace(game, notes, points, change, best, diamonds);

@@ -285,7 +285,7 @@ double CoinsFor(int streak) {
   return streak > 1 ? coinsOfEach * std::min(streak, mostCounted) : 0;
 }
 
-void RewardStreaks(Game& game, const Person& rival) {
+void RewardStreaks(Game& game, const Person& rival, Notes& notes) {
   auto rewardFor = [](int streak) {
     auto rewards = Rewards::New();
     if (double coins = CoinsFor(streak)) rewards.Add(RewardOf({ERewardType_Coin, 0, coins}));
@@ -295,8 +295,8 @@ void RewardStreaks(Game& game, const Person& rival) {
   if (own > 1) Note(game, EPvpRecordType_SerialWin, rival.name, own);
   if (ended > 1) Note(game, EPvpRecordType_ShutDownSerial, rival.name, ended);
   Rewards forOwn = rewardFor(own), forEnded = rewardFor(ended);
-  Give(game, forOwn);
-  Give(game, forEnded);
+  notes.GainApart(forOwn);
+  notes.GainApart(forEnded);
   Raise::handlePvpSerialResult(game.Client(), forOwn, forEnded);
 }
 
@@ -324,7 +324,7 @@ const Contest duel("duel", [](Game& game, const BattleResult& result, Notes& not
     duels->bestStreak = std::max(duels->bestStreak, ++duels->streak);
     if (Held(game) == EPvpType_KaoShang) ++duels->meat;
     Note(game, EPvpRecordType_Win, rival->name);
-    RewardStreaks(game, *rival);
+    RewardStreaks(game, *rival, notes);
   } else {
     ++duels->losses;
     duels->streak = 0;
