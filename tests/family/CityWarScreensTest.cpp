@@ -124,6 +124,9 @@ TEST_F(CityWarScreens, ThreeHeroesVisitATownForMerit) {
   EXPECT_TRUE(Shown("FamilyBigWarMeetResultUI"));
   Do("famwarMeetReq 99 1 1101");
   EXPECT_EQ(ClientImport::getMeritPoint(), 900);
+  EXPECT_FALSE(Shown("RewardBoxDialog"));
+  Open(ESubSys::BAG);  // whoever is called away sees them at once
+  EXPECT_TRUE(Shown("RewardBoxDialog"));
 }
 
 TEST_F(CityWarScreens, BattlesComeOneAfterAnother) {

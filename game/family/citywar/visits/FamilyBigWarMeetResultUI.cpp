@@ -33,7 +33,9 @@ FamilyBigWarMeetResultUI::FamilyBigWarMeetResultUI(Ref<GameObject> go, Ref<IFami
   Widgets::Show(m_root, "MeetReward", false);
 }
 
+// Whoever is called away while it moves sees at once what the heroes have given.
 void FamilyBigWarMeetResultUI::Destroy() {
+  TellRewards();
   m_callback = nullptr;
   UIWarBase::Destroy();
 }
@@ -58,7 +60,7 @@ void FamilyBigWarMeetResultUI::SetData(const Ref<PFamwarMeetDataList>& meetData,
   SetText(m_root, "Label_Desc01", Lang(stories + RandomInt(0, texts), {name}));
   SetText(m_root, "Label_Desc02", Lang(endings + RandomInt(0, texts), {name}));
 
-  auto rewards = Rewards::New();
+  m_untold = Rewards::New();
   for (const auto& meeting : meetData->All) {
     if (!meeting || !meeting->Rewards) continue;
     for (const auto& given : meeting->Rewards) {
@@ -67,12 +69,12 @@ void FamilyBigWarMeetResultUI::SetData(const Ref<PFamwarMeetDataList>& meetData,
       reward->reward_type_ = static_cast<GameClient::ERewardType>(given->RewardType);
       reward->reward_id_ = given->RewardId;
       reward->reward_count_ = given->RewardCount;
-      rewards.Add(reward);
+      m_untold.Add(reward);
     }
   }
   if (meetData->All[0]) ShowEvent(meetData->All[0]->EventType);
   m_lockClose = true;
-  m_root->Get<Panel>()->StartTask({this, [=, this] { return AnimNext(rewards); }});
+  m_root->Get<Panel>()->StartTask({this, &FamilyBigWarMeetResultUI::AnimNext});
 }
 
 void FamilyBigWarMeetResultUI::ShowEvent(int eventType) {
@@ -98,7 +100,7 @@ void FamilyBigWarMeetResultUI::ShowEvent(int eventType) {
                                                                     true);
 }
 
-Task FamilyBigWarMeetResultUI::AnimNext(Rewards rewards) {
+Task FamilyBigWarMeetResultUI::AnimNext() {
   co_await Seconds(0.01);
   auto clip = m_animShowReward ? m_animShowReward->GetClip() : nullptr;
   if (clip) m_animShowReward->Play();
@@ -106,6 +108,11 @@ Task FamilyBigWarMeetResultUI::AnimNext(Rewards rewards) {
   double length = clip ? clip->GetLength() + 0.3 : 0;
   co_await Seconds(length);
   m_lockClose = false;
-  if (IsEnabled() && rewards.Count())
+  if (IsEnabled()) TellRewards();
+}
+
+void FamilyBigWarMeetResultUI::TellRewards() {
+  auto rewards = std::exchange(m_untold, nullptr);
+  if (rewards && rewards.Count())
     RewardBoxDialogUIMgr::GetInstance()->ShowDialogNoCombineItems(rewards, true);
 }

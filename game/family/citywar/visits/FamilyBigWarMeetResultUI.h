@@ -19,9 +19,11 @@ class FamilyBigWarMeetResultUI : public UIWarBase {
 
   void ShowEvent(int eventType);
   void OnBackground();
-  Task AnimNext(Rewards rewards);
+  Task AnimNext();
+  void TellRewards();
 
   Ref<IFamilyBigWarSys> m_callback;
   Ref<ClipPlayer> m_animShowReward;
+  Rewards m_untold;
   bool m_lockClose = false;
 };
