@@ -46,13 +46,15 @@ void PetSynthesisDialogUI::SetData(const Ref<PetFragmentData>& fragment, int max
   Enable(true);
   New<PetCommonItemUI>(m_root->Find("PetItem"))->SetData(fragment);
   SetText(m_root, "Label_FragmentNum", Lang(2035, {fragment->count}));  // "Fragments owned: {0}"
-  m_maxNum = fragment->needCount > 0 ? std::min(max, fragment->count / fragment->needCount) : 0;
+  m_needed = fragment->needCount;
+  m_maxNum = m_needed > 0 ? std::min(max, fragment->count / m_needed) : 0;
   SetCount(1);
 }
 
 void PetSynthesisDialogUI::SetCount(int count) {
   m_curNum = std::clamp(count, std::min(1, m_maxNum), m_maxNum);
   SetText(m_root, "Label_SynthesisCount", Str(m_curNum, "/", m_maxNum));
+  SetText(m_root, "Label_Needed", Lang(10847, {m_needed * m_curNum}));  // "Needed: {0}"
 }
 
 // --- Setting one free.

@@ -30,7 +30,7 @@ class PetSynthesisDialogUI : public PetDialogUI {
  private:
   void SetCount(int count);
 
-  int m_curNum = 0, m_maxNum = 0;
+  int m_curNum = 0, m_maxNum = 0, m_needed = 0;  // fragments, for each
 };
 
 class PetDecompositionDialogUI : public PetDialogUI {
