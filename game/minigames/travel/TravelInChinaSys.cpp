@@ -398,9 +398,12 @@ void TravelInChinaSys::OnLost() {
     if (!Terms().Need(isLeft, Lang(noMoreContinues)).Take(price, m_travelData->buy_consume_).TellLack())
       VornCore::HandleGMCmd("buyTravelChinaTimes");
   };
+  // "The next throw is tomorrow's"
+  Text tomorrow = m_travelData->travel_times_ ? Text("") : Str("\n", Lang(10852));
   // "Shake off the pursuer and go on? Else the journey ends..."
-  m_textDialogPanel->Show(m_travelData->buy_consume_type_, Lang(3343, {m_travelData->buy_consume_}), "",
-                          {this, goOn}, {this, &TravelInChinaSys::GiveUp});
+  m_textDialogPanel->Show(m_travelData->buy_consume_type_,
+                          Str(Lang(3343, {m_travelData->buy_consume_}), tomorrow), "", {this, goOn},
+                          {this, &TravelInChinaSys::GiveUp});
 }
 
 void TravelInChinaSys::GiveUp() {
