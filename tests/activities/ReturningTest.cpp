@@ -54,6 +54,8 @@ TEST_F(Returning, ATaskGivesItsRewardsOnce) {
   EXPECT_EQ(StateOf(1), 2);
   Do("commerceAct_singleoperate 57 0 1 2 99");
   EXPECT_EQ(Diamonds(), 100);
+  Do("date 2026-04-08");  // by a clock that is behind
+  EXPECT_EQ(Credit(), 60);
   Do("date 2026-04-14");
   Do("date 2026-04-17");  // when nothing takes what is left of it
   When([&] { return !Credit(); });

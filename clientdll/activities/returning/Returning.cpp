@@ -192,7 +192,7 @@ Kind credit(ERewardType_BackflowCredit, ECostType_BackflowCredit, &CreditOf, &Ch
 // The only shop that takes it closes with the feast: what is left comes as something of use.
 During lastDayIsOver(Moment::NewDay, [](Game& game) {
   double left = CreditOf(game, 0);
-  if (!left || IsHeld(game, ActivityType_BackFlow)) return;
+  if (!left || RunOf(game, ActivityType_BackFlow).end > game.Now()) return;  // a clock may be behind
   ChangeCredit(game, 0, -left);
   SendForgotten(game, ActivityType_BackFlow, {RewardOf({ERewardType_BackflowCredit, 0, left})});
 });
