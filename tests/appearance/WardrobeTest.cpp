@@ -121,6 +121,22 @@ TEST_F(Wardrobe, WhatWasLentGoesBackAndIsToldOf) {
   EXPECT_TRUE(Shown("TextDialogOfPublic"));
 }
 
+TEST_F(Wardrobe, WhoIsAskedWhileALentOneRunsOutHearsOfIt) {
+  constexpr int festival = 10;
+  Do("date 2026-03-10 12:00");
+  Own(festival);
+  Do("own 30701 8");
+  Open(ESubSys::PlayerSystem);
+  Tap("Button_Bag");
+  Tap("FashionBagPanel/Btn_Upgrade");
+  Tap("FashionUpgradePanel/Toggle1");
+  Tap("Btn_DoUpgrade");
+  Do("date 2026-03-17 12:01");
+  Wait(0.5);
+  Tap("=はい");
+  EXPECT_TRUE(Toasts().Contains("この品の期限が切れました"));
+}
+
 TEST_F(Wardrobe, WhatWasLentTakesItsPowerAlongFromAnyPlace) {
   constexpr int festival = 10;
   for (int place : {1, 2}) {

@@ -206,8 +206,10 @@ Text FashionUpgradePanel::Obstacle(const FashionItemData& item) const {
 void FashionUpgradePanel::OnUpgrade() {
   bool isByChance = m_upgradeType != FashionUpgradeType::Strengthen;
   if (isByChance && Clock::GameTime() < m_resultUntil) return;  // the last result is still being shown
+  constexpr int hasRunOut = 3444;
   auto item = FashionDataMgr::Find(m_type, m_id);
-  auto cost = item ? CostOf(*item, m_upgradeType) : nullptr;
+  if (!item) return Toast(Str("この品", Lang(hasRunOut)));  // while the player was asked
+  auto cost = CostOf(*item, m_upgradeType);
   if (!cost) return;
   m_before.Clear();
   for (auto line : item->PropertyDatas) m_before.Add(line->Property);
