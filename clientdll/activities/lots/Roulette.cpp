@@ -51,8 +51,9 @@ void TellLastSpin(Game& game, const RouletteLog& log) {
 }
 const LogOf<RouletteLog> Spinning(ActivityType_Roulette, &TellLastSpin);
 
+// Not by Spinning(), which would begin the next run: the new day still looks for spins that are left.
 During tellUnseen(Moment::Arrival, [](Game& game) {
-  auto log = Spinning(game);
+  auto log = game.Of<RouletteLog>();
   TellLastSpin(game, *log);
   log->unseen.Clear();
 });
