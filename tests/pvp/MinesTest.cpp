@@ -123,7 +123,8 @@ TEST_F(Mines, WhoeverStaysSeesTheEndOfTheMine) {
   Until("MineResourceInfo");
   Do("date 2026-03-03 08:00");
   Until("MineFinishUI");
-  Tap("Sprite_Box");
+  Wait(1);
+  Key("Escape");
   Tap("MineGetRewardUI/Button_Submit");
   EXPECT_FALSE(Shown("MineResourceInfo"));
 }
