@@ -89,7 +89,7 @@ TEST_F(ArenaPlay, AFurtherTryAsksForTheRankBeforeTheMoney) {
     Tap("TipWindowDialog/Btn_Close");
     return why;
   };
-  EXPECT_TRUE(told().Contains("VIP"));
+  EXPECT_TRUE(told().Contains("今日の購入はここまでです"));
   Do("vip 12");
   EXPECT_TRUE(told().Contains("宝玉が足りません"));
   Do("money 1000");
