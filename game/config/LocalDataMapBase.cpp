@@ -56,10 +56,13 @@ Vec3 Cells::GetPoint(int column, Vec3 otherwise) const {
   return {number(0), number(1), number(2)};
 }
 
-std::vector<Cells> FilledLines(const List<Text>& lines) {
+std::vector<Cells> FilledLines(const List<Text>& lines, int columns) {
   std::vector<Cells> filled;
   for (int i = 1; i < lines.Count(); ++i) {
-    if (!lines[i].Trim().IsEmpty()) filled.emplace_back(lines[i], i + 1);
+    if (lines[i].Trim().IsEmpty()) continue;
+    filled.emplace_back(lines[i], i + 1);
+    bool isTooLong = columns && filled.back().Count() > std::max(columns, Cells(lines[0]).Count());
+    if (isTooLong) Throw(Str("line ", i + 1, " has more cells than the table has columns").String());
   }
   return filled;
 }

@@ -83,13 +83,14 @@ T Cells::Get(int column) const {
   }
 }
 
-// The lines of a table below its header, but for empty ones.
-std::vector<Cells> FilledLines(const List<Text>& lines);
+// The lines of a table below its header, but for empty ones. Rows of so many columns may have more cells than
+// are read only where the header has them too: a comma within a text would cut it off.
+std::vector<Cells> FilledLines(const List<Text>& lines, int columns = 0);
 
 template <class Row, class... Fields>
 List<Ref<Row>> ReadRows(const List<Text>& lines, Fields... fields) {
   List<Ref<Row>> rows = List<Ref<Row>>::New();
-  for (const Cells& cells : FilledLines(lines)) {
+  for (const Cells& cells : FilledLines(lines, sizeof...(fields))) {
     Ref<Row> row = New<Row>();
     auto read = [&, column = 0](auto& field) mutable {
       field = cells.Get<std::decay_t<decltype(field)>>(column++);

@@ -15,7 +15,7 @@ CLIENT_TABLE(NPCWordInstruction);
 
 void NPCWordInstruction::SetMapCsv(List<Text> rows) {
   m_npcInstructionDic.Clear();
-  for (const Cells& cells : FilledLines(rows)) {
+  for (const Cells& cells : FilledLines(rows, 2)) {
     if (cells.GetText(0).Trim().IsEmpty()) continue;
     m_npcInstructionDic.Add(cells.GetText(0), cells.GetText(1).Replace("#", "\n"));
   }

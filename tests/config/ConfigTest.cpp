@@ -20,6 +20,7 @@
 #include "game/config/TesselConfig.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornInstance.h"
+#include "game/guide/NPCWordInstructionDialog.h"
 #include "game/login/ServerTables.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/resources/StreamingAssetUrl.h"
@@ -253,6 +254,12 @@ TEST(Tables, RowsThatDontFitFailTheTable) {
   EXPECT_EQ(Filled<PingPongTimeDataMap>({"", "1,2,3,4\r"})->RunPong, 4);
   EXPECT_THROW(Filled<TI18NDataMap>({"id,lang_jp", "1,a", "1,b"}), Error);
   EXPECT_EQ(Filled<UrlMap>({"", "a,1", "", "a,2\r"})->GetUrlByKey("a"), "2");
+}
+
+TEST(Tables, NoCommaCutsOffAText) {
+  EXPECT_THROW(Filled<UrlMap>({"key,url", "a,1,2"}), Error);
+  EXPECT_EQ(Filled<UrlMap>({"key,url,remark", "a,1,2"})->GetUrlByKey("a"), "1");
+  EXPECT_THROW(Filled<NPCWordInstruction>({"key,text", "Artifact,神器は, 強くなる。"}), Error);
 }
 
 // --- Tables as the client loads them.
