@@ -104,7 +104,9 @@ Address SkillAt(int id, int level) {
 }  // namespace
 
 int Figure(const char* name) {
-  return static_cast<int>(getGlobalVar(name));
+  Ref<ValueRow> row = values.Get(name);
+  if (!row) Throw(std::string("no figure ") + name);
+  return static_cast<int>(row->value);
 }
 
 double SkillPower(const Ref<SkillRow>& skill, int level) {

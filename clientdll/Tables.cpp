@@ -129,17 +129,28 @@ std::vector<TableBase::Row> TableBase::Read(std::string_view text) const {
       continue;
     }
     if (Trimmed(line).empty() || line.StartsWith("#")) continue;
-    if (names.empty()) {
-      names = CellsOf(line);
-      continue;
-    }
     try {
-      AddLine(names, CellsOf(line), rows);
+      if (names.empty()) {
+        names = CellsOf(line);
+        CheckNames(names);
+      } else {
+        AddLine(names, CellsOf(line), rows);
+      }
     } catch (const Error& error) {
       Throw(Str(file, ":", number, ": ", error.what()).String());
     }
   }
   return rows;
+}
+
+// A row without a header is taken for one.
+void TableBase::CheckNames(const Cells& names) const {
+  for (const std::string& name : names) {
+    if (!m_type().Find(name)) Throw("no field " + name);
+  }
+  for (const char* key : m_keys) {
+    if (std::find(names.begin(), names.end(), key) == names.end()) Throw(std::string("no column ") + key);
+  }
 }
 
 void TableBase::AddLine(const Cells& names, const Cells& cells, std::vector<Row>& rows) const {
@@ -160,13 +171,10 @@ void TableBase::AddLine(const Cells& names, const Cells& cells, std::vector<Row>
 TableBase::Row TableBase::MakeRow(const Cells& names, const Cells& cells) const {
   Row row{{}, m_make(), 0};
   for (std::size_t i = 0; i < names.size(); ++i) {
-    const Field* field = m_type().Find(names[i]);
-    if (!field) Throw("no field " + names[i]);
-    SetCell(*field, *row.record.Get(), cells[i]);
+    SetCell(*m_type().Find(names[i]), *row.record.Get(), cells[i]);
   }
   for (const char* key : m_keys) {
     auto at = std::find(names.begin(), names.end(), key);
-    if (at == names.end()) Throw(std::string("no column ") + key);
     if (!row.key.empty()) row.key += ':';
     row.key += cells[at - names.begin()];
   }

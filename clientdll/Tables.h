@@ -60,6 +60,7 @@ class TableBase {
  private:
   using Cells = std::vector<std::string>;
   std::vector<Row> Read(std::string_view text) const;
+  void CheckNames(const Cells& names) const;
   void AddLine(const Cells& names, const Cells& cells, std::vector<Row>& rows) const;
   Row MakeRow(const Cells& names, const Cells& cells) const;
   void SetCell(const Field& field, Record& record, std::string_view cell) const;

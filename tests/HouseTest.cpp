@@ -163,6 +163,27 @@ TEST(House, WhatIsHeardIsSent) {
   EXPECT_GT(heard, 20);
 }
 
+// One without a row would be 0: a price that is nothing, a level that everybody has.
+TEST(House, FiguresNamedInCodeHaveARow) {
+  std::string rows = "\n" + Read("content/sharedata/values.txt");
+  for (const auto& entry : fs::directory_iterator("content/sharedata/values")) rows += Read(entry.path());
+  static const std::regex named(R"re("(GV_\w+)"|\b(?:Figure|getGlobal\w+)\("(\w+)")re");
+  const std::set<std::string> neverAsked = {"GV_MineType1Speed", "GV_MineType2Speed"};
+  int found = 0;
+  for (const char* folder : {"game", "clientdll"}) {
+    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+      if (!entry.is_regular_file()) continue;
+      std::string text = Read(entry.path());
+      for (std::sregex_iterator it(text.begin(), text.end(), named), end; it != end; ++it, ++found) {
+        std::string name = it->str(1) + it->str(2), ofSeveral = name + "1";
+        bool isThere = rows.find("\n" + name + " ") != rows.npos || rows.find("\n" + ofSeveral) != rows.npos;
+        EXPECT_TRUE(isThere || neverAsked.count(name)) << entry.path() << " asks for " << name;
+      }
+    }
+  }
+  EXPECT_GT(found, 200);
+}
+
 // Over a window without a way back Escape would ask whether to end the game.
 TEST(House, EscapeLeavesEveryWindow) {
   static const std::regex covers("<shade|close=\"\""),

@@ -218,3 +218,9 @@ TEST_F(Rows, AFaultIsToldWithItsLine) {
   ASSERT_EQ(faults.size(), 1u);
   EXPECT_EQ(faults[0], "levels.txt:4: \"many\" does not fit next_exp_");
 }
+
+TEST_F(Rows, OneWithoutAHeaderIsntTakenForIt) {
+  StartIn(Update("values.txt", "name | value\nFirst | 1\n--- saying.txt\n# a note\nSayingLevel | 5\n"));
+  EXPECT_EQ(getGlobalVar("SayingLevel"), 0);
+  EXPECT_EQ(faults, std::vector<std::string>{"values/saying.txt:2: no field SayingLevel"});
+}

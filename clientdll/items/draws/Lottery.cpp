@@ -47,7 +47,7 @@ Chances OfCoins() {
 Chances OfMoney() {
   std::vector<float> stars;
   for (const char* chance : {"DrawStars1", "DrawStars2", "DrawStars3", "DrawStars4"})
-    stars.push_back(static_cast<float>(getGlobalVar(chance)));
+    stars.push_back(static_cast<float>(Figure(chance)));
   return {Figure("DrawHeroes"), Figure("DrawFragments"), 5, 10, stars};
 }
 
