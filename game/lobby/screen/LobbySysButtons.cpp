@@ -94,7 +94,7 @@ void LobbySys::CountDown() {
     if (!feature->countdown) continue;
     m_lobbySysUi->SetCountdown(feature->button, feature->countdown());
     m_lobbySysUi->ShowLobbyBtn(feature->button, feature->IsShown());
-    m_lobbySysUi->SetRedTipActived(feature->button, feature->Waits());
+    m_lobbySysUi->SetRedTipActived(feature->button, feature->Waits(), feature->canTake && feature->canTake());
   }
 }
 
