@@ -12,6 +12,7 @@
 #include "clientdll/Raise.h"
 #include "clientdll/Tables.h"
 #include "clientdll/raise/Login.h"
+#include "engine/base/Enlist.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -36,6 +37,10 @@ auto& Games() {
 auto& Doings() {
   static auto* doings = new std::map<Moment, std::vector<Doing>>;
   return *doings;
+}
+auto& KnownRecords() {
+  static auto* known = new std::map<std::string, Ref<Shared> (*)()>;
+  return *known;
 }
 
 std::string saveFolder;
@@ -63,9 +68,18 @@ Ref<Game> Game::Find(int client) {
   return at == Games().end() ? nullptr : at->second;
 }
 
-Ref<Shared> Game::RecordOf(const char* name, Ref<Shared> (*make)()) {
+std::string Game::Know(const RecordType& type, Ref<Shared> (*make)()) {
+  Enlist(KnownRecords(), "record", type.Name(), make);
+  return type.Name();
+}
+
+Ref<Record> Game::RecordOf(const std::string& name) {
   Kept& kept = m_records[name];
-  if (!kept.record) kept.record = Load(make().As<Record>());
+  if (!kept.record) {
+    auto known = KnownRecords().find(name);
+    if (known == KnownRecords().end()) Throw("there is no record " + name);
+    kept.record = Load(known->second().As<Record>());
+  }
   kept.mayDiffer = true;
   return kept.record;
 }

@@ -59,13 +59,13 @@ class Game : public Shared {
   // game is open, and saved nowhere.
   template <class T>
   Ref<T> Of() {
-    auto make = []() -> Ref<Shared> { return New<T>(); };
     if constexpr (Described<T>) {
-      return RecordOf(T::StaticType().Name(), make).template As<T>();
+      return RecordOf(nameOf<T>).template As<T>();
     } else {
-      return ObjectOf(typeid(T), make).template As<T>();
+      return ObjectOf(typeid(T), &Make<T>).template As<T>();
     }
   }
+  Ref<Record> RecordOf(const std::string& name);  // the same, by the name under which it is saved
 
   // The account's own record. The client finds it at one address: Show() brings that up to date, and Tell()
   // has the client read it, for callbacks that want it within a command.
@@ -120,7 +120,15 @@ class Game : public Shared {
     bool mayDiffer = false;  // from what is saved
   };
 
-  Ref<Shared> RecordOf(const char* name, Ref<Shared> (*make)());
+  template <class T>
+  static Ref<Shared> Make() {
+    return New<T>();
+  }
+  // Whatever record is asked for somewhere is known from the start.
+  static std::string Know(const RecordType& type, Ref<Shared> (*make)());
+  template <class T>
+  static inline const std::string nameOf = Know(T::StaticType(), &Make<T>);
+
   Ref<Shared> ObjectOf(const std::type_info& type, Ref<Shared> (*make)());
   double Clock() const;
   Ref<Record> Load(const Ref<Record>& record);

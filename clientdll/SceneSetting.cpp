@@ -75,4 +75,7 @@ Verb date("date", [](Game& game, Words& words) {
   Raise::adjustTime(game.Client(), local - game.SecondsAhead() - secondsTo2000);
 });
 
+// A record of the account, by its name, is read as when its feature asks for it.
+Verb readRecord("readRecord", [](Game& game, Words& words) { game.RecordOf(words.Word().String()); });
+
 }  // namespace

@@ -349,13 +349,13 @@ void Note(Game& game, Deed deed, int stage, int times) {
 void Reach(Game& game, Deed deed, int height) {
   auto higher = [=](int count) { return std::max(count, height); };
   CountGoals(game, deed, 0, higher);  // before it counts as reached, which they take as told
-  int& highest = game.Of<Diligence>()->heights[ToInt(deed)];
+  int& highest = game.Of<Diligence>()->heights.at(ToInt(deed));
   highest = higher(highest);
   Progress(game, deed, 0, higher);
 }
 // A payment is over once it is made: what asks for one wants a new one.
 int Reached(Game& game, Deed deed) {
-  return deed == Deed::Spending ? 0 : game.Of<Diligence>()->heights[ToInt(deed)];
+  return deed == Deed::Spending ? 0 : game.Of<Diligence>()->heights.at(ToInt(deed));
 }
 
 Text PlaceOf(Deed deed) {

@@ -8,10 +8,11 @@
 class Game;
 
 // What is spent counts by its amount. An event is told by its system (ELimitSystemType). Those from Recharge
-// to ChargeDays are for activities only.
-ENUM(Deed, int, Level, Stage, EliteStage, Sweep, HeroLevel, HeroStar, HeroRank, Skill, Equipment, Draw, Buy,
-     Coins, Sell, Arena, Meal, Diamonds, Stamina, Power, Chest, Recharge, Days, Vip, Spending, ChargeDays,
-     Harvest, Duel, Expedition, Event)
+// to ChargeDays are for activities only. Accounts know them by their numbers.
+ENUM(Deed, int, Level = 0, Stage = 1, EliteStage = 2, Sweep = 3, HeroLevel = 4, HeroStar = 5, HeroRank = 6,
+     Skill = 7, Equipment = 8, Draw = 9, Buy = 10, Coins = 11, Sell = 12, Arena = 13, Meal = 14,
+     Diamonds = 15, Stamina = 16, Power = 17, Chest = 18, Recharge = 19, Days = 20, Vip = 21, Spending = 22,
+     ChargeDays = 23, Harvest = 24, Duel = 25, Expedition = 26, Event = 27)
 
 void Note(Game& game, Deed deed, int stage = 0, int times = 1);
 void Reach(Game& game, Deed deed, int height);  // where the highest counts, not how often
