@@ -294,6 +294,20 @@ TEST_F(HeroInfo, DiamondsBuyStonesOnlyForABreakThatCoinsCanPay) {
   EXPECT_EQ(Hero(guanYu)->equips_[0]->level_, 11);
 }
 
+// For the break diamonds may be taken.
+TEST_F(HeroInfo, WhoeverStrengthensByEnterBreaksNothing) {
+  Do("level 40");
+  Do("hero 1102 level 40");
+  Do("money 500");
+  OpenHero(guanYu, CardInfoSysType::Equip);
+  for (int strikes = 0; strikes < 15; ++strikes) {
+    Key("Return");
+    Wait(0.4);
+  }
+  EXPECT_EQ(Text("Equipment_0/Label_Lv"), "+10");
+  EXPECT_EQ(core->player_->money_, 500);
+}
+
 // A level that the hero isn't ready for costs nothing yet.
 TEST_F(HeroInfo, FoodCostsWhatItsLevelsTake) {
   Do("level 40");
