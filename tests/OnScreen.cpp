@@ -5,6 +5,7 @@
 #include <iostream>
 
 #include "engine/base/Ref.h"
+#include "engine/input/Input.h"
 #include "engine/play/Diary.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
@@ -20,6 +21,18 @@ void OnScreen::TearDown() {
     EXPECT_FALSE(line.StartsWith("error: ") && std::ranges::none_of(m_expected, isIn)) << line.View();
   }
   if (HasFailure()) std::cout << Situation().View() << std::endl;
+}
+
+void OnScreen::GoOnTouching(int times, double seconds) {
+  Vec2 at = Input::PointerPosition().XY();
+  while (times-- > 0) {
+    double next = Clock::UnscaledTime() + seconds;
+    for (auto kind : {InputEvent::Kind::PointerDown, InputEvent::Kind::PointerUp}) {
+      Input::Add({.kind = kind, .position = at, .touch = true});
+      World::Frame();
+    }
+    Wait(next - Clock::UnscaledTime());
+  }
 }
 
 void OnScreen::LeavesNothing(const std::string& word, const std::function<void()>& round) {

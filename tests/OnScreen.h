@@ -21,6 +21,9 @@ class OnScreen : public testing::Test, protected Player {
   // An error in the log fails the test, but for those with this text in them, which it brings about itself.
   void Expects(const char* error) { m_expected.push_back(error); }
 
+  // Touches the same place again and again, whatever lies there by then.
+  void GoOnTouching(int times, double seconds);
+
   // Plays a few rounds; what they made is gone after each, but for what is kept for the next. Counted are the
   // types with the word in their name: others come and go by themselves.
   void LeavesNothing(const std::string& word, const std::function<void()>& round);

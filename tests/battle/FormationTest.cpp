@@ -176,7 +176,7 @@ TEST_F(Formation, SweepsWhatWasWonWithAllStars) {
   Until("MopupResultDialog");
   EXPECT_FALSE(Shown("MopupResultDialog/Btn_Close"));
   Tap("Btn_Skip");
-  Wait(1.5);
+  GoOnTouching(4, 0.4);  // sweeps nothing anew
   EXPECT_TRUE(Shown("Panel_FinishShow"));
   EXPECT_EQ(Text("Label_FreeCleanCount"), "10");
   Tap("Btn_Continue");
