@@ -390,6 +390,24 @@ TEST_F(Teams, NobodyIsAskedInABattle) {
   EXPECT_TRUE(core->team_info_);  // nor while he looks at what he has won
 }
 
+// By leaving he would give it up.
+TEST_F(Teams, NobodyIsAskedWhileHeLinesUpForADuel) {
+  TeamSysMgr::GetInstance()->Show();
+  When([&] { return Shown("JoinTeamItem"); });
+  Tap("JoinTeamItem/Btn_Entry");
+  When([&] { return Shown("TeamInviteShowDialog"); }, 200);
+  Do("requestApplyPvp 700001");
+  Until("PVPHeroChooseSys_New");
+  for (int seconds = 0; seconds < 40; ++seconds) {
+    ASSERT_FALSE(Shown("TeamInviteShowDialog")) << seconds;
+    Wait(1);
+  }
+  EXPECT_EQ(core->CurSubSys(), ESubSys::PVPHeroChooseSys);
+  Do("giveUpPvp");
+  When([&] { return Shown("TeamInviteShowDialog"); });
+  EXPECT_TRUE(core->team_info_);
+}
+
 TEST_F(Teams, WhoeverLeavesWaitsForNobody) {
   Fill();
   TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE();

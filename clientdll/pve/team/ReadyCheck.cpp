@@ -7,6 +7,7 @@
 #include "clientdll/battle/Battle.h"
 #include "clientdll/pve/dungeon/Dungeons.h"
 #include "clientdll/pve/team/Teams.h"
+#include "clientdll/pvp/liveduels/LiveDuels.h"
 #include "clientdll/raise/Dungeon.h"
 #include "clientdll/raise/Team.h"
 
@@ -112,6 +113,10 @@ void Search(Game& game) {
   BeginDungeon(game, FindOpponents(game));
 }
 
+bool IsBusy(Game& game) {
+  return IsFighting(game) || IsLiningUp(game);
+}
+
 }  // namespace
 
 int AnswerOf(Game& game, std::int64_t member) {
@@ -120,10 +125,10 @@ int AnswerOf(Game& game, std::int64_t member) {
   return answer == ready.end() ? NotYet : answer->second;
 }
 
-// Nobody is asked in a battle, nor on the way out of it.
+// Nobody is asked in a battle, nor on the way into it or out of it.
 void WaitForLeader(Game& game) {
   int& left = game.Of<ReadyCheck>()->untilAsked;
-  if (IsFighting(game)) {
+  if (IsBusy(game)) {
     left = std::max(left, untilFirstAsked);
   } else if (--left <= 0) {
     Ask(game, game.Of<Team>()->leader);
@@ -134,7 +139,7 @@ void WaitForLeader(Game& game) {
 bool IsSettingOut(Game& game) {
   Stage stage = game.Of<ReadyCheck>()->stage;
   if (stage == Idle) return false;
-  if (IsFighting(game)) {
+  if (IsBusy(game)) {
     if (stage == Asking) Stop(game);
   } else {
     stage == Asking ? WaitForAnswers(game) : Search(game);

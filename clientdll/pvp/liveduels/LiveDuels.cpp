@@ -1,6 +1,8 @@
 // Live duels: one kind at a time is held. An opponent is found within seconds; both choose their heroes in
 // turns, or at the same time, and fight. The opponent does it all by himself. At any time players also offer
 // each other duels, in which nothing is at stake.
+#include "clientdll/pvp/liveduels/LiveDuels.h"
+
 #include <cmath>
 
 #include "abi/ActivityEnums.h"
@@ -555,6 +557,10 @@ int CopyOut(const List<Ref<T>>& records, Slots<Address, size>& slots, NativeHeap
 }
 
 }  // namespace
+
+bool IsLiningUp(Game& game) {
+  return game.Of<Match>()->step > Step::Found;
+}
 
 // --- What the client asks.
 

@@ -22,13 +22,17 @@ void Answer(bool isReady) {
   VornCore::HandleGMCmd(Str("team_setReadyFlag ", isReady ? 1 : 2));
 }
 
+// Nobody is called away from a battle, nor from choosing heroes for a duel, which he would give up.
 void Ask(const FromServerData&) {
   ESubSys current = VornCore::GetInstance()->CurSubSys();
-  if (current != ESubSys::NONESYS && current != ESubSys::FIELD)
+  if (current != ESubSys::NONESYS && current != ESubSys::FIELD && current != ESubSys::PVPHeroChooseSys)
     TeamInviteShowDialog::GetInstance()->ShowTeamPveInvite(&Answer);
 }
 void Withdraw() {
   TeamInviteShowDialog::GetInstance()->Destroy();
+}
+void WithdrawFor(const FromServerData&) {
+  Withdraw();
 }
 
 void ShowAnswers(const FromServerData&) {
@@ -55,8 +59,7 @@ void ShowAnswers(const FromServerData&) {
 
 const InLobby readyCheck({.hears = {{ServerEvents::handleTeamShowReadyCheck.command, &Ask},
                                     {ServerEvents::handleTeamReadyUpdate.command, &ShowAnswers},
-                                    // Nobody is called away from a battle.
-                                    {ServerEvents::HandleCreateFieldCmd.command,
-                                     [](const FromServerData&) { Withdraw(); }}}});
+                                    {ServerEvents::HandleCreateFieldCmd.command, &WithdrawFor},
+                                    {ServerEvents::handleEnterPvpPick.command, &WithdrawFor}}});
 
 }  // namespace
