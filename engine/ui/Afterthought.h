@@ -9,5 +9,8 @@
 bool IsAfterthought();
 bool IsSecondClick();
 
+// Whether its window asks for one of several answers, of which Enter gives one.
+bool LiesInQuestion(const Ref<GameObject>& object);
+
 // What its row says, but for figures, which rise by a touch; "" for what lies in no list.
 Text WhatStandsBeside(const Ref<GameObject>& button);

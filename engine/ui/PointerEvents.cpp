@@ -11,6 +11,7 @@
 #include "engine/ui/CountsByWheel.h"
 #include "engine/ui/DragScroll.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TakesKey.h"
 #include "engine/ui/TextInput.h"
@@ -252,6 +253,20 @@ Ref<GameObject> UICamera::TouchedAt(Vec2 pixels) {
 
 void UICamera::SetBehind(std::function<Ref<GameObject>(Vec2 pixels)> find) {
   Behind() = std::move(find);
+}
+
+// Its answers stand side by side. What leads back is none of them: whoever is only told something can do
+// nothing else.
+bool LiesInQuestion(const Ref<GameObject>& object) {
+  Ref<Panel> window = Panel::Above(object);
+  if (!window || !window->GetOrder().turn) return false;
+  auto isAnswer = [](const Ref<GameObject>& one) {
+    return one->IsActive() && one->Get<Button>() && !one->Get<TakesEscape>();
+  };
+  auto isYes = [&](const Ref<TakesEnter>& yes) {
+    return isAnswer(yes->Owner()) && yes->Owner()->Parent()->Children().FindAll(isAnswer).Count() > 1;
+  };
+  return window->Owner()->All<TakesEnter>(true).FindIndex(isYes) >= 0;
 }
 
 Text WhatStandsBeside(const Ref<GameObject>& button) {

@@ -4,6 +4,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/Afterthought.h"
 #include "engine/ui/UICamera.h"
 #include "game/ui/Belongings.h"
 #include "game/ui/Windows.h"
@@ -39,7 +40,8 @@ void OnPress(Ref<GameObject> button) {
   if (!button || !button->InParents<UICamera>()) return;  // it stands in the scene
   Ref<Lasting> window = UICamera::ScreenOf(button)->Get<Lasting>();
   bool isStruck = !Input::PrimaryDown();
-  if (isStruck && window && !window->TakesKeys()) return UICamera::CancelClick();
+  if (window && (isStruck || LiesInQuestion(button)) && !window->CanBeAnswered())
+    return UICamera::CancelClick();
   Press now{button.Get(), Clock::UnscaledTime(), Belongings()};
   bool isQuick = now.button == last.button && now.time < last.time + toRead;
   if (isQuick && HasBrought(last, now)) return UICamera::CancelClick();

@@ -5,8 +5,9 @@
 // does nothing, by a key neither, since the prizes, the next price or the new offers haven't been read. What
 // rises step by step gives nothing else, and takes every touch.
 //
-// A question that comes by itself over any screen (<Lasting asks="true"/>) takes no keys for a moment, and as
-// long as they are still being struck: they were meant for what lies below.
+// A question that comes by itself over any screen (<Lasting asks="true"/>) takes neither touches nor keys for
+// a moment, and as long as they go on: they were meant for what lies below. One that only tells something
+// leads on by any touch, and waits for keys alone.
 #pragma once
 
 namespace SecondTouch {

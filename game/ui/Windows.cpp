@@ -17,10 +17,10 @@ void Lasting::OnEnabled() {
   m_readFrom = InAMoment();
 }
 
-bool Lasting::TakesKeys() {
-  bool takes = !asks || Clock::UnscaledTime() >= m_readFrom;
-  if (!takes) m_readFrom = InAMoment();
-  return takes;
+bool Lasting::CanBeAnswered() {
+  bool wasRead = !asks || Clock::UnscaledTime() >= m_readFrom;
+  if (!wasRead) m_readFrom = InAMoment();
+  return wasRead;
 }
 
 static std::vector<void (*)()>& Ends() {

@@ -20,8 +20,8 @@ class Lasting : public Component {
   bool logins = false, asks = false;
 
   void OnEnabled() override;
-  // A question not before it could be read: whoever goes on striking keys doesn't mean it.
-  bool TakesKeys();
+  // A question not before it could be read: whoever goes on touching or striking keys doesn't mean it.
+  bool CanBeAnswered();
 
  private:
   double m_readFrom = 0;

@@ -123,6 +123,9 @@ TEST_F(Teams, CanBeJoined) {
   EXPECT_EQ(Toasts()[0], "目標を決められるのは隊長だけです");
   When([&] { return Shown("TeamInviteShowDialog"); });  // the leader sets out once all are there
   EXPECT_EQ(Text("Label_Content0"), "「官渡の砦」へ出陣します。準備はいいですか？");
+  Tap("TeamInviteShowDialog/Button_Cancel");  // which was meant for something else
+  EXPECT_TRUE(Shown("TeamInviteShowDialog"));
+  Wait(0.6);
   Tap("TeamInviteShowDialog/Button_Cancel");
   EXPECT_EQ(Toasts().Count(), 1);
   Wait(60);
@@ -269,6 +272,7 @@ TEST_F(Teams, LoseWhoNeverGetsReady) {
   When([&] { return Shown("MyTeamSys"); });
   for (int refusal = 0; refusal < 2; ++refusal) {
     When([&] { return Shown("TeamInviteShowDialog"); }, 200);
+    Wait(0.6);
     Toasts();
     Tap("TeamInviteShowDialog/Button_Cancel");
   }
