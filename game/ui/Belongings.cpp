@@ -37,6 +37,10 @@ double TrifleOf(const std::string& name) {
   return known == trifles.end() ? 1 : known->second;
 }
 
+bool IsPoints(const std::string& name) {
+  return name.starts_with("ECostType_");
+}
+
 std::set<double> NumbersIn(const Text& text) {
   std::set<double> numbers;
   Text plain = TextLayout::Plain(text).Replace(",", "");

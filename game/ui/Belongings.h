@@ -12,5 +12,6 @@ std::map<std::string, double> Belongings();  // by their names
 
 // What is spent without a second look: few coins, and one of a thing that is used.
 double TrifleOf(const std::string& name);
+bool IsPoints(const std::string& name);  // or coins: what things are bought with
 
 std::set<double> NumbersIn(const Text& text);

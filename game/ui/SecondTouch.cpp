@@ -25,12 +25,12 @@ double Count(const Press& press, const std::string& thing) {
   return known == press.owned.end() ? 0 : known->second;
 }
 
-// Something was got for a price. What diamonds and tickets brought may be new goods as well, which one
-// doesn't own yet.
+// Something was got for a price: goods for coins, but not the points that come along. What diamonds and
+// tickets brought may be new goods as well, which one doesn't own yet.
 bool HasBrought(const Press& before, const Press& now) {
   auto paid = [&](auto& one) { return one.second - Count(now, one.first) > TrifleOf(one.first); };
   auto isDear = [&](auto& one) { return TrifleOf(one.first) == 0 && paid(one); };
-  auto isNew = [&](auto& one) { return one.second > Count(before, one.first); };
+  auto isNew = [&](auto& one) { return !IsPoints(one.first) && one.second > Count(before, one.first); };
   return std::ranges::any_of(before.owned, isDear) ||
          (std::ranges::any_of(before.owned, paid) && std::ranges::any_of(now.owned, isNew));
 }

@@ -79,6 +79,22 @@ TEST_F(CityWarScreens, InspiringIsPaidOnceAndEndsAtTheHighestLevel) {
   When([&] { return price->GetText().StartsWith("[ff9a80]"); }, 3);  // too dear now
 }
 
+// What it brings is a step, and points that nobody looks at.
+TEST_F(CityWarScreens, InspiringForCoinsTakesEveryTouch) {
+  Do("coin 9000000");
+  DeclareWars();
+  Enter(2);
+  ChooseOwn();
+  for (int i = 0; i < 2; ++i) Do(Str("famwarInspire ", Town(), " 0 1"));
+  Tap("Panel_Functions/=鼓舞");
+  double coins = core->player_->coin_;
+  Tap("Buff1/Button_BuffNormal");
+  double price = coins - core->player_->coin_;
+  GoOnTouching(9, 0.1);
+  EXPECT_GT(price, 0);
+  EXPECT_EQ(coins - core->player_->coin_, 10 * price);
+}
+
 // A stronger team that was sent meanwhile is none of its doing.
 TEST_F(CityWarScreens, OnlyInspiringItselfTellsOfMorePower) {
   DeclareWars();
