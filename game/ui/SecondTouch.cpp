@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr double toRead = 0.6;
-
 // How things were when a button was pressed.
 struct Press {
   const GameObject* button = nullptr;
@@ -43,7 +41,7 @@ void OnPress(Ref<GameObject> button) {
   if (window && (isStruck || LiesInQuestion(button)) && !window->CanBeAnswered())
     return UICamera::CancelClick();
   Press now{button.Get(), Clock::UnscaledTime(), Belongings()};
-  bool isQuick = now.button == last.button && now.time < last.time + toRead;
+  bool isQuick = now.button == last.button && now.time < last.time + SecondTouch::toRead;
   if (isQuick && HasBrought(last, now)) return UICamera::CancelClick();
   last = std::move(now);
 }

@@ -12,6 +12,8 @@
 
 namespace SecondTouch {
 
+constexpr double toRead = 0.6;  // seconds
+
 void Watch();  // from now on
 
 }  // namespace SecondTouch

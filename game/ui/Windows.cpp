@@ -4,13 +4,13 @@
 
 #include "engine/scene/Clock.h"
 #include "game/core/VornCore.h"
+#include "game/ui/SecondTouch.h"
 
 COMPONENT(Lasting).Field("logins", &Lasting::logins).Field("asks", &Lasting::asks);
 COMPONENT(ClosesWithScreen);
 
 static double InAMoment() {
-  constexpr double toRead = 0.6;
-  return Clock::UnscaledTime() + toRead;
+  return Clock::UnscaledTime() + SecondTouch::toRead;
 }
 
 void Lasting::OnEnabled() {

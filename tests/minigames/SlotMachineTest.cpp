@@ -56,6 +56,16 @@ TEST_F(SlotMachine, HoldsWhatHitAndGivesTheRewardOnce) {
   EXPECT_EQ(core->player_->coin_, 80000);
 }
 
+TEST_F(SlotMachine, WhoResetsQuicklyPaysNothingUnread) {
+  Spin("Btn_Enter", 0);
+  while (Shown("Btn_Reset/resetLabel")) Tap("Btn_Reset");
+  Tap("Btn_Reset");
+  EXPECT_EQ(core->player_->money_, 30);
+  Wait(0.7);
+  Tap("Btn_Reset");
+  EXPECT_EQ(core->player_->money_, 10);
+}
+
 TEST_F(SlotMachine, EndsWithTheDaysTurns) {
   for (int turn = 0; turn < 5; ++turn) {
     Spin("Btn_Enter", 6);

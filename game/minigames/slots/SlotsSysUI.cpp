@@ -6,6 +6,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/motion/Clip.h"
+#include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
@@ -19,6 +20,7 @@
 #include "game/ui/CellsOf.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
+#include "game/ui/SecondTouch.h"
 #include "game/ui/Terms.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -108,6 +110,7 @@ void SlotsSysUI::LetTouch(std::initializer_list<const char*> buttons, bool isOn)
 // --- What one has.
 
 void SlotsSysUI::SetLeftNum(int playNum, int resetNum, int coinNum) {
+  if (m_resetNum > 0 && resetNum < 1) m_readFrom = Clock::UnscaledTime() + SecondTouch::toRead;
   m_playNum = playNum;
   m_resetNum = resetNum;
   m_coinNum = coinNum;
@@ -181,6 +184,7 @@ void SlotsSysUI::OnPlay() {
 }
 
 void SlotsSysUI::OnReset() {
+  if (Clock::UnscaledTime() < m_readFrom) return;
   auto terms = Terms()
                    .Need(m_specials < m_lines.Count(), Lang(3082))  // "All six have hit: take the reward"
                    .Take(ECostType_Money, m_resetNum > 0 ? 0 : m_coinNum);
