@@ -47,6 +47,7 @@ struct PointerEvents {
   void Release();
   void Click(const Ref<GameObject>& object);
   bool IsAfterthought(const Ref<GameObject>& object) const;
+  bool Drops(const Ref<GameObject>& object);
   void Remember(const Ref<GameObject>& object);
   void TellHover(const Ref<GameObject>& object);
 };
@@ -129,7 +130,7 @@ void PointerEvents::TakeKeys() {
 
 bool PointerEvents::Take(Key key) {
   Ref<GameObject> object = TakesKey::Touched(key);
-  if (IsAfterthought(object)) return true;
+  if (Drops(object)) return true;
   if (!object) return false;
   bool wasCancelled = std::exchange(cancelled, false);  // of what the pointer may still press
   Guarded("presses", [&] { UICamera::presses(object); });
@@ -215,8 +216,15 @@ bool PointerEvents::IsAfterthought(const Ref<GameObject>& object) const {
   return isOther && IsQuickAfter(clickTime) && (position - clickPosition).Length() < kSameSpot;
 }
 
+// Nor does whoever goes on clicking mean to answer what he is asked by now.
+bool PointerEvents::Drops(const Ref<GameObject>& object) {
+  if (!IsAfterthought(object)) return false;
+  if (LiesInQuestion(object)) clickTime = Clock::UnscaledTime();
+  return true;
+}
+
 void PointerEvents::Click(const Ref<GameObject>& object) {
-  if (IsAfterthought(object)) return;
+  if (Drops(object)) return;
   bool second = isSecondClick = IsQuickAfter(clickTime) && clicked == object && !isSecondClick;
   Remember(object);
   UICamera::SendClick(object);

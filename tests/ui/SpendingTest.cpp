@@ -10,6 +10,7 @@
 #include "game/heroes/details/CardInfoSysPara.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/config/ItemData.h"
+#include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/ResourcesLackSys.h"
 #include "game/ui/pubmethod/Items.h"
@@ -287,6 +288,22 @@ TEST_F(Spendings, ADoubleClickPaysNoPriceThatNobodyRead) {
   Wait(1);
   Tap(buy);
   EXPECT_EQ(core->player_->money_, 375);
+}
+
+// The question has come under his finger, and he goes on touching.
+TEST_F(Spendings, WhoeverStillTouchesSaysNoYes) {
+  Do("level 35");
+  Do("money 9000");
+  Do("date 2026-03-13 10:00");
+  Wait(2);
+  GoTo(ELimitSystemType_Snatch);
+  Tap("Btn_ten");
+  GoOnTouching(8, 0.15);
+  EXPECT_EQ(core->player_->money_, 9000);
+  EXPECT_TRUE(Shown("TipDialog"));
+  Wait(0.3);
+  GoOnTouching(1, 0.2);
+  EXPECT_LT(core->player_->money_, 9000);
 }
 
 // The prizes or the new offers haven't been read yet.
