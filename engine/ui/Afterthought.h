@@ -8,6 +8,7 @@
 
 bool IsAfterthought();
 bool IsSecondClick();
+void RememberClick(const Ref<GameObject>& object);  // by code, in place of the player
 
 // Whether its window asks for one of several answers, of which Enter gives one.
 bool LiesInQuestion(const Ref<GameObject>& object);

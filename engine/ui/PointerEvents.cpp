@@ -294,6 +294,10 @@ bool IsAfterthought() {
   return Events().IsAfterthought(Events().under);
 }
 
+void RememberClick(const Ref<GameObject>& object) {
+  Events().Remember(object);
+}
+
 bool IsSecondClick() {
   return Events().isSecondClick;
 }

@@ -7,6 +7,7 @@
 #include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
 #include "engine/input/Kana.h"
+#include "engine/ui/Afterthought.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/DragScroll.h"
 #include "engine/ui/TypingMarks.h"
@@ -336,7 +337,9 @@ void TextInput::PressButton() {
   for (Ref<GameObject> above = Owner()->Parent(); above && !object && !m_button.IsEmpty();
        above = above->Parent())
     object = above->Find(m_button);
-  if (object && UICamera::IsOnTop(object)) UICamera::Touch(object);
+  if (!object || !UICamera::IsOnTop(object)) return;
+  RememberClick(object);
+  UICamera::Touch(object);
 }
 
 // The fields of a window are written in the order in which they are filled.

@@ -45,6 +45,20 @@ TEST_F(PlayerSettings, ANameThatOneHasAlreadyCostsNothing) {
   EXPECT_EQ(getPlayerGameCard()->cardName_, "桃園の客人");
 }
 
+// The first says that the name is done, and brings the question what it costs.
+TEST_F(PlayerSettings, EnterStruckTwiceBuysNoName) {
+  Do("money 1000");
+  Open(ESubSys::SettingSys);
+  Tap("Btn_ChangeName");
+  Type("Input_Name", "桃園の客人");
+  for (int strikes = 0; strikes < 2; ++strikes) Key("Return");
+  EXPECT_TRUE(Shown("CostMoneyDialog"));
+  EXPECT_EQ(game_client_->player_->money_, 1000);
+  Wait(0.3);
+  Key("Return");
+  EXPECT_LT(game_client_->player_->money_, 1000);
+}
+
 TEST_F(PlayerSettings, OnlyAFrameThatThePlayerHasGoesRoundTheHead) {
   int head = game_client_->player_->headIcon_id_;
   for (const char* refused : {"changeHeadIcon 5 1", "changeHeadIcon 5 7", "changeHeadIcon 0 0",
