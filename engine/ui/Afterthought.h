@@ -13,5 +13,6 @@ void RememberClick(const Ref<GameObject>& object);  // by code, in place of the 
 // Whether its window asks for one of several answers, of which Enter gives one.
 bool LiesInQuestion(const Ref<GameObject>& object);
 
-// What its row says, but for figures, which rise by a touch; "" for what lies in no list.
+// What its row says, but for figures, which rise by a touch, and of how many it is one: where they close up,
+// the next may differ in its figures alone. "" for what lies in no list.
 Text WhatStandsBeside(const Ref<GameObject>& button);

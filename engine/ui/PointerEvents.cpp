@@ -280,8 +280,8 @@ bool LiesInQuestion(const Ref<GameObject>& object) {
 Text WhatStandsBeside(const Ref<GameObject>& button) {
   Ref<GameObject> row = button;
   while (row && row->Parent() && !row->Parent()->Get<Layout>()) row = row->Parent();
-  std::string words;
-  if (!row || !row->Parent()) return words;
+  if (!row || !row->Parent()) return "";
+  std::string words = Str(row->Parent()->Get<Layout>()->GetChildList().Count()).String();
   for (const Ref<Label>& label : row->All<Label>(true)) {
     Text plain = TextLayout::Plain(label->GetText());
     std::ranges::copy_if(plain.View(), std::back_inserter(words),

@@ -3,6 +3,7 @@
 #include "engine/input/Clipboard.h"
 #include "engine/input/Kana.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Joystick.h"
 #include "engine/ui/PopupList.h"
 #include "engine/ui/Slider.h"
@@ -227,6 +228,41 @@ TEST_F(UiEvents, AScreenThatIsLeftGivesBackWhatItTook) {
   list = nullptr;
   Frames(2);
   EXPECT_EQ(LiveObjects(), before);
+}
+
+// Rows are used again for what moves up, and what a touch raises takes every one.
+TEST_F(UiEvents, AQuickSecondClickLeavesTheNextRowAlone) {
+  Ref<GameObject> list = GameObject::Create("List", screen);
+  Ref<Grid> grid = list->Add<Grid>();
+  std::vector<int> levels = {30, 31, 32, 33};
+  std::vector<Ref<Label>> rows;
+  auto fill = [&] {
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+      rows[i]->Owner()->Parent()->SetActive(i < levels.size());
+      if (i < levels.size()) rows[i]->SetText(Str("Lv.", levels[i]));
+    }
+    grid->Reposition();
+  };
+  std::function<void()> answer;
+  for (int i = 0; i < 4; ++i) {
+    Ref<GameObject> row = Box("Row", list, {});
+    row->Add<Button>()->clicks.Add({row.Get(), [&] {
+                                      answer();
+                                      fill();
+                                    }});
+    rows.push_back(AddLabel("Label", row, ""));
+  }
+  fill();
+  Frames();
+  auto click = [&](std::function<void()> what) {
+    answer = what;
+    for (int clicks = 0; clicks < 3; ++clicks) Tap(rows[0]->Owner()->Parent());
+    Frames(20);
+  };
+  click([&] { levels.erase(levels.begin()); });
+  EXPECT_EQ(levels, (std::vector<int>{31, 32, 33}));
+  click([&] { ++levels[0]; });
+  EXPECT_EQ(levels, (std::vector<int>{34, 32, 33}));
 }
 
 // --- Toggles.
