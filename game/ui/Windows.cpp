@@ -1,5 +1,6 @@
 #include "game/ui/Windows.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/scene/Clock.h"
@@ -9,17 +10,15 @@
 COMPONENT(Lasting).Field("logins", &Lasting::logins).Field("asks", &Lasting::asks);
 COMPONENT(ClosesWithScreen);
 
-static double InAMoment() {
-  return Clock::UnscaledTime() + SecondTouch::toRead;
-}
-
 void Lasting::OnEnabled() {
-  m_readFrom = InAMoment();
+  m_readFrom = Clock::UnscaledTime() + SecondTouch::toRead;
 }
 
+// Whoever tries again after a moment means it.
 bool Lasting::CanBeAnswered() {
+  constexpr double goesOn = 0.4;
   bool wasRead = !asks || Clock::UnscaledTime() >= m_readFrom;
-  if (!wasRead) m_readFrom = InAMoment();
+  if (!wasRead) m_readFrom = std::max(m_readFrom, Clock::UnscaledTime() + goesOn);
   return wasRead;
 }
 
