@@ -1,5 +1,6 @@
 // What happens in a family beside its hall: red packets, invitations, who is sent away.
 #include "abi/FamilyRecords.h"
+#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/raise/Family.h"
 #include "engine/scene/World.h"
@@ -19,6 +20,7 @@
 #include "game/native/model/Player.h"
 #include "game/pvp/liveduels/PVPHeroChooseSysUI.h"
 #include "game/social/players/RoleFunctionData.h"
+#include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "tests/Play.h"
@@ -200,6 +202,27 @@ TEST_F(FamilyEvents, AnInvitationLeadsIntoTheFamily) {
   EXPECT_FALSE(Shown("Btn_Right")) << "one isn't asked while among the heroes";
   Tap("Button_Back");
   When([this] { return Shown("Btn_Right"); });
+}
+
+// It takes no yes that was meant for something else.
+TEST_F(FamilyEvents, AnInvitationWaitsWhileSomethingIsAsked) {
+  Do("money 500");
+  Tap("Btn_AddPower");
+  Do("invited 700001");
+  Tap("Btn_Right");
+  EXPECT_EQ(core->player_->money_, 450);
+  Tap("Btn_Left");  // no more stamina
+  AskToSpend({"pack", "今日の品"}, Terms().Take(ECostType_Money, 50), {core.Get(), [] {}});
+  Do("invited 700001");
+  Tap("Btn_Right");
+  EXPECT_FALSE(IsInFamily());
+
+  Tap("Button_Card");
+  When([this] { return Shown("CardBagSys"); });
+  Tap("Button_Back");
+  Until("Btn_Right");
+  Tap("Btn_Right");
+  EXPECT_TRUE(IsInFamily());
 }
 
 TEST_F(FamilyEvents, OthersAreAskedOnceInTwentySeconds) {

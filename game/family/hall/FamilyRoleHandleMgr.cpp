@@ -14,6 +14,8 @@
 #include "game/social/players/RoleFunctionData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/AskToSpend.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
@@ -71,12 +73,12 @@ void FamilyRoleHandleMgr::Invite(const LobbyPlayerInfo& player) {
   VornCore::HandleGMCmd(Str("familyInviteJoinRequest ", VNCommonFunc::RemoveBlankChar(player.m_playerName)));
 }
 
-// --- Invitations to the player. A newer one takes the place of the one that was asked about. Whoever is busy
-// elsewhere is asked on the way into the lobby: here the question would take a touch that was meant for a
-// price.
+// --- Invitations to the player. Whoever is busy elsewhere, or is being asked something, is asked on the way
+// into the lobby: here the question would take a touch that was meant for a price.
 
 void FamilyRoleHandleMgr::OnInvited(Ref<SFamilyPlayer_Pack> inviter, Ref<SFamily_FamilyInfo_Pack> family) {
   if (VornCore::GetInstance()->CurSubSys() != ESubSys::LOBBY) return;
+  if (PublicDialogSys::GetInstance()->IsAsking() || IsAskingToSpend()) return;
   m_familyPlayer = inviter;
   m_familyInfo = family;
   if (!inviter || !family) return;
