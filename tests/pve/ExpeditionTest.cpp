@@ -154,6 +154,9 @@ TEST_F(Expedition, AChestForDiamondsWaitsForWhoCantPay) {
   Do("find 6");
   CloseRewards();
   When([&] { return Shown("ExpeditionPayBox"); });
+  Wait(1);
+  Key("Return");  // struck to get on
+  EXPECT_EQ(core->player_->money_, 30);
   Tap("ExpeditionPayBox/Btn_Open");
   CloseRewards();
   EXPECT_EQ(core->player_->money_, 10);

@@ -38,6 +38,9 @@ TEST_F(Mines, MoreBoxesWaitForWhoGetsDiamondsForThem) {
   PubMethod::NormalBackToLastSysCall();
   Until("MineExtraBoxRewardUI/Btn_Open");
 
+  double money = core->player_->money_;
+  Key("Return");  // struck to get on
+  EXPECT_EQ(core->player_->money_, money);
   Tap("MineExtraBoxRewardUI/Btn_Close");  // who wants none isn't asked at each return
   Open(ESubSys::ChargeSys);
   PubMethod::NormalBackToLastSysCall();
