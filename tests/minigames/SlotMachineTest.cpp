@@ -66,6 +66,17 @@ TEST_F(SlotMachine, WhoResetsQuicklyPaysNothingUnread) {
   EXPECT_EQ(core->player_->money_, 10);
 }
 
+// He touches what was free, however long the price has stood there.
+TEST_F(SlotMachine, WhoGoesOnResettingPaysNothing) {
+  Spin("Btn_Enter", 0);
+  while (Shown("Btn_Reset/resetLabel")) Tap("Btn_Reset");
+  GoOnTouching(10, 0.3);
+  EXPECT_EQ(core->player_->money_, 30);
+  Wait(0.4);
+  Tap("Btn_Reset");
+  EXPECT_EQ(core->player_->money_, 10);
+}
+
 TEST_F(SlotMachine, EndsWithTheDaysTurns) {
   for (int turn = 0; turn < 5; ++turn) {
     Spin("Btn_Enter", 6);

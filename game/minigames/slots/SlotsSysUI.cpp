@@ -184,7 +184,8 @@ void SlotsSysUI::OnPlay() {
 }
 
 void SlotsSysUI::OnReset() {
-  if (Clock::UnscaledTime() < m_readFrom) return;
+  double now = Clock::UnscaledTime();
+  if (now < m_readFrom) return void(m_readFrom = now + SecondTouch::toRead);  // he goes on touching
   auto terms = Terms()
                    .Need(m_specials < m_lines.Count(), Lang(3082))  // "All six have hit: take the reward"
                    .Take(ECostType_Money, m_resetNum > 0 ? 0 : m_coinNum);
