@@ -6,6 +6,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
 #include "engine/play/Sight.h"
 #include "engine/ui/Sprite.h"
 #include "game/heroes/details/CardInfoSysPara.h"
@@ -358,6 +359,21 @@ TEST_F(HeroInfo, WhereNothingGoesOnTheLevelThatHelpsIsTold) {
   Tap("Obj_I_1/Button_Intensify");
   EXPECT_TRUE(isTold());
   EXPECT_EQ(core->item_bag_->getItemCount(food), left);
+}
+
+TEST_F(HeroInfo, APieceThatWasFedNeedsSoMuchLess) {
+  Do("level 40");
+  Do("hero 1102 level 5");
+  Do("own 30033 99");
+  OpenHero(guanYu, CardInfoSysType::Equip);
+  Tap("Equipment_4");
+  auto needed = [&] {
+    Tap("Button_QuickAdd");
+    return ParseInt32(Text("Label_ExpGain").View().substr(1)).value_or(0);
+  };
+  int before = needed();
+  Do("equipFeedExp 1102 4 0 0 1 30033 2");
+  EXPECT_EQ(needed(), before - 200);
 }
 
 TEST_F(HeroInfo, WhatAllPiecesLackIsToldOfTheOneThatIsDue) {

@@ -378,7 +378,7 @@ void CardEquipIntensifyInfo::OnFeed() {
 
 // As much as the levels take that can be reached now.
 void CardEquipIntensifyInfo::OnChooseFood() {
-  int need = m_look.piece->exp_;
+  int need = -m_look.piece->exp_;
   for (int level = m_look.piece->level_;; ++level) {
     auto row = getEquipStrengthenByID(m_look.piece->id_, level);
     if (!row || row->break_mark_ || row->leader_level_limit_ > PlayerLevel() ||
