@@ -413,6 +413,18 @@ TEST_F(Teams, NobodyIsAskedWhileHeLinesUpForADuel) {
   EXPECT_TRUE(core->team_info_);
 }
 
+// He is choosing heroes when opponents are found.
+TEST_F(Teams, ALeaderWhoseDuelIsTakenUpInTheSearchFollowsHisTeam) {
+  Fill();
+  Do("requestApplyPvp 700001");
+  Wait(2);
+  TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE();
+  Until("PVPHeroChooseSys_New");
+  Wait(10);
+  Do("giveUpPvp");
+  Until("TeamMatchPveSys");
+}
+
 TEST_F(Teams, WhoeverLeavesWaitsForNobody) {
   Fill();
   TeamMatchDialog::GetInstance()->InviteToMatchTeamPvE();

@@ -135,14 +135,15 @@ void WaitForLeader(Game& game) {
   }
 }
 
-// Who fights can't answer, and nobody is called away from a battle.
+// Who is busy can't answer. Once the search has begun the team sets out, but nobody is called away from a
+// battle.
 bool IsSettingOut(Game& game) {
   Stage stage = game.Of<ReadyCheck>()->stage;
   if (stage == Idle) return false;
-  if (IsBusy(game)) {
-    if (stage == Asking) Stop(game);
-  } else {
-    stage == Asking ? WaitForAnswers(game) : Search(game);
+  if (stage == Asking) {
+    IsBusy(game) ? Stop(game) : WaitForAnswers(game);
+  } else if (!IsFighting(game)) {
+    Search(game);
   }
   return true;
 }
