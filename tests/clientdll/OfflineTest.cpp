@@ -1,9 +1,12 @@
 // The offline game, played by commands as the client sends them.
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
+#include "clientdll/AccountFile.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "game/native/import/Battle.h"
@@ -257,6 +260,19 @@ TEST(Offline, ALetterGivesWhatItBroughtOnce) {
   EXPECT_EQ(game.Say("getMailAccessory 1"), Lines({"handleAddItem 3 30013 10", "handleCoinChange 5000",
                                                    "handleGetMailAccessoryOK 1 2", "handleDelMail 1"}));
   EXPECT_EQ(game.Say("getMailAccessory 1"), refused);
+}
+
+// The release before didn't note that the player had seen it.
+TEST(Offline, AGiftForADuelOutlastsAnUpdate) {
+  Begun game;
+  AccountFile account;
+  account.Open(Str(Paths::Persistent(), "/offline/liu%64%1.txt"));
+  EXPECT_TRUE(account.Change("LiveDuels", R"({"begin":1,"kind":3,"wins":1})"));
+  account.Save();
+  game.LogIn("liu");
+  game.Say("date 2026-03-05 12:00");
+  Lines letters = Named(game.Wait(1), "handleNewMail");
+  EXPECT_EQ(std::ranges::count(letters, "handleNewMail 2"), 1);  // with both things of the gift
 }
 
 TEST(Offline, ShopsSellEachOfferOnce) {

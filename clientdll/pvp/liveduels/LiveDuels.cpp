@@ -107,9 +107,11 @@ bool Waits(Game& game, const LiveDuels& duels, const SPvpData& mode, int drop) {
   return done >= mode.ex_win_ || Privilege(game, EVipFuncType_MatchPvpExReward) > 0;
 }
 
+// Whoever has fought has seen them, though earlier releases noted nothing of it.
 void SendForgottenGifts(Game& game, const LiveDuels& last) {
   Ref<SPvpData> mode = modes.Get(last.kind);
-  if (!mode || !last.isSeen) return;
+  bool isSeen = last.isSeen || last.wins + last.losses + last.meat;
+  if (!mode || !isSeen) return;
   auto forgotten = Rewards::New();
   for (int drop : {mode->drop_type1_, mode->drop_type2_}) {
     if (Waits(game, last, *mode, drop)) forgotten.AddRange(GiftOf(drop));
