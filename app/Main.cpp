@@ -110,6 +110,8 @@ Options ReadOptions(int count, char** arguments) {
   }
   bool isNumber = options.frames.IsNone() || ParseInt64(options.frames).value_or(-1) >= 0;
   if (!isNumber) Throw(Str("--frames takes a number, not ", options.frames).String());
+  if (DateTime::Parse(options.now) == DateTime())
+    Throw(Str("--now takes a date like 2026-03-01 12:00, not ", options.now).String());
   return options;
 }
 
