@@ -192,6 +192,7 @@ const JudgeOf<Logins> logins;
           {"BattleSystem: Animation/DamageLabel", "text", "what befalls fighters rises over their signs"},
           {"BattleSystem: Words", "text", "what fighters call out rises over them"},
           {"LotteryCardSys: LotteryRewardBox", "text over", "prizes are still on their way"},
+          {"TeamInviteShowDialog/Button_", "does nothing", "nobody can have read the question yet"},
           {"FashionUpgradePanel/Btn_DoUpgrade", "does nothing", "a result is shown for a second"},
           {"PlanColorPanel/Btn_RevertColor", "does nothing", "the colours are as they were"},
           {"FuwenBagInfo/Button_Return", "does nothing", "all runes are shown already"},
