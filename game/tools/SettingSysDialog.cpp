@@ -82,7 +82,8 @@ Experience ExperienceOf(const Ref<SPlayerExpData>& level, int atMost) {
 // One word of a command: no blanks, and nothing that would begin another line.
 Text AsWord(Text text) {
   std::string word;
-  for (char c : text.Replace("\r", "").View()) {
+  Text lines = text.Replace("\r", "");
+  for (char c : lines.View()) {
     bool isBlank = c == ' ' || (c > 0 && c < ' ');
     isBlank ? word += "&nbsp" : word += c;
   }

@@ -1,8 +1,10 @@
 // The settings, and what the offline game keeps of them.
 #include "abi/PlayerRecords.h"
 #include "engine/assets/Assets.h"
+#include "engine/play/Diary.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Particles.h"
+#include "engine/ui/TextInput.h"
 #include "game/config/PreserveSetting.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameCard.h"
@@ -57,6 +59,17 @@ TEST_F(PlayerSettings, EnterStruckTwiceBuysNoName) {
   Wait(0.3);
   Key("Return");
   EXPECT_LT(game_client_->player_->money_, 1000);
+}
+
+TEST_F(PlayerSettings, LinesReachTheServiceAsOne) {
+  Open(ESubSys::SettingSys);
+  Tap("tg_Setting");
+  Tap("Btn9");
+  Type("Input_MailAddress", "lord@example.com");
+  core->GetUICameraGO()->FindComponent<TextInput>("Input_Content")->SetValue("一行目\r\n二行目");
+  Tap("Btn_Submit");
+  Wait(0.1);
+  EXPECT_TRUE(Diary::Read().Contains("一行目&nbsp二行目"));
 }
 
 TEST_F(PlayerSettings, OnlyAFrameThatThePlayerHasGoesRoundTheHead) {
