@@ -216,6 +216,29 @@ TEST(Offline, EmptyTablesEndNothing) {
   }
 }
 
+// As on another branch, or in a program that is older.
+TEST(Offline, AHeroWhoseRowIsGoneHidesNobodyAndComesBack) {
+  ::Text name = "heroes.txt", shipped = Paths::Packaged() + "/sharedata/", folder = Paths::Persistent() + "/";
+  Begun game;
+  game.Say("hero 1206 level 20 star 3");
+  int power = ClientImport::getUnitZhanLi(client, 1206);
+  auto shown = [&] {
+    game.LogIn("liu");
+    return Named(game.Greeting(), "handleAddCard").size();
+  };
+  std::size_t all = shown();
+  ::Text rows = "";
+  for (const ::Text& line : Files::ReadLines(shipped + name)) {
+    if (!line.StartsWith("1206")) rows = Str(rows, line, "\n");
+  }
+  Files::Write(folder + name, rows);
+  ClientImport::reloadFileDataRes(folder, name);
+  for (int logins = 0; logins < 2; ++logins) EXPECT_EQ(shown(), all - 1);
+  ClientImport::reloadFileDataRes(shipped, name);
+  EXPECT_EQ(shown(), all);
+  EXPECT_EQ(ClientImport::getUnitZhanLi(client, 1206), power);
+}
+
 TEST(Offline, HeroesGrowByWhatTheyAreGiven) {
   Begun game;
   game.Say("coin 100000");

@@ -83,6 +83,15 @@ void Join(Game& game, int sid, double) {
 
 Kind hero(ERewardType_Card, Kind::none, &IsOwned, &Join);
 
+// The others are there all the same.
+During back(Moment::Return, [](Game& game) {
+  auto army = game.Of<Army>();
+  auto isMissing = [](const Ref<Hero>& hero) { return !::heroes.Get(hero->sid); };
+  army->heroes.AddRange(army->missing);
+  army->missing = army->heroes.FindAll(isMissing);
+  army->heroes.RemoveAll(isMissing);
+});
+
 During tell(Moment::Arrival, [](Game& game) {
   Gather(game);
   for (Ref<Hero> hero : game.Of<Army>()->heroes) {
