@@ -46,7 +46,8 @@ Text RandomName(int sex) {
   static const char* const places[] = {"青山", "黒河", "白雲", "赤松", "金城", "風林", "月夜", "星空"};
   static const char* const names[2][6] = {{"隼", "猛虎", "飛龍", "剣士", "白鷹", "狼"},
                                           {"桜", "楓", "舞姫", "白鶴", "蓮華", "胡蝶"}};
-  return Str(places[RandomInt(0, std::size(places))], "の", names[sex == ESexType_Female][RandomInt(0, 6)]);
+  const char* name = names[sex == ESexType_Female][RandomInt(0, 6)];
+  return Str(places[RandomInt(0, std::size(places))], "の", name);
 }
 
 void Begin(SUserPlayer& player) {
@@ -171,7 +172,5 @@ std::int64_t getServerOpenTime(int local_client_id) {
 }
 // This server opened with the player's account.
 int getServerOpenDays(int local_client_id) {
-  return Ask(local_client_id, [](Game& game) {
-    return game.IsOpen() ? game.Day() : 0;
-  });
+  return Ask(local_client_id, [](Game& game) { return game.IsOpen() ? game.Day() : 0; });
 }

@@ -8,7 +8,7 @@ packages=(
   libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libsdl2-mixer-dev libpng-dev libimgui-dev
   nlohmann-json3-dev libpugixml-dev
   libcurl4-openssl-dev libarchive-dev libssl-dev
-  libgtest-dev libclang-rt-14-dev libbenchmark-dev
+  libgtest-dev libclang-rt-dev libbenchmark-dev
   fonts-migmix fonts-wqy-zenhei fonts-noto-color-emoji
 )
 

@@ -1,5 +1,6 @@
 // The program is killed at each change that it makes to files: the next start finds what was there before, or
 // after.
+#include <fcntl.h>
 #include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -32,7 +33,7 @@ extern "C" {
 }
 [[gnu::visibility("default")]] int rename(const char* from, const char* to) noexcept {
   Count();
-  return static_cast<int>(syscall(SYS_rename, from, to));
+  return static_cast<int>(syscall(SYS_renameat2, AT_FDCWD, from, AT_FDCWD, to, 0));
 }
 }
 

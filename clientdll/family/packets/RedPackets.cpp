@@ -133,7 +133,8 @@ void SendByMember(Game& game) {
   auto mates = HomeOf(game)->mates;
   auto rows = forSale.GetAll().FindAll([&](const Ref<PacketRow>& row) { return IsOpen(game, row->kind); });
   if (!mates.Count() || !rows.Count() || OfMembers(game).Count() >= mostOfMembers) return;
-  Send(game, *AnyOf(rows), AnyOf(mates)->id);
+  std::int64_t sender = AnyOf(mates)->id;
+  Send(game, *AnyOf(rows), sender);
 }
 
 // The packets of today in the player's family; of others nothing is left.

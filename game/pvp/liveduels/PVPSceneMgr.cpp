@@ -94,7 +94,10 @@ void Join(const Ref<GameObject>& figure, const Ref<GameObject>& place) {
 }
 
 Ref<PlayerFashion> AnyFashion() {
-  auto colour = [] { return serialRGB(RandomInt(0, shades), RandomInt(0, shades), RandomInt(0, shades)); };
+  auto colour = [] {
+    int blue = RandomInt(0, shades), green = RandomInt(0, shades), red = RandomInt(0, shades);
+    return serialRGB(red, green, blue);
+  };
   auto fashion = New<PlayerFashion>();
   fashion->guid_ = 1;
   fashion->hair_plant_id_ = static_cast<std::uint8_t>(RandomInt(0, plans));
@@ -222,9 +225,9 @@ void PVPSceneMgr::AttachOthers() {
       auto be = [avatar](Ref<Animator> animator) { animator->SetInt("FigureType", HeroIdOf(avatar)); };
       SetController(figure, "PVPSystem_KaoShang_Player_Game", {figure.Get(), be});
     };
+    int wing = RandomIntIncl(firstWing, lastWing);
     VornCore::GetInstance()->GetCharacterFactory()->CreateCharacter(
-        AssetType::AT_Player, avatar, AnyFashion(), RandomIntIncl(firstWing, lastWing), profession, 1, -1,
-        true, true, {this, sit});
+        AssetType::AT_Player, avatar, AnyFashion(), wing, profession, 1, -1, true, true, {this, sit});
   }
 }
 
