@@ -16,8 +16,6 @@ CLIENT_TABLE(FamilyBulidWelfareMap);
 
 namespace {
 
-constexpr int highestHall = 10;
-
 struct Element {
   BuildDef build;
   const char* icon;
@@ -93,7 +91,7 @@ void FamilyBulidMgrData::ReadHall(int level, int limitLevel) {
   auto cell = getFamilyTableCell(level), next = getFamilyTableCell(level + 1);
   if (!cell) return;
   m_upLevWelfareList = FamilyBulidWelfareMap::LinesOf(FamilyFuncType::Chamber, level);
-  m_isFull = level >= highestHall;
+  m_isFull = level >= getFamilyBuildMaxLev(enum_family_build_main);
   // "The hall is at its highest level"
   m_des = !m_isFull ? m_des.Replace("{0}", Str((next ? next : cell)->max_members_)) : Lang(679);
   int coinCost = static_cast<int>(cell->build_lev_coin_costs[enum_family_build_main]);

@@ -77,10 +77,9 @@ void FamilyBulidMgrSys::FamilyBuildType(FamilyFuncType page) {
 }
 
 void FamilyBulidMgrSys::BuildLevelUp(bool canLevelUp, int coinCost, int stoneCost) {
-  constexpr int highest = 10;
   if (canLevelUp) return m_ui->ShowDialog({this, &FamilyBulidMgrSys::SubmitBtnCall}, coinCost, stoneCost);
-  auto family = game_client_->family_data_;
-  if (family && family->lev_ >= highest) return Toast(679);  // "The hall is at its highest level"
+  // "The hall is at its highest level"
+  if (New<FamilyBulidMgrData>(FamilyFuncType::Chamber)->m_isFull) return Toast(679);
   if (auto post = FamilySysRankLimitDataMap::OfPlayer()) Toast(post->m_chamberLevUp ? 681 : 680);
 }
 
