@@ -1,5 +1,6 @@
 #include "clientdll/Rows.h"
 
+#include <algorithm>
 #include <map>
 
 #include "abi/BattleEnums.h"
@@ -49,6 +50,21 @@ Table<StageRow> stages("stages", {"field_id_"},
 
 Table<ValueRow> values("values", {"name"}, {RecordsIn<PlayerReward>("rewards")});
 Table<WordRow> words("words", {"word"});
+
+// As they stand in the file, without the stages where they are found, whose rewards are checked by them.
+static Table<SItemData> plainItems("items", {"item_sid_"}, {RecordsIn<SItemMaterialData>("materials_")});
+
+template <>
+Column RecordsIn<PlayerReward>(const char* field) {
+  return {field, [](std::string_view item) {
+            auto reward = New<PlayerReward>();
+            Address place = PlaceRecord(reward, item);
+            if (std::ranges::count(item, ':') < 2) Throw("too few parts: " + std::string(item));
+            bool isThere = reward->reward_type_ != ERewardType_Item || plainItems.Get(reward->reward_id_);
+            if (!isThere) Throw("no such item: " + std::string(item));
+            return place;
+          }};
+}
 
 namespace {
 

@@ -164,4 +164,6 @@ template <class T>
 Column RecordsIn(const char* field) {
   return {field, [](std::string_view item) { return PlaceRecord(New<T>(), item); }};
 }
+template <>  // of rewards, which must be whole, and of items that there are
+Column RecordsIn<GameClient::PlayerReward>(const char* field);
 Column TextsIn(const char* field);

@@ -219,6 +219,16 @@ TEST_F(Rows, AFaultIsToldWithItsLine) {
   EXPECT_EQ(faults[0], "levels.txt:4: \"many\" does not fit next_exp_");
 }
 
+TEST_F(Rows, ARewardThatNobodyCouldTakeIsTold) {
+  Update("items.txt", Files::Read(Paths::Packaged() + "/sharedata/items.txt"));
+  for (auto [reward, fault] : {std::pair("1:20000", "too few parts"), {"4:99999:1", "no such item"}}) {
+    faults.clear();
+    StartIn(Update("scenes.txt", Str("scene_data_id_ | chest_reward_\n1 | ", reward, "\n")));
+    EXPECT_FALSE(getSceneData(1));
+    EXPECT_EQ(faults, std::vector{Str("scenes.txt:2: ", fault, ": ", reward).String()});
+  }
+}
+
 TEST_F(Rows, OneWithoutAHeaderIsntTakenForIt) {
   StartIn(Update("values.txt", "name | value\nFirst | 1\n--- saying.txt\n# a note\nSayingLevel | 5\n"));
   EXPECT_EQ(getGlobalVar("SayingLevel"), 0);
