@@ -3,10 +3,10 @@
 // client that starts anew and has what the first one kept, and then once more on a disk that is full.
 //
 // What each line changed for the player is compared with the record beside the script, for one that fails as
-// far as it came. With RECORDS=take in the environment that takes over what is new; a script without a record
-// is only played. The others end alike, with an evening in town and the next day, unless a sequel goes on.
-// With PICTURES=FOLDER the scripts save their pictures, with CALLED_AWAY=yes they also try whether each
-// window ends with its screen, and with ERRANDS=yes whether one comes back to where he was.
+// far as it came. With RECORDS=take in the environment that takes over what is new; only those that explore
+// or play online have none. The others end alike, with an evening in town and the next day, unless a sequel
+// goes on. With PICTURES=FOLDER the scripts save their pictures, with CALLED_AWAY=yes they also try whether
+// each window ends with its screen, and with ERRANDS=yes whether one comes back to where he was.
 //
 // Once all have run, tests name the commands and buttons that none of them used, and the objects of trees
 // that none of them showed.

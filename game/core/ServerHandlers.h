@@ -2,7 +2,7 @@
 //
 //   void BagSystem::RegisterHandler() {
 //     SubSysBase::RegisterHandler();
-//     On(ServerEvents::HandleUseItemCmd, &BagSystem::OnUseItem);
+//     On(ServerEvents::HandleUseItem, &BagSystem::OnUseItem);
 //   }
 //   void BagSystem::OnUseItem(std::int32_t itemId);     the event's parameters, or the first few of them
 //

@@ -8,7 +8,7 @@
 //   }
 //   void BagSystem::RegisterHandler() {
 //     SubSysBase::RegisterHandler();
-//     On(ServerEvents::HandleUseItemCmd, &BagSystem::OnUseItem);
+//     On(ServerEvents::HandleUseItem, &BagSystem::OnUseItem);
 //   }
 //
 // Server events come only while the system is entered. ServerHandlers.h says what a method can take.
