@@ -8,7 +8,8 @@ namespace {
 // For a line that ends where a phrase does, and for one that ends at a comma though a later phrase fits as
 // well.
 constexpr float fullEnough = 0.55f, nearlyFull = 0.75f;
-constexpr const char* kNothing = "\u200b";  // takes no room, but keeps a bracket from being markup
+// Takes no room, but keeps a bracket from being markup, and an x from being shown as a cross.
+constexpr const char* kNothing = "\u200b";
 
 // Text between two pieces of markup.
 struct Run {
@@ -346,7 +347,9 @@ Text TextLayout::GetLinkAt(Vec2 point) const {
 }
 
 Text TextLayout::Literal(const Text& text) {
-  return text.Replace("[", Str("[", kNothing));
+  Text literal = text;
+  for (const char* sign : {"[", "*", "x", "X"}) literal = literal.Replace(sign, Str(sign, kNothing));
+  return literal;
 }
 
 Text TextLayout::Plain(const Text& text) {

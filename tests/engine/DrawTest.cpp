@@ -47,7 +47,10 @@ TEST(Layouts, MarkupSetsColoursAndLeavesOtherBracketsAlone) {
   for (auto [text, shown] : cases) EXPECT_EQ(Shown(TextLayout(text, {.size = kSize})), shown) << text;
   Text player = "[ff8000]me[-]";
   EXPECT_EQ(TextLayout(TextLayout::Literal(player), {}).GetPlaces().size(), player.Size() + 2);
-  EXPECT_EQ(TextLayout::Plain(TextLayout::Literal(player)), player);
+  for (Text name : {player, Text("X68000"), Text("x 5 *5")}) {
+    EXPECT_EQ(TextLayout::Plain(TextLayout::Literal(name)), name);
+    EXPECT_EQ(TextLayout::Plain(Shown(TextLayout(TextLayout::Literal(name), {.size = kSize}))), name);
+  }
   EXPECT_EQ(TextLayout::Plain("[ff8000]a[-] [url=x]b[/url] [1]"), "a b [1]");
 }
 
