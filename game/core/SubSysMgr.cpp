@@ -46,18 +46,6 @@ bool HasClosed(const Ref<ChangeSysPara>& request) {
   return !closed.IsEmpty();
 }
 
-// From everywhere but the town and the login, and from the windows over these. It may be hidden for a moment.
-bool HasWayBack() {
-  bool isOutermost = false;
-  for (const auto& screen : VornCore::GetInstance()->GetUICameraGO()->Children()) {
-    if (!screen->IsActive()) continue;
-    bool isScreen = screen->Name() == "LobbySystem" || screen->Name() == "LoginSys";
-    if (!isScreen && screen->First<TakesEscape>()) return true;
-    isOutermost |= isScreen;
-  }
-  return !isOutermost;
-}
-
 }  // namespace
 
 SubSysMgr::SubSysMgr() {
@@ -220,6 +208,18 @@ void SubSysMgr::UpdateSubSysMgr(double time) {
   m_boardManger->Update();
   PublicDialogSys::GetInstance()->Update();
   ChatDialogMgr::GetInstance()->Update(time);
+}
+
+// It may be hidden for a moment.
+bool SubSysMgr::HasWayBack() {
+  bool isOutermost = false;
+  for (const auto& screen : VornCore::GetInstance()->GetUICameraGO()->Children()) {
+    if (!screen->IsActive()) continue;
+    bool isScreen = screen->Name() == "LobbySystem" || screen->Name() == "LoginSys";
+    if (!isScreen && screen->First<TakesEscape>()) return true;
+    isOutermost |= isScreen;
+  }
+  return !isOutermost;
 }
 
 void SubSysMgr::LateUpdateSubSysMgr(double time) {

@@ -35,6 +35,7 @@ class SubSysMgr : public Shared, public IEventHandler {
   void ForwardToSubSys(Ref<ChangeSysPara> para);
   void BackToLastSys(Ref<ChangeSysPara> para);
   bool SysStackExist(Ref<ChangeSysPara> para) const;
+  static bool HasWayBack();  // from everywhere but the town and the login, and from the windows over these
   void HandleBGSound(ESubSys endSys, Ref<ChangeSysPara> enterSysPara);
 
   void UpdateSubSysMgr(double time);

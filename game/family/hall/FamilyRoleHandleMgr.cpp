@@ -4,6 +4,7 @@
 #include "abi/FamilyRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
+#include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilyTypes.h"
@@ -14,8 +15,6 @@
 #include "game/social/players/RoleFunctionData.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
-#include "game/ui/dialogs/AskToSpend.h"
-#include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
@@ -73,12 +72,11 @@ void FamilyRoleHandleMgr::Invite(const LobbyPlayerInfo& player) {
   VornCore::HandleGMCmd(Str("familyInviteJoinRequest ", VNCommonFunc::RemoveBlankChar(player.m_playerName)));
 }
 
-// --- Invitations to the player. Whoever is busy elsewhere, or is being asked something, is asked on the way
-// into the lobby: here the question would take a touch that was meant for a price.
+// --- Invitations to the player. Whoever is busy elsewhere, or at a window, is asked on the way into the
+// lobby: here the question would take a touch that was meant for a price.
 
 void FamilyRoleHandleMgr::OnInvited(Ref<SFamilyPlayer_Pack> inviter, Ref<SFamily_FamilyInfo_Pack> family) {
-  if (VornCore::GetInstance()->CurSubSys() != ESubSys::LOBBY) return;
-  if (PublicDialogSys::GetInstance()->IsAsking() || IsAskingToSpend()) return;
+  if (VornCore::GetInstance()->CurSubSys() != ESubSys::LOBBY || SubSysMgr::HasWayBack()) return;
   m_familyPlayer = inviter;
   m_familyInfo = family;
   if (!inviter || !family) return;

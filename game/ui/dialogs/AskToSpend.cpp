@@ -47,7 +47,6 @@ class SpendingDialog : public Shared {
     Show(question.what, prices);
   }
 
-  bool IsOpen() const { return m_window && m_window->GetRoot(); }
   void Close() {
     if (auto window = std::exchange(m_window, nullptr)) window->Destroy();
   }
@@ -134,9 +133,6 @@ bool AskToSpend(const Question& question, const Terms& terms, const Callback<>& 
   return false;
 }
 
-bool IsAskingToSpend() {
-  return TheOne<SpendingDialog>()->IsOpen();
-}
 void DropSpending() {
   TheOne<SpendingDialog>()->Close();
 }

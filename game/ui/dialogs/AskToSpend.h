@@ -38,5 +38,4 @@ struct Question {
 Question::Window InWords(const Text& question);
 
 bool AskToSpend(const Question& question, const Terms& terms, const Callback<>& again);
-bool IsAskingToSpend();
 void DropSpending();  // there is nothing to be bought any more
