@@ -382,7 +382,8 @@ Use runeBox(EItemEffect_RuneBox, [](Game& game, const SItemData& box, int count,
   if (count > RoomInBag(game)) Refuse("符文の袋がいっぱいです");
   auto made = List<int>::New();
   for (int i = 0; i < count; ++i) {
-    made.Add(MakeRune(game, Luck(box.item_effect_param1_), AnySuit())->id);
+    int suit = AnySuit();
+    made.Add(MakeRune(game, Luck(box.item_effect_param1_), suit)->id);
   }
   Raise::handleUseRuneBox(game.Client(), made);
 });
@@ -428,7 +429,8 @@ GmCommand clear("clearRuneBag", [](Game& game, Words&) {
 void ShowRune(Game& game, const Text& player) {
   constexpr int purple = 3;
   static int shown = 0;
-  Ref<OwnRune> rune = RollRune(Luck(purple), AnySuit());
+  int suit = AnySuit();
+  Ref<OwnRune> rune = RollRune(Luck(purple), suit);
   Text key = Str(player, "_", ++shown);
   Raise::handleAddShowRuneInst(game.Client(), key, rune->color, rune->level, rune->prefix, 1, rune->suit);
   for (auto figure : rune->figures) {
