@@ -369,11 +369,15 @@ TEST_F(HeroInfo, APieceThatWasFedNeedsSoMuchLess) {
   Tap("Equipment_4");
   auto needed = [&] {
     Tap("Button_QuickAdd");
-    return ParseInt32(Text("Label_ExpGain").View().substr(1)).value_or(0);
+    return ParseInt32(Text("Label_ExpGain").Replace("+", "")).value_or(0);
   };
   int before = needed();
   Do("equipFeedExp 1102 4 0 0 1 30033 2");
   EXPECT_EQ(needed(), before - 200);
+  Do("equipFeedExp 1102 4 0 0 1 30033 60");  // more than the hero's level lets it use
+  Toasts();
+  EXPECT_EQ(needed(), 0);
+  EXPECT_EQ(Toasts()[0], "これ以上は必要ありません");
 }
 
 TEST_F(HeroInfo, WhatAllPiecesLackIsToldOfTheOneThatIsDue) {

@@ -394,7 +394,8 @@ void CardEquipIntensifyInfo::OnChooseFood() {
     for (; count < stacks[0]->count_ && need > 0; ++count) need -= item.item_effect_param1_;
     if (count) picks.Set(sid, count);
   }
-  if (!picks.Count()) Toast(228);  // "There is nothing to feed"
+  bool isFull = need <= 0 && m_look.piece->exp_;
+  if (!picks.Count()) Toast(isFull ? 10853 : 228);  // "It needs no more", "There is nothing to feed"
   Show_Obj_I_1(picks);
 }
 
