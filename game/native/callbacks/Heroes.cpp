@@ -5,6 +5,7 @@
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/config/HeroData.h"
@@ -101,7 +102,8 @@ void HandleAddCardCmd(Ref<SGameCard> record) {
     Change(*hero->equips_.Last(), *equip);
   }
   bool isPlayer = isPlayerCard(hero->card_data_);
-  hero->cardName_ = isPlayer ? game_client_->player_->playerName_ : hero->card_data_->cardName_;
+  hero->cardName_ =
+      isPlayer ? TextLayout::Literal(game_client_->player_->playerName_) : hero->card_data_->cardName_;
   game_client_->card_bag_->addGameCard(hero);
   if (!isPlayer) ServerEvents::HandleAddCardCmd(record);
 }

@@ -15,7 +15,7 @@ struct UnitSkill;
 struct GameCard : Shared {
   Ref<GameClient::SCardData> card_data_;
   Ref<GameClient::SGameCard> game_card_;  // a star level of 0: owned, not activated yet
-  Text cardName_;                         // the player's name for the player's own hero
+  Text cardName_;                         // as it is shown; the player's name for the player's own hero
   Ref<GameClient::UnitSkill> defualt_skill_;
   Map<int, Ref<GameClient::UnitSkill>> official_rank_skill_ =
       Map<int, Ref<GameClient::UnitSkill>>::New();  // by position, 0 to 4
