@@ -41,8 +41,18 @@ int Lord(Game& game) {
   return leaderBegin + game.Player()->player_pro_id_;
 }
 
+// The others are there all the same.
+void PassOverMissing(Game& game) {
+  auto army = game.Of<Army>();
+  auto isMissing = [](const Ref<Hero>& hero) { return !::heroes.Get(hero->sid); };
+  army->heroes.AddRange(army->missing);
+  army->missing = army->heroes.FindAll(isMissing);
+  army->heroes.RemoveAll(isMissing);
+}
+
 // Every hero that can be had, and the player's own.
 void Gather(Game& game) {
+  PassOverMissing(game);
   auto army = game.Of<Army>()->heroes;
   for (const Ref<HeroRow>& row : ::heroes.GetAll()) {
     bool isThere = army.FindIndex([&](const Ref<Hero>& hero) { return hero->sid == row->card_sid_; }) >= 0;
@@ -83,14 +93,7 @@ void Join(Game& game, int sid, double) {
 
 Kind hero(ERewardType_Card, Kind::none, &IsOwned, &Join);
 
-// The others are there all the same.
-During back(Moment::Return, [](Game& game) {
-  auto army = game.Of<Army>();
-  auto isMissing = [](const Ref<Hero>& hero) { return !::heroes.Get(hero->sid); };
-  army->heroes.AddRange(army->missing);
-  army->missing = army->heroes.FindAll(isMissing);
-  army->heroes.RemoveAll(isMissing);
-});
+During back(Moment::Return, &PassOverMissing);
 
 During tell(Moment::Arrival, [](Game& game) {
   Gather(game);
