@@ -4,8 +4,10 @@
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
+#include "clientdll/Rows.h"
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/device/Paths.h"
 #include "engine/stage/Camera.h"
 #include "game/battle/effects/AnimationEventOpr.h"
 #include "game/battle/effects/AudioEffectFactory.h"
@@ -22,6 +24,7 @@
 #include "game/battle/tables/VNSkillMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/native/config/HeroData.h"
+#include "game/resources/BattleResourceDependency.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ShaderPropertyDefaultValueMap.h"
 #include "tests/GameCore.h"
@@ -112,6 +115,38 @@ TEST_F(SkillEffects, EachSkillOfTheHeroesIsShownWithWhatExists) {
       EXPECT_EQ(looks.emplace(look, skill->skillRes_).first->second, skill->skillRes_);
     }
   }
+}
+
+// Without one of them he has no figures, or stands still while his enemies fall.
+TEST_F(SkillEffects, EveryHeroWhoCanBeHadHasHisRows) {
+  ReadTablesFrom(Str(Paths::Packaged(), "/sharedata/").String());
+  std::string missing;
+  auto need = [&](const char* table, const ::Text& row, const auto& isThere) {
+    if (!isThere) missing += Str(table, ": ", row, "\n").String();
+  };
+  for (const Ref<HeroRow>& hero : heroes.GetAll()) {
+    if (!hero->show_flag_) continue;
+    int id = hero->card_sid_, uniqueSkill = id * 100 + 5;
+    ::Text model = hero->cardRes_, sign = Str("FX_Crest_", model);
+    need("hero-attributes", Str(id), heroAttributes.Get(id, hero->init_star_));
+    need("items", Str(hero->fragment_id_), items.Get(hero->fragment_id_));
+    need("skills", Str(uniqueSkill), skills.Get(uniqueSkill));
+    need("FingureMap", model, Table<FingureMap>()->m_finfureMapDataDic.Contains(model));
+    need("unit_depends", Str(id), Table<BattleResourceDependency>()->m_heroMap.Contains(id));
+    need("FX_AnimEditor", model, Table<VNSkillTypeEventInfoContainer>()->m_skillInfoMap.Contains(model));
+    need("ResoucesStore", sign, core->GetResourceMgr()->GetPathByName(sign) != sign);
+    need("objects/BattleParticle", sign,
+         !Assets::File("objects", Str("BattleParticle/", sign), ".xml").IsNone());
+    for (int sid : hero->skills) {
+      Ref<SkillRow> skill = skills.Get(sid);
+      need("skills", Str(sid), skill);
+      if (!skill || !skill->isActive_) continue;
+      ::Text look = skill->skillRes_;
+      need("SkillEditor", look, Table<VNSkillMap>()->m_presentInfoMap.Contains(look));
+      need("FX_SkillEditor", look, Table<VNSkillInfoContainer>()->m_skillInfoMap.Contains(look));
+    }
+  }
+  EXPECT_EQ(missing, "");
 }
 
 TEST_F(SkillEffects, HaveTheirFullLengthHoweverLateTheyBegin) {

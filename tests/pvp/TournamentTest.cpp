@@ -220,7 +220,7 @@ TEST_F(Tournament, GoesOnByTheClock) {
 
 TEST_F(Tournament, OneMeetsWhoeverIsAsStrongAndNobodyTwice) {
   // Among the strong, of whom some are left in each round.
-  for (int hero : {1001, 1101, 1102, 1103, 1201, 1202, 1301}) Do(Str("hero ", hero, " star 6"));
+  for (int hero : {1001, 1101, 1102, 1103, 1201, 1202, 1301}) Do(Str("hero ", hero, " star 22"));
   SignUp();
   Do("date 2026-03-14 20:00");
   Do("conquerSyncInfo 0 EConquerStage_Idle");
@@ -366,10 +366,12 @@ TEST_F(Tournament, ABetIsPaidOnce) {
   Tap("TipDialog/Btn_Right");
   EXPECT_EQ(core->player_->coin_, 10'000);
   EXPECT_EQ(State().isBet_, 0);
+  std::int64_t favourite = State().bet_infos_[0]->info_->id_;
   Do("conquerBetIn 1 1");
   EXPECT_EQ(core->player_->coin_, 10'000);
   Do("date 2026-03-17 12:00");
-  When([&] { return LettersAbout("賭けの外れ") == 1; });
+  When([&] { return LettersAbout("賭けの外れ") + LettersAbout("賭けの的中") == 1; });
+  EXPECT_EQ(LettersAbout("賭けの的中"), State().peak_info_->top1_ == favourite);  // whoever has won
 }
 
 TEST_F(Tournament, TheQuestionAboutABetEndsWithTheBets) {
