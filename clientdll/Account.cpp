@@ -172,5 +172,7 @@ std::int64_t getServerOpenTime(int local_client_id) {
 }
 // This server opened with the player's account.
 int getServerOpenDays(int local_client_id) {
-  return Ask(local_client_id, [](Game& game) { return game.IsOpen() ? game.Day() : 0; });
+  return Ask(local_client_id, [](Game& game) {
+    return game.IsOpen() ? game.Day() : 0;
+  });
 }

@@ -187,6 +187,7 @@ TEST(FiguresInTwoPlaces, WordsAndConstantsAgree) {
                topStar = In("Awakening.cpp", "topStar = *;");
   auto offer = [](const char* words) { return In("FamilyGiftDataMap.csv", words); };
   const std::pair<Figure, Figure> pairs[] = {
+      {In("FamilyDonateData.h", "DonateCountMax = *;"), Cell(rules, "DonationsOfDay")},
       {In("MineSys.h", "m_minePrice = *;"), In("mines/Mines.cpp", "foodForRaid = *;")},
       {In("CatSysUI.cpp", "buysADay = *,"), catTurns},
       {In("texts/19.txt", "\t一日*回まで\t"), catTurns},

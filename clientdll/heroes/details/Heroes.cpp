@@ -41,7 +41,7 @@ int Lord(Game& game) {
   return leaderBegin + game.Player()->player_pro_id_;
 }
 
-// The others are there all the same.
+// Whose row is gone, as on another branch, is kept apart until it is back.
 void PassOverMissing(Game& game) {
   auto army = game.Of<Army>();
   auto isMissing = [](const Ref<Hero>& hero) { return !::heroes.Get(hero->sid); };

@@ -1,5 +1,6 @@
 #include "game/family/buildings/FamilyBulidMgrSys.h"
 
+#include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Changes.h"
@@ -9,6 +10,7 @@
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
 #include "game/family/hall/FamilySysChamberUI.h"
 #include "game/family/hall/FamilyTables.h"
+#include "game/native/config/FamilyData.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/ui/Say.h"
 
@@ -77,9 +79,10 @@ void FamilyBulidMgrSys::FamilyBuildType(FamilyFuncType page) {
 }
 
 void FamilyBulidMgrSys::BuildLevelUp(bool canLevelUp, int coinCost, int stoneCost) {
+  int highest = GameClient::getFamilyBuildMaxLev(GameClient::enum_family_build_main);
   if (canLevelUp) return m_ui->ShowDialog({this, &FamilyBulidMgrSys::SubmitBtnCall}, coinCost, stoneCost);
-  // "The hall is at its highest level"
-  if (New<FamilyBulidMgrData>(FamilyFuncType::Chamber)->m_isFull) return Toast(679);
+  auto family = game_client_->family_data_;
+  if (family && family->lev_ >= highest) return Toast(679);  // "The hall is at its highest level"
   if (auto post = FamilySysRankLimitDataMap::OfPlayer()) Toast(post->m_chamberLevUp ? 681 : 680);
 }
 

@@ -6,13 +6,13 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/native/Client.h"
-#include "game/native/config/ClientData.h"
 #include "game/native/config/FamilyData.h"
 #include "game/native/config/ItemData.h"
 #include "game/ui/Price.h"
 #include "game/ui/RedUnless.h"
 
 using namespace GameClient;
+using FamilyWareHouseSysPredefine::DonateCountMax;
 
 namespace {
 
@@ -34,9 +34,6 @@ constexpr Kind kinds[] = {
      &FamilyTableCell::donate_extreme_diamond_coin_ret, &FamilyTableCell::donate_extreme_diamond_stone_ret,
      &FamilyTableCell::donate_extreme_diamond_praycoin_ret}};
 
-int DonationsOfDay() {  // all kinds together
-  return static_cast<int>(getGlobalVar("DonationsOfDay"));
-}
 int DonationsToday() {
   auto active = game_client_->family_player_active_;
   return active ? active->donate_times_ : 0;
@@ -53,16 +50,16 @@ FamilyDonateData::FamilyDonateData() {
   auto family = game_client_->family_data_;
   if (!family || !game_client_->family_active_) return;
   Read(family->lev_);
-  int left = DonationsOfDay() - DonationsToday();
+  int left = DonateCountMax - DonationsToday();
   isDonate = left > 0;
-  m_donateCount = Str("[", isDonate ? "e0edf3" : "ff3a68", "]", left, "[-]/", DonationsOfDay());
+  m_donateCount = Str("[", isDonate ? "e0edf3" : "ff3a68", "]", left, "[-]/", DonateCountMax);
 }
 
 FamilyDonateItemData::FamilyDonateItemData(FamilyDonateItemType type) : m_type(type) {
   auto family = game_client_->family_data_;
   if (!family) return;
-  m_noTime = DonationsToday() >= DonationsOfDay();
-  m_time = std::min(DonationsToday(), DonationsOfDay() - 1);
+  m_noTime = DonationsToday() >= DonateCountMax;
+  m_time = std::min(DonationsToday(), DonateCountMax - 1);
   auto row = getFamilyTableCell(family->lev_);
   if (!row || ToInt(type) >= std::ssize(kinds)) return;
   const Kind& kind = kinds[ToInt(type)];

@@ -9,6 +9,10 @@
 ENUM(FamilyDonateItemType, std::uint8_t, CoinCost = 0, MoneyCost = 1, SuperCost = 2, OpenDonate = 3,
      TypeMax = 255)
 
+namespace FamilyWareHouseSysPredefine {
+constexpr int DonateCountMax = 5;  // a day, all kinds together
+}
+
 struct FamilyDonateData : FamilyStock {
   FamilyDonateData();
   Text m_donateCount = "";
