@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "abi/PlayerRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ShowsAlone.h"
 #include "engine/ui/TextureWidget.h"
@@ -35,7 +36,8 @@ void DialogUIMgr::SetDialogContent(const Ref<DialogContent>& content) {
   m_enemy->SetActive(!content->m_team);
   m_background->SetAlpha(std::clamp(content->m_alpha, clearest, 1.f));
   auto player = GameClient::game_client_->player_;
-  Text name = DialogMgr::IsMainRole(content->m_actor) && player ? player->playerName_ : content->m_name;
+  Text name = DialogMgr::IsMainRole(content->m_actor) && player ? TextLayout::Literal(player->playerName_)
+                                                                : content->m_name;
   for (auto frame : {m_hero, m_enemy}) Widgets::SetText(frame, "Label_Name", name);
   m_dialogContent->SetText(content->m_dialog);
 }

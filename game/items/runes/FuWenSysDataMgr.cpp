@@ -6,6 +6,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/SortBy.h"
+#include "engine/draw/TextLayout.h"
 #include "game/core/VornCore.h"
 #include "game/items/runes/FuWenCardUI.h"
 #include "game/items/runes/FuWenSysConfigDataMap.h"
@@ -32,7 +33,8 @@ FuWenSysDataMgr::Runes FuWenSysDataMgr::GetEquipedItems(int cardID) {
   while (worn.Count() < runeSlots) worn.Add(nullptr);
   auto card = game_client_->card_bag_->getGameCard(cardID);
   if (!card && !isLeaderCard(cardID)) return worn;
-  Text wearer = isLeaderCard(cardID) ? game_client_->player_->playerName_ : card->card_data_->cardName_;
+  Text wearer = isLeaderCard(cardID) ? TextLayout::Literal(game_client_->player_->playerName_)
+                                     : card->card_data_->cardName_;
   for (int slot = 0; slot < runeSlots; ++slot) {
     auto rune = game_client_->rune_bag_->getEquipRuneInst(cardID, static_cast<std::uint8_t>(slot));
     if (!rune) {
