@@ -5,7 +5,6 @@
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/draw/TextLayout.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Chosen.h"
@@ -76,8 +75,7 @@ void FillFragments(CardInfoLeftPanelData& data, const GameCard& card) {
 Ref<CardInfoLeftPanelData> LeftPanelData(const GameCard& card) {
   auto data = New<CardInfoLeftPanelData>();
   data->m_leaderCard = isLeaderCard(card.game_card_->card_sid_);
-  data->m_cardName = data->m_leaderCard ? TextLayout::Literal(game_client_->player_->playerName_)
-                                        : card.card_data_->cardName_;
+  data->m_cardName = card.cardName_;
   data->Aptitudes = card.card_data_->talent_;
   data->m_saleIcon = NameOf(static_cast<ECardArrtibuteType>(card.card_data_->attribute_id_));
   FillFragments(*data, card);
@@ -174,11 +172,9 @@ void CardInfoSystem::SetPropPanelData(int) {
   const SGameCard& state = *card->game_card_;
   auto data = New<CardPropPanelData>();
   data->m_leaderCard = isLeaderCard(m_cardId);
-  Text name = data->m_leaderCard ? TextLayout::Literal(game_client_->player_->playerName_)
-                                 : card->card_data_->cardName_;
   data->m_cardData = PubMethod::GetNormalCardHeadData(
       card->card_data_, state.card_star_level_, state.card_official_rank_, state.card_level_, false, true);
-  data->m_cardData->CardName = PubMethod::GetRealNameByQuality(name, state.card_official_rank_);
+  data->m_cardData->CardName = PubMethod::GetRealNameByQuality(card->cardName_, state.card_official_rank_);
   data->m_forceType = PubMethod::GetForceTypeIcon(card->card_data_->force_type_);
   data->m_attackType = PubMethod::GetCardAttackTypeName(card->card_data_->attack_type_);
   data->m_expLabel =

@@ -6,7 +6,6 @@
 #include "abi/PlayerRecords.h"
 #include "abi/PveRecords.h"
 #include "engine/base/Numbers.h"
-#include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Clock.h"
@@ -508,10 +507,7 @@ void GeneralAdditionPanel::Show(int stage, int level, Ref<GameCard> card) {
   ShowGlow(m_root, stage);
   if (!card) return;
   auto row = Generals()->GetLevelDataByStageAndLevel(stage, level);
-  bool isLord = GeneralInitData::IdOf(card->game_card_->card_sid_) == lord;
-  Widgets::SetText(
-      m_root, "NameLabel",
-      isLord ? TextLayout::Literal(game_client_->player_->playerName_) : card->card_data_->cardName_);
+  Widgets::SetText(m_root, "NameLabel", card->cardName_);
   Widgets::SetText(m_root, "LevelLabel", Str(level));
   const std::pair<const char*, int> gains[] = {{"HpLabel", row->hp},
                                                {"PhyAtkLabel", row->phyAttack},

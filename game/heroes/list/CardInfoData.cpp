@@ -3,7 +3,6 @@
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/HeroData.h"
@@ -19,9 +18,7 @@ static const Theme::Names names{{"ECardArrtibuteType_Magic", "sun"}, {"ECardArrt
 
 Text ColouredHeroName(const GameCard& card) {
   int rank = card.game_card_->card_official_rank_;
-  bool isLord = isLeaderCard(card.game_card_->card_sid_);
-  Text name = isLord ? TextLayout::Literal(game_client_->player_->playerName_) : card.card_data_->cardName_;
-  Text coloured = Str("[", PubMethod::GetQualityStringColor(rank), "]", name, "[-]");
+  Text coloured = Str("[", PubMethod::GetQualityStringColor(rank), "]", card.cardName_, "[-]");
   return PubMethod::GetRealNameByQuality(coloured, rank);
 }
 

@@ -3,7 +3,6 @@
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/draw/TextLayout.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -138,9 +137,7 @@ Tips OwnHero(const Ref<GameCard>& card, bool isNew) {
   content.head = PubMethod::GetNormalCardHeadData(
       card->card_data_, isNew ? card->card_data_->init_star_ : state.card_star_level_,
       isNew ? 1 : state.card_official_rank_, isNew ? 1 : state.card_level_, false, true);
-  Text name = isLeaderCard(content.cardId) && game_client_->player_
-                  ? TextLayout::Literal(game_client_->player_->playerName_)
-                  : card->card_data_->cardName_;
+  const Text& name = card->cardName_;
   content.head->CardName = isNew ? name : PubMethod::GetRealNameByQuality(name, state.card_official_rank_);
   std::array<double, UNIT_PROP_MAX> base{}, current{};
   if (isNew) {

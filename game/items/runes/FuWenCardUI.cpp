@@ -2,7 +2,6 @@
 
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/draw/TextLayout.h"
 #include "game/native/Client.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
@@ -20,10 +19,8 @@ FuWenCardData::FuWenCardData(int cardID) : m_cardID(cardID), m_cardData(New<Norm
   m_cardData = PubMethod::GetNormalCardHeadData(card->card_data_, card->game_card_->card_star_level_,
                                                 card->game_card_->card_official_rank_,
                                                 card->game_card_->card_level_, false, true);
-  Text name = isLeaderCard(cardID) ? TextLayout::Literal(game_client_->player_->playerName_)
-                                   : card->card_data_->cardName_;
   m_cardData->CardName =
-      Str(name, PubMethod::GetRealNameByQuality("", card->game_card_->card_official_rank_));
+      Str(card->cardName_, PubMethod::GetRealNameByQuality("", card->game_card_->card_official_rank_));
 }
 
 List<Ref<FuWenSysItemUI>> GetRuneCells(const Ref<GameObject>& parent, const char* name) {
