@@ -1,8 +1,8 @@
 // All that reads bytes from outside, to be fuzzed: fed with inputs that nobody would think of. It may refuse
 // them with an Error, but neither crash nor hang nor take all memory.
 //
-//   build/test/fuzz Xml -max_total_time=600        libFuzzer's options and folders of inputs follow
-//   build/test/fuzz Xml crash-3773d0               reads one that was found once more
+//   build/sanitized/fuzz Xml -max_total_time=600        libFuzzer's options and folders of inputs follow
+//   build/sanitized/fuzz Xml crash-3773d0               reads one that was found once more
 //
 // The tests do it for some seconds each.
 #pragma once

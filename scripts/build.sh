@@ -14,6 +14,9 @@ packages=(
 
 # Lets checkouts and build folders side by side share what they compiled.
 export CCACHE_BASEDIR=${root%/*} CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_INODECACHE=1
+# Our precompiled headers count as other ones when only a comment has changed (#pragma once), so ccache compares
+# them as they are written, not as they are preprocessed.
+export CCACHE_DEPEND=1
 
 # Runs a command and shows what it said only when it fails.
 quietly() {
@@ -40,7 +43,7 @@ jobs() {
     /proc/meminfo
 }
 
-# build Release FOLDER: everything there is to build, into that folder.
+# build Release FOLDER TARGET: what that needs, into that folder.
 build() {
   local progress=
   [ -t 2 ] || progress=--quiet
@@ -48,5 +51,6 @@ build() {
   # A folder that was copied or moved still means the old place.
   grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$root" "$root/$2/CMakeCache.txt" || rm -rf "$root/$2"
   [ -f "$root/$2/build.ninja" ] || quietly cmake -S "$root" -B "$root/$2" -G Ninja -DCMAKE_BUILD_TYPE="$1"
-  ninja -C "$root/$2" -j "$(jobs)" $progress >&2
+  (cd "$root/$2" && ninja -j "$(jobs)" $progress "$3" >&2)
+  [ ! -t 2 ] || printf '\033[A\033[K' >&2 # the last line of its progress, for which there is no more use
 }

@@ -12,8 +12,10 @@
 // that none of them showed.
 #include <fnmatch.h>
 #include <gtest/gtest.h>
+#include <sys/wait.h>
 
 #include <algorithm>
+#include <csignal>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -124,7 +126,11 @@ class Journey : public testing::Test {
     std::string play = before + "ASAN_OPTIONS= '" + (Built() / "client").string() + "' --headless " +
                        MoreArguments(script) + tries + " --home '" + Paths::Home().String() +
                        "/played' --journey '" + script.string() + "' " + more;
-    EXPECT_EQ(std::system(play.c_str()), 0) << play;
+    int status = std::system(play.c_str());
+    EXPECT_EQ(status, 0) << play;
+    // Where it crashed, the test ends as it did. A shell tells of that by a number above 128.
+    if (WIFSIGNALED(status)) raise(WTERMSIG(status));
+    if (WEXITSTATUS(status) > 128) raise(WEXITSTATUS(status) - 128);
   }
 
   static void Compare(const fs::path& script) {
@@ -140,7 +146,7 @@ class Journey : public testing::Test {
     if (differences.empty()) return;
     ADD_FAILURE() << "Something else happens than " << kept.string() << " tells:\n"
                   << Describe(differences, record)
-                  << "If that is right, take it over: RECORDS=take build/test/tests --gtest_filter=Journeys."
+                  << "If that is right, take it over: RECORDS=take ./test --gtest_filter=Journeys."
                   << script.stem().string();
   }
 

@@ -174,9 +174,14 @@ void OnTimeOut(int signal) {
 }
 
 // Why a test failed, in a few words.
-std::string Reason(int status, const std::string& output) {
+std::string Reason(const std::string& name, int status, const std::string& output) {
   if (WIFSIGNALED(status)) {
-    return WTERMSIG(status) == SIGALRM ? "hangs" : std::string("ended by ") + strsignal(WTERMSIG(status));
+    std::string how =
+        WTERMSIG(status) == SIGALRM ? "hangs" : std::string("ended by ") + strsignal(WTERMSIG(status));
+#ifndef __SANITIZE_ADDRESS__  // whose report tells where
+    how += "; this shows where: ./test --sanitized --gtest_filter=" + name;
+#endif
+    return how;
   }
   if (WEXITSTATUS(status) == kFailed) return "failed";
   for (std::string report : {"AddressSanitizer: ", "runtime error: "}) {
@@ -199,9 +204,19 @@ std::pair<pid_t, int> WaitForOne() {
 }
 
 struct Results {
+  std::size_t all, ended = 0;
   std::vector<std::string> failed, skipped;       // the tests' names, each with its reason
   std::vector<const testing::TestInfo*> waiting;  // for what is booted later
 };
+
+// On a terminal the last line tells how far it is, until something else is written there.
+void ShowLastLine(const std::string& line) {
+  if (isatty(STDOUT_FILENO)) std::cout << "\r\033[K" << line << std::flush;
+}
+void ShowProgress(const Results& results) {
+  ShowLastLine(std::to_string(results.ended) + " of " + std::to_string(results.all) + " tests, " +
+               std::to_string(results.failed.size()) + " failed");
+}
 
 void RunAll(const std::vector<const testing::TestInfo*>& tests, const Options& options, Results& results) {
   std::map<pid_t, Running> running;
@@ -223,11 +238,14 @@ void RunAll(const std::vector<const testing::TestInfo*>& tests, const Options& o
     bool skipped = WIFEXITED(status) && WEXITSTATUS(status) == kSkipped;
     bool passed = skipped || (WIFEXITED(status) && WEXITSTATUS(status) == kPassed);
     if (skipped) results.skipped.push_back(name + ": " + output);
-    if (!passed) results.failed.push_back(name + ": " + Reason(status, output));
+    if (!passed) results.failed.push_back(name + ": " + Reason(name, status, output));
+    ++results.ended;
     if (!passed || options.verbose) {
+      ShowLastLine("");
       std::cout << "--- " << (passed ? name + ": passed" : results.failed.back()) << "\n"
                 << output << std::endl;
     }
+    ShowProgress(results);
   }
 }
 
@@ -238,8 +256,9 @@ void TakeOwnTime() {
 }
 
 Results RunInStages(const std::vector<const testing::TestInfo*>& tests, const Options& options) {
-  Results results;
+  Results results{.all = tests.size()};
   if (tests.empty()) return results;
+  ShowProgress(results);
   MakeHome();
   TakeOwnTime();
   Boot(Boots());
@@ -250,6 +269,7 @@ Results RunInStages(const std::vector<const testing::TestInfo*>& tests, const Op
     RunAll(results.waiting, options, results);
   }
   RemoveHomes();
+  ShowLastLine("");
   return results;
 }
 
@@ -280,7 +300,7 @@ int main(int count, char** arguments) {
 
   auto tests = SelectTests();
   if (GTEST_FLAG_GET(list_tests)) return 0;
-  auto [failed, skipped, waiting] = RunInStages(tests, options);
+  auto [all, ended, failed, skipped, waiting] = RunInStages(tests, options);
   for (auto& name : skipped) std::cout << "SKIPPED " << name;
   for (auto& name : failed) std::cout << "FAILED " << name << "\n";
   std::cout << tests.size() - failed.size() - skipped.size() << " passed, " << failed.size() << " failed";

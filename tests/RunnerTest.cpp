@@ -43,11 +43,13 @@ TEST(RunnerSubject, DISABLED_Fails) {
   std::puts("shown with the failure");
   EXPECT_EQ(booted, 5);
 }
+#ifdef __SANITIZE_ADDRESS__
 TEST(RunnerSubject, DISABLED_ReadsFreedMemory) {
   auto* number = new int(3);
   delete number;
   std::printf("%d", *static_cast<volatile int*>(number));
 }
+#endif
 TEST(RunnerSubject, DISABLED_IsKilled) {
   raise(SIGTERM);
 }
@@ -62,22 +64,31 @@ TEST(RunnerSubject, DISABLED_Leaks) {
   *static_cast<int* volatile*>(new int*) = new int(3);
 }
 
+// The sanitizers tell by themselves where a test crashed or hung.
 TEST(Runner, NamesEachTestThatFailsAndWhy) {
   Outcome outcome = RunSubjects("--gtest_filter='RunnerSubject.*'");
   EXPECT_NE(outcome.code, 0);
-  for (const char* line : {
+#ifdef __SANITIZE_ADDRESS__
+  const char *killed = "\n", *hung = "\n", *count = "\n2 passed, 5 failed\n",
+             *freed = "ReadsFreedMemory: AddressSanitizer: heap-use-after-free\n";
+#else
+  const char *killed = "; this shows where: ./test --sanitized --gtest_filter=RunnerSubject.DISABLED_IsKilled\n",
+             *hung = "; this shows where: ./test --sanitized --gtest_filter=RunnerSubject.DISABLED_Hangs\n",
+             *count = "\n2 passed, 4 failed\n", *freed = "";
+#endif
+  for (const std::string& line : std::initializer_list<std::string>{
            "shown with the failure\n",
            "FAILED RunnerSubject.DISABLED_Fails: failed\n",
-           "FAILED RunnerSubject.DISABLED_ReadsFreedMemory: AddressSanitizer: heap-use-after-free\n",
-           "FAILED RunnerSubject.DISABLED_IsKilled: ended by Terminated\n",
+           freed,
+           std::string("FAILED RunnerSubject.DISABLED_IsKilled: ended by Terminated") + killed,
            "FAILED RunnerSubject.DISABLED_Exits: ended the process itself\n",
-           "FAILED RunnerSubject.DISABLED_Hangs: hangs\n",
+           std::string("FAILED RunnerSubject.DISABLED_Hangs: hangs") + hung,
            "RunnerTest.cpp",
        }) {
     EXPECT_NE(outcome.output.find(line), std::string::npos) << line << "\nis missing in\n" << outcome.output;
   }
   EXPECT_EQ(outcome.output.find("nobody reads this"), std::string::npos);
-  EXPECT_TRUE(outcome.output.ends_with("\n2 passed, 5 failed\n")) << outcome.output;
+  EXPECT_TRUE(outcome.output.ends_with(count)) << outcome.output;
 }
 
 TEST(Runner, SucceedsOnlyWhenTestsPassed) {

@@ -6,7 +6,7 @@
 // (Moment::Return) the feature moves over what that holds. For what is new in a release play the account
 // anew:
 //
-//   ACCOUNT=take build/test/tests --gtest_filter='PlayedAccount.*'
+//   ACCOUNT=take ./test --gtest_filter='PlayedAccount.*'
 #include <gtest/gtest.h>
 
 #include <algorithm>

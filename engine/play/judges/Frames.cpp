@@ -1,5 +1,8 @@
-// Frames that take too long while the screen stands, in the build that one plays.
+// Frames that take too long while the screen stands. It judges the machine as well, so it only tells of them
+// with FRAMES=yes in the environment, in the build that one plays.
 #include <time.h>
+
+#include <cstdlib>
 
 #include "engine/play/Judge.h"
 #include "engine/scene/World.h"
@@ -26,9 +29,9 @@ class Frames : public Judge {
       Stage::Draw();
       quickest = std::min(quickest, SecondsUsed() - begin);
     }
-#ifdef __OPTIMIZE__
-    if (quickest > longest) Tell(m_screen, Str("a frame of ", std::lround(quickest * 1000), " ms"));
-#endif
+    static const bool isAsked = std::getenv("FRAMES");
+    if (isAsked && quickest > longest)
+      Tell(m_screen, Str("a frame of ", std::lround(quickest * 1000), " ms"));
   }
   void After(const Moment& moment) override {
     m_screen = moment.isNew ? moment.screen : Text();
