@@ -54,14 +54,20 @@ Table<WordRow> words("words", {"word"});
 // As they stand in the file, without the stages where they are found, whose rewards are checked by them.
 static Table<SItemData> plainItems("items", {"item_sid_"}, {RecordsIn<SItemMaterialData>("materials_")});
 
+// An update may bring an item after what gives it.
+static bool IsThere(int item) {
+  if (!plainItems.Get(item)) plainItems.ReadAhead();
+  return static_cast<bool>(plainItems.Get(item));
+}
+
 template <>
 Column RecordsIn<PlayerReward>(const char* field) {
   return {field, [](std::string_view item) {
             auto reward = New<PlayerReward>();
             Address place = PlaceRecord(reward, item);
             if (std::ranges::count(item, ':') < 2) Throw("too few parts: " + std::string(item));
-            bool isThere = reward->reward_type_ != ERewardType_Item || plainItems.Get(reward->reward_id_);
-            if (!isThere) Throw("no such item: " + std::string(item));
+            bool isItem = reward->reward_type_ == ERewardType_Item;
+            if (isItem && !IsThere(reward->reward_id_)) Throw("no such item: " + std::string(item));
             return place;
           }};
 }

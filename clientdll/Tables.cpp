@@ -25,6 +25,8 @@ std::string& Folder() {
   return folder;
 }
 
+const char* updateFolder = nullptr;  // while a file of it is read
+
 // Never freed: the client may look at a row until the very end.
 NativeHeap& Heap() {
   static auto* heap = new NativeHeap;
@@ -113,6 +115,15 @@ void TableBase::Reload(const std::string& file) {
   m_rows = std::move(rows);
   m_places = std::move(places);
   m_isLoaded = true;
+}
+
+void TableBase::ReadAhead() {
+  if (!updateFolder) return;
+  try {
+    Reload(Str(updateFolder, m_name, ending).String());
+  } catch (const Error&) {
+    // The update has no such file, or its fault is told when its turn comes.
+  }
 }
 
 std::vector<TableBase::Row> TableBase::Read(std::string_view text) const {
@@ -255,11 +266,13 @@ int doLoadConfig(int index) {
 }
 
 void reloadFileDataRes(const char* rd_path, const char* filename) {
+  updateFolder = rd_path;
   for (TableBase* table : Tables()) {
     if (Str(table->Name(), ending).View() != filename) continue;
     // A faulty update leaves the rows as they are.
     Guarded(filename, [&] { table->Reload(Str(rd_path, filename).String()); });
   }
+  updateFolder = nullptr;
 }
 void reloadActivityConfigFile(const char* rd_path, const char* filename) {
   reloadFileDataRes(rd_path, filename);

@@ -43,7 +43,8 @@ class TableBase {
   void Load();                                       // unless it is
   void TryAgain() { m_isLoaded = !m_rows.empty(); }  // after a fault in its file
   void Reload(const std::string& file);  // the new rows take over; those that the client knows stay
-  Address Find(std::string_view key);    // of several fields: "1001:3"
+  void ReadAhead();  // while a file of an update is read: the table's own, whose turn comes later
+  Address Find(std::string_view key);  // of several fields: "1001:3"
 
  protected:
   struct Row {

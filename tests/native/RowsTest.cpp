@@ -206,6 +206,23 @@ TEST_F(Rows, AnUpdateReplacesThemButNotThoseHandedOut) {
   EXPECT_EQ(getSceneData(1)->sceneTitle_, "新章");
 }
 
+TEST_F(Rows, AnUpdateGivesItsNewItemsInWhateverOrderItsFilesCome) {
+  ::Text shipped = Paths::Packaged() + "/sharedata/";
+  ::Text folder =
+      Update("items.txt", Str(Files::Read(shipped + "items.txt"), "\n--- new.txt\nitem_sid_\n65000\n"));
+  auto rewards = [&](int item, std::initializer_list<const char*> files) {
+    Update("scenes.txt", Str("scene_data_id_ | chest_reward_\n1 | 4:", item, ":1\n"));
+    for (const char* file : files) ClientImport::reloadFileDataRes(folder, file);
+    auto reward = getSceneData(1)->getChestReward()[0];
+    for (const char* file : files) ClientImport::reloadFileDataRes(shipped, file);
+    return reward->reward_id_ == item;
+  };
+  EXPECT_TRUE(rewards(65000, {"items.txt", "scenes.txt"}));
+  EXPECT_TRUE(rewards(65000, {"scenes.txt", "items.txt"}));
+  EXPECT_FALSE(rewards(65001, {"items.txt", "scenes.txt"}));
+  EXPECT_FALSE(rewards(65001, {"scenes.txt", "items.txt"}));
+}
+
 TEST_F(Rows, AnUpdateBeforeTheFirstQuestionCounts) {
   ClientImport::reloadFileDataRes(Update("levels.txt", "level_ | next_exp_\n1 | 77\n"), "levels.txt");
   EXPECT_EQ(getPlayerExpData(1)->next_exp_, 77);

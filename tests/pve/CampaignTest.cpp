@@ -7,6 +7,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"
+#include "game/pve/campaign/CampaignProgress.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/campaign/FightFieldChapterHelper.h"
 #include "game/pve/campaign/FightFieldDataMap.h"
@@ -140,6 +141,24 @@ TEST_F(Campaign, WhoLeafsOnFromTheStageThatHeLookedForComesBackToWhereHeWent) {
   Leave();
   EXPECT_EQ(Enter(ESubSys::FIELD, false), "第2章");
   Leave();
+}
+
+TEST_F(Campaign, ALetterOpensOnceThoughThePlayerWasCalledAwayBefore) {
+  Do("level 45");
+  Do("stage 11 6");
+  EXPECT_EQ(Enter(ESubSys::LOBBY, true), "第12章");
+  EXPECT_TRUE(Shown("FightFieldNewChapterPanel"));  // for which it waits
+  Leave();
+  EXPECT_EQ(Enter(ESubSys::LOBBY, true), "第12章");
+  system->showChapter(ChapterOf(12));  // again
+  Until("LetterPanel", 5);
+  Tap("LetterPanel/Button_Close");
+  Wait(2);
+  EXPECT_FALSE(Shown("LetterPanel"));
+  Leave();
+  EXPECT_EQ(Enter(ESubSys::LOBBY, true), "第12章");
+  Wait(2);
+  EXPECT_FALSE(Shown("LetterPanel"));
 }
 
 TEST_F(Campaign, ACloudCoversTheChangeOfTheMap) {

@@ -237,10 +237,12 @@ void ChapterUI::refreshLetterButton() {
   m_buttonLetter->SetActive(false);
   if (!m_data->letterShowFieldId) return;
   UIFightFieldLetterScript::ShowImage(m_textureLetterTitle, m_data->letterTitleImg);
-  if (!StageProgress(m_data->letterShowFieldId).CanAttack() ||
-      !Seen::Note(Str("letter ", m_data->letterShowFieldId)))
-    return;
-  m_labelName->StartTask({this, [this] { return OpenInTurn({this, &ChapterUI::showLetter}); }});
+  Text letter = Str("letter ", m_data->letterShowFieldId);
+  if (!StageProgress(m_data->letterShowFieldId).CanAttack() || Seen::Has(letter)) return;
+  auto open = [this, letter] {
+    if (Seen::Note(letter)) showLetter();  // whoever was called away before hasn't seen it
+  };
+  m_labelName->StartTask({this, [this, open] { return OpenInTurn({this, open}); }});
 }
 
 // What comes by itself comes one after another: the banner of a new chapter, its letter, an event on the way.
