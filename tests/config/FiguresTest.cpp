@@ -1,7 +1,9 @@
 // Figures that stand in two places: what the client's tables, texts and constants tell is what the offline
 // game decides by. Whoever changes one of the two reads here where the other one is.
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
+#include <regex>
 
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyEnums.h"
@@ -72,7 +74,7 @@ Figure Cell(const Column& column, const char* row) {
   return Cell(column, row, FiguresOf(column));
 }
 Figure All(const Column& column) {
-  return {Str(column.table, ", ", column.figure), Join(FiguresOf(column).Values(), ", ")};
+  return {Str(column.table, ", ", column.figure), Join(FiguresOf(column).Values(), "・")};
 }
 
 // So much of a file's path as tells it from others is enough.
@@ -90,11 +92,13 @@ Text ReadFile(const char* name) {
   return path == paths.end() ? "" : Files::Read(*path);
 }
 
-// Texts tell small numbers by words, and sources have quotes around names and within numbers.
+// Texts tell small numbers by words, and lists of days and hours in several ways; sources have quotes around
+// names and within numbers.
 Text Plain(Text text) {
   const char* const numbers[] = {"一", "二", "三", "四", "五", "六", "七", "八", "九"};
   for (int i = 0; i < std::ssize(numbers); ++i) text = text.Replace(numbers[i], Str(i + 1));
-  return text.Replace("'", "").Replace("\"", "");
+  for (const char* comma : {"時、", "曜、"}) text = text.Replace(comma, "・");
+  return text.Replace("曜日の", "曜").Replace("'", "").Replace("\"", "");
 }
 
 // What stands in the file at the * of these words; where they come more than once, the shortest.
@@ -106,20 +110,39 @@ Figure In(const char* file, const char* words) {
     if (length > 0 && (found.IsNone() || length < static_cast<int>(found.Size())))
       found = text.Sub(start, length);
   }
-  return {Str(file, ", ", words), found.IsNone() ? Str("missing: ", words) : found};
+  return {Str(file, ", ", words), found.IsNone() ? Str("missing: ", words) : found.Replace(", ", "・")};
 }
 
+// What texts tell in hours or minutes is decided in seconds.
+Figure InSeconds(Figure time, int unit) {
+  time.value = Str(ParseInt32(time.value).value_or(0) * unit);
+  return time;
+}
+
+// When the battles of a system (an ELimitSystemType) begin: "月・水・金", or "金曜20" at an hour of that day.
+Figure DaysOf(const char* system) {
+  constexpr const char* names[] = {"月", "火", "水", "木", "金", "土", "日"};
+  constexpr int hoursOfDay = 24;
+  auto days = List<Text>::New();
+  for (const Text& line : Files::ReadLines(Str(Paths::Packaged(), "/sharedata/weekdays.txt"))) {
+    auto cells = line.Replace(" ", "").Split("|");
+    if (cells[0] != system || cells[1] != "Battle") continue;
+    long hours = std::lround(ParseDouble(cells[3]).value() * hoursOfDay), hour = hours % hoursOfDay;
+    days.Add(Str(names[hours / hoursOfDay % std::size(names)], hour ? Str("曜", hour) : ""));
+  }
+  return {Str("weekdays.txt, battles of ", system), Join(days, "・")};
+}
+
+// Or the first list of numbers.
 Text FirstNumber(const Text& words) {
-  constexpr const char* digits = "0123456789";
-  std::string_view text = words;
-  auto start = text.find_first_of(digits);
-  if (start == text.npos) return nullptr;
-  return text.substr(start, text.find_first_not_of(digits, start) - start);
+  static const std::regex number("[0-9]+(・[0-9]+)*");
+  std::cmatch found;
+  return std::regex_search(words.CStr(), found, number) ? Text(found.str()) : nullptr;
 }
 
 // The first may be a sentence that tells the other one.
 void Compare(const Figure& one, const Figure& other) {
-  if (one.value == other.value || FirstNumber(one.value) == other.value) return;
+  if (one.value == other.value || FirstNumber(Plain(one.value)) == other.value) return;
   ADD_FAILURE() << Str(one.place, ": ", one.value, "\n", other.place, ": ", other.value).View();
 }
 
@@ -184,7 +207,10 @@ TEST(FiguresInTwoPlaces, WordsAndConstantsAgree) {
   const Figure feeding = In("EquipLook.h", "playerLevelForExperience = *,"),
                awakening = In("EquipLook.h", "playerLevelForAwakening = *;"),
                catTurns = In("SceneEvents.cpp", "turnsADay = *;"),
-               topStar = In("Awakening.cpp", "topStar = *;");
+               topStar = In("Awakening.cpp", "topStar = *;"),
+               deliveries = In("shops/Shops.cpp", "restocksAt[] = {*}"),
+               miningTime = Cell(rules, "GV_MineTimeMax");
+  constexpr int minute = 60, hour = 60 * minute;
   auto offer = [](const char* words) { return In("FamilyGiftDataMap.csv", words); };
   const std::pair<Figure, Figure> pairs[] = {
       {In("FamilyDonateData.h", "DonateCountMax = *;"), Cell(rules, "DonationsOfDay")},
@@ -204,12 +230,29 @@ TEST(FiguresInTwoPlaces, WordsAndConstantsAgree) {
       {In("texts/13.txt", "同じ品質の符文*つを"), In("runes/Runes.cpp", "together = *,")},
       {In("FishingSys.cpp", "mostTries = *;"), In("FishPond.cpp", "int most = *;")},
 
+      {In("config/ItemData.cpp", "refresh : {*}"), deliveries},
+      {In("texts/30.txt", "商人は*時に来ます"), deliveries},
+      {Cell({"LeadLevelUpConfig.csv", "title", "where"}, "謎の商人"), deliveries},
+      {Cell({"LeadLevelUpConfig.csv", "title", "where"}, "旅の商人"), deliveries},
+      {Cell({"LeadLevelUpConfig.csv", "title", "foretelling"}, "謎の商人"), deliveries},
+      {Cell({"LeadLevelUpConfig.csv", "title", "foretelling"}, "旅の商人"), deliveries},
+      {Cell({"quests.txt", "quest_sid_", "questTitle_"}, "20021"), deliveries},
+      {Cell({"quests.txt", "quest_sid_", "questTitle_"}, "20022"), deliveries},
+      {Cell({"quests.txt", "quest_sid_", "questDesc_"}, "20021"), deliveries},
+      {Cell({"quests.txt", "quest_sid_", "questDesc_"}, "20022"), deliveries},
+      {InSeconds(In("MineSystem.xml", "置いて、*時間かけて"), hour), miningTime},
+      {InSeconds(In("texts/17.txt", "光る石。*時間かけて"), hour), miningTime},
+      {InSeconds(In("texts/17.txt", "きのこ。*時間かけて"), hour), miningTime},
+
       {Cell({"equip-stars.txt", "star_", "leader_level_limit_"}, "0"), awakening},
       {In("texts/2.txt", "装備の覚醒は君主レベル*から"), awakening},
       {Cell(news, "装備の覚醒"), awakening},
       {Cell(news, "虎符と兵法書"), feeding},
       {In("texts/2.txt", "この装備は君主レベル*から"), feeding},
       {In("EquipPiece.xml", "君主 Lv.* "), feeding},
+      {Cell(rules, "GV_FashionOpenLevel1"), Cell(systems, "11")},
+      {Cell(rules, "GV_WingOpenLevel1"), Cell(systems, "16")},
+      {In("keeping/Pets.cpp", "opensAt = *,"), Cell(systems, "84")},
       {Cell({"LeadLevelUpConfig.csv", "title", "foretold"}, "精鋭戦役"), Cell(systems, "22")},
 
       {In("LotteryCardNewUIPanel.xml", "招きます。*回のうちに"), Cell(rules, "DrawsToHero")},
@@ -227,6 +270,8 @@ TEST(FiguresInTwoPlaces, WordsAndConstantsAgree) {
        Cell({"stages.txt", "field_id_", "daily_count_max_"}, "1151")},
 
       {In("FamilyLogData.csv", "結成はレベル*から"), Cell(rules, "GV_Family_CreateNeedLev")},
+      {InSeconds(In("FamilyLogData.csv", "抜けてから*分たつと"), minute),
+       In("FamilyList.cpp", "waitAfterLeaving = *;")},
       {In("Families.cpp", "names[] = {\"\", *}"), All({"FamilySysRankLimitDataMap.csv", "rank", "rankName"})},
       {offer("買えます。軍団Lv.*から"), Cell(buildings, "Shop")},
       {offer("分け合います。軍団Lv.*から"), Cell(buildings, "RedPacketCoin")},
@@ -244,6 +289,22 @@ TEST(FiguresInTwoPlaces, WordsAndConstantsAgree) {
       {offer("塔を争います。Lv.*、"), Cell(systems, "102")},
       {offer("城を争います。Lv.*、"), Cell(systems, "119")},
       {offer("大戦です。Lv.*、"), Cell(systems, "123")},
+      {offer("、*曜日,1,1,館へ行く,Npc_Home_Statue"), DaysOf("9")},
+      {offer("から、*曜日に開かれます"), DaysOf("9")},
+      {offer("、*曜日,1,1,館へ行く,Npc_FamilyRobber"), DaysOf("10")},
+      {offer("から、*曜日に決まった回数"), DaysOf("10")},
+      {offer("、*,1,0,挑む,Npc_FamilySouth"), DaysOf("99")},
+      {offer("、*曜日,1,0,参加する,Npc_FamilyWar"), DaysOf("102")},
+      {offer("、*時,1,0,地図へ,Npc_FamilyBigWar"), DaysOf("119")},
+      {offer("、*時,1,0,地図へ,Npc_FamilyCrossWar"), DaysOf("123")},
+      {In("LeadLevelUpConfig.csv", ",*曜日に挑もう"), DaysOf("99")},
+      {In("NPCWordInstruction/breakout.csv", "#*曜に、はじめの城から"), DaysOf("99")},
+      {In("NPCWordInstruction/family-hall.csv", ",*曜日には、館に盗賊が"), DaysOf("10")},
+      {In("NPCWordInstruction/tower-war.csv", ",*曜日は、塔攻防戦が"), DaysOf("102")},
+      {In("texts/10.txt", "\\n*曜日に、15分ごとの戦い"), DaysOf("102")},
+      {In("texts/10.txt", "\\n*曜日は15分ごとに"), DaysOf("102")},
+      {In("texts/107.txt", "10704\t決戦は*時。"), DaysOf("119")},
+      {In("texts/107.txt", "10705\t決戦は*時。"), DaysOf("123")},
       {offer("一日に*回まで遊べます"), In("Debates.cpp", "debatesOfDay = *,")},
       {In("FamilyBulidWelfare.csv", "毎週の禄は銅銭*,"), In("FamilyStore.cpp", "coinsForLevel = *;")},
       {In("FamilyBulidWelfare.csv", "一日に*回まで祈れる"),

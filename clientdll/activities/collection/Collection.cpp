@@ -3,6 +3,7 @@
 #include "clientdll/activities/collection/Collection.h"
 
 #include <cmath>
+#include <map>
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
@@ -10,6 +11,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
+#include "clientdll/Place.h"
 #include "clientdll/activities/common/ActivityList.h"
 #include "clientdll/activities/common/Places.h"
 #include "clientdll/activities/common/Runs.h"
@@ -139,5 +141,12 @@ Address getDropRankItem(int guid) {
   return exchanges.At(guid);
 }
 int getCollectMasterDatas(Slots<Address, 500> datas) {
-  return prizes.Fill(datas);
+  static std::map<int, Place> places;
+  int count = 0;
+  for (const Ref<CollectionPrize>& prize : prizes.GetAll()) {
+    // Only now, since an update may bring a prize before the item that it names.
+    prize->c_info_ = InWords(RewardsAt(prize->rewards)).Replace(" ×", "").Replace("\n", "、");
+    datas[count++] = places[prize->id_].Show(prize);
+  }
+  return count;
 }

@@ -2,10 +2,12 @@
 // others by a part.
 #include "clientdll/appearance/wardrobe/Wardrobe.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/AppearanceEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Rows.h"
 #include "clientdll/appearance/wardrobe/Garments.h"
 #include "clientdll/raise/Appearance.h"
 #include "clientdll/raise/Fashion.h"
@@ -44,8 +46,7 @@ During tell(Moment::Arrival, [](Game& game) {
 });
 
 During welcome(Moment::Tick, [](Game& game) {
-  constexpr int opensAt = 13;
-  if (game.Player()->player_level_ < opensAt) return;
+  if (game.Player()->player_level_ < systems.Get(+ELimitSystemType_Fashion)->limit_level_) return;
   if (std::exchange(game.Of<Wardrobe>()->isWelcomed, true)) return;
   SendMail(
       game, "仕立屋", "新しい衣装",
@@ -160,11 +161,11 @@ Attire AttireOf(Game& game) {
 }
 Attire AttireOf(const Person& person, int level) {
   enum Matter { Hair = 13, Dye };
-  constexpr int wingsFrom = 29;
   constexpr int plans[] = {1, 1, 1, 1, 1, 1, 1, 2, 3, 4, 5, 6};  // most leave it as it is
   Attire outfit{LikedBy(person, level, clothes)};
   outfit.hairPlan = plans[TasteOf(person, Hair, std::size(plans))];
   outfit.bodyPlan = plans[TasteOf(person, Dye, std::size(plans))];
-  if (level >= wingsFrom) outfit.wings = LikedBy(person, level, wingKinds);
+  if (level >= systems.Get(+ELimitSystemType_Wing)->limit_level_)
+    outfit.wings = LikedBy(person, level, wingKinds);
   return outfit;
 }
