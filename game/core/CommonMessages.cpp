@@ -121,6 +121,8 @@ void SubSysMgr::ShowClientHint(GameClient::EHintType type, Text hint) {
   } else if (type == GameClient::EHintType::EHintType_KWEM_Message) {
     dialogs->ShowTextDialog(hint, nullptr, TextDialogType::OneBtn, hintDialogDepth);
   } else if (type == GameClient::EHintType::EHintType_Board) {
+    // It may have colours, and name somebody whose x is no count.
+    for (const char* letter : {"x", "X"}) hint = hint.Replace(letter, TextLayout::Literal(letter));
     Announce(hint);
   } else if (type == GameClient::EHintType::EHintType_System) {
     Toast(TextLayout::Literal(hint));  // it may name somebody

@@ -43,6 +43,7 @@ TEST(Layouts, MarkupSetsColoursAndLeavesOtherBracketsAlone) {
       {"[[ff8000]a]", "[<ff8000>a]"},
       {"[url=http://x/?a=1]here[/url] there[/url]", "here there"},
       {"a\r\nb\n\nc", "a/b/c"},
+      {"鉄*5 x5 X 5 Max 4x4", "鉄×5 ×5 × 5 Max 4x4"},
   };
   for (auto [text, shown] : cases) EXPECT_EQ(Shown(TextLayout(text, {.size = kSize})), shown) << text;
   Text player = "[ff8000]me[-]";

@@ -123,6 +123,21 @@ TEST_F(Runes, ARecastRuneKeepsItsOldValuesUntilThePlayerChooses) {
   EXPECT_NE(Values(id), old);
 }
 
+TEST_F(Runes, ShortNamesOfTheirWearersAreWhole) {
+  Do("money 1000");
+  Do(Str("equipRune ", Make(4), " ", lord, " 0"));
+  const std::pair<const char*, const char*> cases[] = {{"Max", "Max"}, {"X68000", "X68..."}};
+  for (auto [name, shown] : cases) {
+    Do(Str("updatePlayerName ", name));
+    Open(ESubSys::Rune);
+    Tap("Button_Bag");
+    Tap("Button_Filtrate");
+    Tap("Button_StartFiltrate");
+    EXPECT_EQ(Text("Label_Equiped"), shown);
+    Open(ESubSys::LOBBY);
+  }
+}
+
 // Whoever is about to leave sees what was paid for first.
 TEST_F(Runes, NobodyLeavesBeforeTheNewValuesAreSeen) {
   int id = Make(4);

@@ -49,6 +49,17 @@ TEST_F(Mines, MoreBoxesWaitForWhoGetsDiamondsForThem) {
   EXPECT_FALSE(Shown("MineExtraBoxRewardUI"));
 }
 
+TEST_F(Mines, WhoeverGoesOnTouchingPaysForNoBox) {
+  Do("money 500");
+  Do("mine_begin_mining 2 3");
+  Do("date 2026-03-01 23:00");
+  Do("mine_obtain_miningaward");
+  Drag("MineGetRewardUI/Button_Submit", {50, 0});  // its right part is touched from here on
+  GoOnTouching(3, 0.3);
+  EXPECT_TRUE(Shown("MineExtraBoxRewardUI"));
+  EXPECT_EQ(core->player_->money_, 500);
+}
+
 TEST_F(Mines, WhoWaitsThereSeesTheWholeYieldAtTheEnd) {
   Do("mine_begin_mining 2 3");
   Tap("MineMainUI/Button_Mine");

@@ -5,10 +5,13 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/input/Input.h"
+#include "engine/play/Sight.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Widget.h"
@@ -314,6 +317,15 @@ TEST_F(Dialogs, NoticesScrollByOneAfterTheOther) {
   EXPECT_TRUE(Shown("GameBoardUi"));
   Wait(1);
   EXPECT_FALSE(Shown("GameBoardUi"));
+}
+
+TEST_F(Dialogs, NoticesKeepTheirColoursAndTheXOfAName) {
+  ServerEvents::ShowClientHint(EHintType_Board, "[ffd070]X68000[-]");
+  Until("GameBoardUi/Label_Tip");
+  auto first =
+      TextLayout(Sight::Find("GameBoardUi/Label_Tip")[0]->Get<Label>()->GetText(), {}).GetPlaces()[0];
+  EXPECT_EQ(first.letter->GetCode(), U'X');
+  EXPECT_TRUE(first.hasColor);
 }
 
 TEST_F(Dialogs, RewardsShowTenAtATime) {

@@ -28,7 +28,7 @@ void FightRankDetailUI::Show(const Text& place, const Text& power) {
   m_root->SetActive(true);
   auto player = GameClient::game_client_->player_;
   auto set = [this](const char* label, const Text& text) { Widgets::SetText(m_root, label, text); };
-  set("Label_Name", player->playerName_);
+  Widgets::SetName(m_root, "Label_Name", player->playerName_);
   set("Label_Level", Str(player->player_level_));
   set("VipNum", Str("VIP ", player->player_vip_level_));
   set("Label_Rank", place);

@@ -2,6 +2,7 @@
 
 #include "abi/HeroEnums.h"
 #include "abi/ItemRecords.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/BoxCollider2D.h"
@@ -87,8 +88,8 @@ const Color risen = Color::FromHex("9cf08c"), fallen = Color::FromHex("ff9a80");
 // Long names are cut to their first letters.
 Text Shortened(const Text& name) {
   constexpr std::size_t most = 3;
-  std::u16string letters = ToUtf16(name.View());
-  return letters.size() > most ? Str(FromUtf16(letters.substr(0, most)), "...") : name;
+  std::u16string letters = ToUtf16(TextLayout::Plain(name).View());
+  return letters.size() > most ? Str(TextLayout::Literal(FromUtf16(letters.substr(0, most))), "...") : name;
 }
 
 }  // namespace

@@ -242,7 +242,7 @@ void HeroLegendSysUI::ShowBackToCurStepBtn(int direction) {
 }
 
 void HeroLegendSysUI::SetMyselfInfo(const HeroLegendMyselfInfoData& data) {
-  Widgets::SetText(m_myselfInfo, "Label_Name", data.name);
+  Widgets::SetName(m_myselfInfo, "Label_Name", data.name);
   Widgets::SetText(m_myselfInfo, "SpriteLabel_FightNum", Str(data.fightNum));
   Widgets::SetText(m_myselfInfo, "Label_TheBestScore", data.theBestScore);
   m_myselfInfo->FindComponent<Sprite>("Sprite_Bottom")->SetHeight(data.theBestScore.IsEmpty() ? 62 : 84);

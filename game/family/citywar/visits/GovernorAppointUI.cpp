@@ -1,5 +1,6 @@
 #include "game/family/citywar/visits/GovernorAppointUI.h"
 
+#include "engine/draw/TextLayout.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
@@ -51,7 +52,8 @@ std::int64_t GovernorAppointItem::PlayerId() const {
 
 void GovernorAppointItem::AskToChange(const Text& townName, std::function<void()> change) {
   // "Change the governor? Player: {0} Town: {1} (for..."
-  Ask(Lang(10360, {m_appointData->playerSimpleData->playerName, townName}), {this, change});
+  Ask(Lang(10360, {TextLayout::Literal(m_appointData->playerSimpleData->playerName), townName}),
+      {this, change});
 }
 
 void GovernorAppointItem::OnAppoint() {
