@@ -61,7 +61,7 @@ constexpr const char* kUsage =
   --errands         goes wherever a button leads, steps back, and tells what is otherwise then
   --frames N        ends after so many
   --now DATE        when it begins to play without a window
-  --developer       shows the tools for developers, in the build for tests
+  --developer       shows the tools for developers, in the build with sanitizers
   --version, --help or -h
 
 W, A, S and D or the arrow keys walk. Enter and Space touch the red button, and go on where somebody speaks;
@@ -145,7 +145,7 @@ void FollowTyping(Screen& screen) {
 // The GM console; builds for players don't have it.
 void ShowDeveloperTools() {
   const ComponentClass* tools = ComponentClass::ByName("DeveloperTools");
-  if (!tools) Throw("only the build for tests has tools for developers");
+  if (!tools) Throw("only the build with sanitizers has tools for developers");
   Ref<GameObject> object = GameObject::Create("DeveloperTools");
   object->KeepOverScenes();
   object->Add(*tools);

@@ -43,14 +43,26 @@ jobs() {
     /proc/meminfo
 }
 
+# On a terminal ninja tells how far it is in one line, which is written over and gone at the end; elsewhere it says
+# only what goes wrong.
+build_with_ninja() {
+  [ -t 2 ] || { ninja --quiet "$@" >&2; return; }
+  local line
+  NINJA_STATUS='%f of %t built: ' ninja "$@" 2>&1 | while IFS= read -r line; do
+    case $line in
+      *' of '*' built: '*) printf '\r\033[K%s' "${line%%:*}" ;;
+      '-- '* | 'ninja: Entering'* | 'ninja: no work'*) ;;
+      *) printf '\r\033[K%s\n' "$line" ;;
+    esac
+  done >&2
+  printf '\r\033[K' >&2
+}
+
 # build Release FOLDER TARGET: what that needs, into that folder.
 build() {
-  local progress=
-  [ -t 2 ] || progress=--quiet
   install_missing
   # A folder that was copied or moved still means the old place.
   grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$root" "$root/$2/CMakeCache.txt" || rm -rf "$root/$2"
   [ -f "$root/$2/build.ninja" ] || quietly cmake -S "$root" -B "$root/$2" -G Ninja -DCMAKE_BUILD_TYPE="$1"
-  (cd "$root/$2" && ninja -j "$(jobs)" $progress "$3" >&2)
-  [ ! -t 2 ] || printf '\033[A\033[K' >&2 # the last line of its progress, for which there is no more use
+  build_with_ninja -C "$root/$2" -j "$(jobs)" "$3"
 }

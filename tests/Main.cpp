@@ -174,7 +174,7 @@ void OnTimeOut(int signal) {
 }
 
 // Why a test failed, in a few words.
-std::string Reason(const std::string& name, int status, const std::string& output) {
+std::string Reason([[maybe_unused]] const std::string& name, int status, const std::string& output) {
   if (WIFSIGNALED(status)) {
     std::string how =
         WTERMSIG(status) == SIGALRM ? "hangs" : std::string("ended by ") + strsignal(WTERMSIG(status));
@@ -204,7 +204,7 @@ std::pair<pid_t, int> WaitForOne() {
 }
 
 struct Results {
-  std::size_t all, ended = 0;
+  std::size_t all = 0, ended = 0;
   std::vector<std::string> failed, skipped;       // the tests' names, each with its reason
   std::vector<const testing::TestInfo*> waiting;  // for what is booted later
 };
@@ -256,7 +256,8 @@ void TakeOwnTime() {
 }
 
 Results RunInStages(const std::vector<const testing::TestInfo*>& tests, const Options& options) {
-  Results results{.all = tests.size()};
+  Results results;
+  results.all = tests.size();
   if (tests.empty()) return results;
   ShowProgress(results);
   MakeHome();
