@@ -68,27 +68,30 @@ TEST(RunnerSubject, DISABLED_Leaks) {
 TEST(Runner, NamesEachTestThatFailsAndWhy) {
   Outcome outcome = RunSubjects("--gtest_filter='RunnerSubject.*'");
   EXPECT_NE(outcome.code, 0);
-#ifdef __SANITIZE_ADDRESS__
-  const char *killed = "\n", *hung = "\n", *count = "\n2 passed, 5 failed\n",
-             *freed = "ReadsFreedMemory: AddressSanitizer: heap-use-after-free\n";
-#else
-  const char *killed = "; this shows where: ./test --sanitized --gtest_filter=RunnerSubject.DISABLED_IsKilled\n",
-             *hung = "; this shows where: ./test --sanitized --gtest_filter=RunnerSubject.DISABLED_Hangs\n",
-             *count = "\n2 passed, 4 failed\n", *freed = "";
-#endif
-  for (const std::string& line : std::initializer_list<std::string>{
+  for (const char* line : {
            "shown with the failure\n",
            "FAILED RunnerSubject.DISABLED_Fails: failed\n",
-           freed,
-           std::string("FAILED RunnerSubject.DISABLED_IsKilled: ended by Terminated") + killed,
            "FAILED RunnerSubject.DISABLED_Exits: ended the process itself\n",
-           std::string("FAILED RunnerSubject.DISABLED_Hangs: hangs") + hung,
            "RunnerTest.cpp",
+#ifdef __SANITIZE_ADDRESS__
+           "FAILED RunnerSubject.DISABLED_ReadsFreedMemory: AddressSanitizer: heap-use-after-free\n",
+           "FAILED RunnerSubject.DISABLED_IsKilled: ended by Terminated\n",
+           "FAILED RunnerSubject.DISABLED_Hangs: hangs\n",
+#else
+           "FAILED RunnerSubject.DISABLED_IsKilled: ended by Terminated; this shows where: "
+           "./test --sanitized --gtest_filter=RunnerSubject.DISABLED_IsKilled\n",
+           "FAILED RunnerSubject.DISABLED_Hangs: hangs; this shows where: "
+           "./test --sanitized --gtest_filter=RunnerSubject.DISABLED_Hangs\n",
+#endif
        }) {
     EXPECT_NE(outcome.output.find(line), std::string::npos) << line << "\nis missing in\n" << outcome.output;
   }
   EXPECT_EQ(outcome.output.find("nobody reads this"), std::string::npos);
-  EXPECT_TRUE(outcome.output.ends_with(count)) << outcome.output;
+#ifdef __SANITIZE_ADDRESS__
+  EXPECT_TRUE(outcome.output.ends_with("\n2 passed, 5 failed\n")) << outcome.output;
+#else
+  EXPECT_TRUE(outcome.output.ends_with("\n2 passed, 4 failed\n")) << outcome.output;
+#endif
 }
 
 TEST(Runner, SucceedsOnlyWhenTestsPassed) {
