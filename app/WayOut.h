@@ -17,15 +17,19 @@ inline Text WayOut() {
     if (!Sight::Find(yes).empty()) return yes;
   }
   std::vector<Touchable> all = Touchable::FindAll();
-  auto out = std::find_if(all.rbegin(), all.rend(), [](const Touchable& one) {
-    LookName name(one.object->Name());
-    bool isTalk = one.screen.StartsWith("NewSysOpenTalkDialog") || one.screen.StartsWith("PlotDialog");
-    if (isTalk) return name.Has("collider");  // a touch beside it
-    bool canBe = !one.screen.StartsWith("LobbySystem") && !name.Has("ground") && Sight::IsShown(one.object);
-    return canBe && name.Has("close back exit return cancel quit lobby container");
-  });
-  if (out == all.rend()) return nullptr;
-  return out->screen == "scene" ? out->object->Name() : Str(out->screen, "/", out->object->Name());
+  // What lies around a window closes some, and only keeps touches from the screen behind others.
+  for (const char* names : {"close back exit return cancel quit lobby", "container"}) {
+    auto out = std::find_if(all.rbegin(), all.rend(), [=](const Touchable& one) {
+      LookName name(one.object->Name());
+      bool isTalk = one.screen.StartsWith("NewSysOpenTalkDialog") || one.screen.StartsWith("PlotDialog");
+      if (isTalk) return name.Has("collider");  // a touch beside it
+      bool canBe = !one.screen.StartsWith("LobbySystem") && !name.Has("ground") && Sight::IsShown(one.object);
+      return canBe && name.Has(names);
+    });
+    if (out == all.rend()) continue;
+    return out->screen == "scene" ? out->object->Name() : Str(out->screen, "/", out->object->Name());
+  }
+  return nullptr;
 }
 
 inline void LeaveForTown(const PlayMore& play) {
