@@ -1,5 +1,5 @@
-// Each parser of bytes from outside is fuzzed for some seconds, under the sanitizers. The seed is fixed, so that most of what is
-// found comes back; fuzz/Targets.h tells how to go on.
+// Each parser of bytes from outside is fuzzed for some seconds, under the sanitizers. The seed is fixed, so
+// that most of what is found comes back; fuzz/Targets.h tells how to go on.
 #ifdef __SANITIZE_ADDRESS__
 #include <gtest/gtest.h>
 

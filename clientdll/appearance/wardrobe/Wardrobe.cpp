@@ -46,8 +46,10 @@ During tell(Moment::Arrival, [](Game& game) {
 });
 
 During welcome(Moment::Tick, [](Game& game) {
+  auto wardrobe = game.Of<Wardrobe>();
+  if (wardrobe->isWelcomed) return;  // asked first, since looking up the level costs more
   if (game.Player()->player_level_ < systems.Get(+ELimitSystemType_Fashion)->limit_level_) return;
-  if (std::exchange(game.Of<Wardrobe>()->isWelcomed, true)) return;
+  wardrobe->isWelcomed = true;
   SendMail(
       game, "仕立屋", "新しい衣装",
       "君主の衣装を着替えられるようになりました。まずは一着、お贈りします。君主の画面からお試しください。",
