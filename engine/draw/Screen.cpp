@@ -363,6 +363,12 @@ Rect Screen::AreaOf(Vec2 size) {
   return {(size.x - filled.x) / 2, (size.y - filled.y) / 2, filled.x, filled.y};
 }
 
+// Its outermost pixels may lie half in the bars.
+bool Screen::IsOnPicture(Vec2 pixel) const {
+  Rect area = GetArea();
+  return Rect{area.x - 1, area.y - 1, area.width + 2, area.height + 2}.Contains(pixel);
+}
+
 // Without a card a larger window shows the same pixels larger.
 Vec2 Screen::GetPaintedSize() const {
   if (m_window && m_window->HasCard()) return GetSize();
@@ -426,7 +432,7 @@ std::vector<InputEvent> Screen::TakeInput() {
     }
     if (m_window && Desktop::TakeKey(m_window->Get(), event)) continue;
     auto input = Translate(event, GetSize());
-    if (!input) continue;
+    if (!input || (input->kind == Kind::PointerDown && !IsOnPicture(input->position))) continue;
     if (input->kind == Kind::Resized) {
       m_width = std::max(event.window.data1, 1);
       m_height = std::max(event.window.data2, 1);
