@@ -20,7 +20,7 @@ struct Channel {
 };
 // Never destroyed: the device plays to the program's very end.
 auto& channels = *new std::array<Channel, 48>();
-bool isOpen = false;
+bool isOpen = false, isPaused = false;
 std::atomic<bool> isLost = false;  // which the device's own thread tells
 
 // The one on which the player is heard, or -1.
@@ -93,6 +93,7 @@ AudioClip::Samples ReadFile(const Text& path) {
 void Play(const void* player, AudioClip& clip, bool loops, float volume) {
   if (!isOpen) return;
   Stop(player);
+  if (isPaused) return;
   int at = Mix_GroupAvailable(-1);
   if (at < 0) return;
   Channel& channel = channels[at];
@@ -118,6 +119,7 @@ void Stop(const void* player) {
 }
 
 void SetPaused(bool paused) {
+  isPaused = paused;
   if (isOpen) paused ? Mix_Pause(-1) : Mix_Resume(-1);
 }
 

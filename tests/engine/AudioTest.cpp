@@ -1,9 +1,15 @@
 // What sources tell of themselves, on a machine without sound.
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <cstdlib>
 
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/audio/Mixer.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 
@@ -68,6 +74,29 @@ TEST_F(Audio, NothingGoesOnWhileTheListenerIsPaused) {
   EXPECT_TRUE(source->IsPlaying());
   Pass(source->GetClip()->GetLength() + 0.1);
   EXPECT_FALSE(source->IsPlaying());
+}
+
+// What the sound card would get goes to a file.
+TEST_F(Audio, NothingIsHeardThatBeginsWhileNobodySeesTheGame) {
+  const std::string file = Str(Paths::Home(), "/heard").String();
+  setenv("SDL_AUDIODRIVER", "disk", true);
+  setenv("SDL_DISKAUDIOFILE", file.c_str(), true);
+  setenv("SDL_DISKAUDIODELAY", "1", true);  // milliseconds for each piece
+  Mixer::Open();
+  auto isSoundHeard = [&] {
+    constexpr int some = 100000;
+    std::size_t before = Files::Read(file).Size();
+    while (Files::Read(file).Size() < before + some) usleep(1000);
+    return Files::Read(file).View().find_first_not_of('\0', before) != std::string_view::npos;
+  };
+  object->Add<AudioListener>();
+  source->SetLooping(true);
+  World::Pause(true);
+  source->Play();
+  EXPECT_FALSE(isSoundHeard());
+  World::Pause(false);
+  World::Frame();
+  EXPECT_TRUE(isSoundHeard());
 }
 
 TEST_F(Audio, OnlyWhoAsksForASoundGetsOneMadeUp) {
