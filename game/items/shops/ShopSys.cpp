@@ -198,7 +198,8 @@ void ShopSys::ShowShop() {
 }
 
 // A merchant may have left.
-void ShopSys::OnGoodsChanged() {
+void ShopSys::OnGoodsChanged(EShopType shop) {
+  if (m_counter && shop == m_curShopType) m_counter->StopAsking();
   if (m_shopUI && !CheckShopList()) OnBack();
 }
 
