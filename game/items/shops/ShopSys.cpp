@@ -270,7 +270,7 @@ Ref<ShopBasicData> ShopSys::GetShopBasicData() {
 
 void ShopSys::ShowMoneyTips(bool show) {
   auto tips = CommonTipsManager::GetInstance();
-  if (!show) return tips->hideTips();
+  if (!show) return tips->LetGo();
   Ref<GameObject> anchor = m_shopUI->TipsParent();
   if (!anchor) return;
   tips->showTips(anchor, PubMethod::GetItemNormalData(0, m_shopCostType, 0), anchor, 0);
