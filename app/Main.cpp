@@ -270,6 +270,11 @@ int Run(const Options& options) {
   return 0;
 }
 
+// Whoever closes the terminal ends the game as any other way does, unless it was told to outlast that.
+void EndInOrderAtHangup() {
+  if (signal(SIGHUP, [](int) { raise(SIGTERM); }) == SIG_IGN) signal(SIGHUP, SIG_IGN);
+}
+
 }  // namespace
 
 #ifdef __SANITIZE_ADDRESS__
@@ -283,6 +288,7 @@ extern "C" __attribute__((visibility("default"))) const char* __asan_default_opt
 int main(int count, char** arguments) {
   umask(077);                // what it keeps is the player's own
   signal(SIGPIPE, SIG_IGN);  // whoever read what it says may be gone
+  EndInOrderAtHangup();
   Options options;
   try {
     options = ReadOptions(count, arguments);

@@ -22,8 +22,8 @@ Text Version() {
   return "1.0.0";
 }
 
-void KeepScreenOn() {
-  SDL_DisableScreenSaver();
+void KeepScreenOn(bool keeps) {
+  keeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 void AllowAutoRotation(Landscape side, bool allowed) {

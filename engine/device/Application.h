@@ -6,7 +6,7 @@
 namespace Application {
 
 Text Version();
-void KeepScreenOn();
+void KeepScreenOn(bool keeps);
 // Whether the picture turns when the player turns the device that way. A desktop's never does.
 enum class Landscape { Left, Right };
 void AllowAutoRotation(Landscape side, bool allowed);

@@ -1,7 +1,6 @@
 #include "engine/device/Settings.h"
 
 #include <charconv>
-#include <chrono>
 #include <cstdlib>
 #include <map>
 #include <variant>
@@ -10,11 +9,12 @@
 #include "engine/device/Files.h"
 #include "engine/device/KeptFile.h"
 #include "engine/device/Paths.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
-constexpr std::chrono::seconds flushEvery(10);
+constexpr double flushEvery = 10;  // seconds
 
 // On disk each entry is a line, key=7 or key="text, with what would break the line escaped.
 constexpr std::pair<char, char> escapes[] = {{'\\', '\\'}, {'\n', 'n'}, {'=', 'e'}};
@@ -50,13 +50,13 @@ struct Store {
   bool isRead = false;
   std::map<std::string, std::variant<int, std::string>, std::less<>> values;
   bool changed = false;
-  Clock::time_point flushed;
+  double flushed = 0;
 
   void Load(const std::string& from) {
     Flush();
     path = from;
     values.clear();
-    flushed = Clock::now();
+    flushed = Clock::UnscaledTime();
     file = KeptFile(path);
     std::string lines;
     isRead = Guarded("reading the settings", [&] { lines = file.Read(); });
@@ -86,13 +86,17 @@ struct Store {
 
   void Changed() {
     changed = true;
-    if (Clock::now() - flushed > flushEvery) Flush();
+    FlushInTime();
+  }
+
+  void FlushInTime() {
+    if (changed && Clock::UnscaledTime() - flushed > flushEvery) Flush();
   }
 
   void Flush() {
     bool isHomeThere = Files::FolderExists(Files::Folder(path));  // a fresh one goes with the program
     if (!changed || !isRead || !isHomeThere) return;  // what can't be read may be there at the next start
-    flushed = Clock::now();
+    flushed = Clock::UnscaledTime();
     std::string lines;
     for (auto& [key, value] : values) {
       auto* number = std::get_if<int>(&value);
@@ -116,6 +120,8 @@ Store& Loaded() {
   if (TheStore().path != path) TheStore().Load(path);
   return TheStore();
 }
+
+const bool s_registered = (World::On(Phase::Input, [] { TheStore().FlushInTime(); }), true);
 
 template <class T>
 const T* Find(std::string_view key) {

@@ -1,6 +1,6 @@
 // The device's key-value store: small values that outlast the program. A change counts at once; it reaches
-// the disk with Flush(), now and then while values change, and at exit. A crash while writing leaves the
-// older values. Keys and texts may hold any bytes.
+// the disk with Flush(), within ten seconds while the game runs, and at exit. A crash while writing leaves
+// the older values. Keys and texts may hold any bytes.
 #pragma once
 
 #include <string_view>

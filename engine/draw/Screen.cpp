@@ -210,6 +210,15 @@ void CopyPixels(const std::vector<Pixel>& from, int width, const SDL_Rect& part,
   }
 }
 
+// No larger than the picture can be there.
+void SetLeastSize(SDL_Window* window) {
+  SDL_Rect room = {0, 0, kLeastWidth, kLeastHeight};
+  SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room);
+  Vec2 largest = Screen::AreaOf({room.w * 1.f, room.h * 1.f}).Size();
+  SDL_SetWindowMinimumSize(window, std::min(kLeastWidth, static_cast<int>(largest.x)),
+                           std::min(kLeastHeight, static_cast<int>(largest.y)));
+}
+
 // Letters and looks are drawn anew only where a window has become much larger or smaller.
 void SetSharpness(const Rect& area) {
   Sheet::sharpness = std::max(1.f, std::ceil(area.width / kUnits.x * 2) / 2);
@@ -219,7 +228,7 @@ void SetSharpness(const Rect& area) {
 
 Window::Window(SDL_Window* window) : m_window(window, SDL_DestroyWindow), m_card(FindCard(window)) {
   if (!m_card) PaintFromNowOn();
-  SDL_SetWindowMinimumSize(window, kLeastWidth, kLeastHeight);  // the renderer may have made it anew
+  SetLeastSize(window);  // the renderer may have made it anew
   SDL_StopTextInput();
 }
 
@@ -363,6 +372,12 @@ Rect Screen::AreaOf(Vec2 size) {
   return {(size.x - filled.x) / 2, (size.y - filled.y) / 2, filled.x, filled.y};
 }
 
+// Its outermost pixels may lie half in the bars.
+bool Screen::IsOnPicture(Vec2 pixel) const {
+  Rect area = GetArea();
+  return Rect{area.x - 1, area.y - 1, area.width + 2, area.height + 2}.Contains(pixel);
+}
+
 // Without a card a larger window shows the same pixels larger.
 Vec2 Screen::GetPaintedSize() const {
   if (m_window && m_window->HasCard()) return GetSize();
@@ -426,7 +441,7 @@ std::vector<InputEvent> Screen::TakeInput() {
     }
     if (m_window && Desktop::TakeKey(m_window->Get(), event)) continue;
     auto input = Translate(event, GetSize());
-    if (!input) continue;
+    if (!input || (input->kind == Kind::PointerDown && !IsOnPicture(input->position))) continue;
     if (input->kind == Kind::Resized) {
       m_width = std::max(event.window.data1, 1);
       m_height = std::max(event.window.data2, 1);

@@ -30,7 +30,8 @@ class Screen : public Shared {
   void Show(const Ref<DrawList>& list);
   Ref<Picture> Paint() const;  // what is shown
 
-  // What happened since the last call. While nobody can see the window, this takes up to a second.
+  // What happened since the last call. While nobody can see the window, this takes up to a second. In the
+  // bars nobody presses anything: whatever lies there isn't seen.
   std::vector<InputEvent> TakeInput();
   // While a text is being entered; the input method opens its own window beside that rectangle (UI units).
   void StartTyping(const Rect& beside);
@@ -41,6 +42,7 @@ class Screen : public Shared {
   friend Ref<T> New(Args&&... args);
   Screen(int width, int height);
   explicit Screen(SDL_Window* window);
+  bool IsOnPicture(Vec2 pixel) const;
   Vec2 GetPaintedSize() const;
   Ref<DrawList> GetFrame(Vec2 size) const;
 

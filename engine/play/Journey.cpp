@@ -116,6 +116,11 @@ const Verb verbs[] = {
     {"do", [](Player& player, Words& words) { player.Do(words.Rest()); }},
     {"show", [](Player& player, Words& words) { player.Show(words.Next()); }},
     {"picture", [](Player& player, Words& words) { player.Picture(words.Next()); }},
+    {"film",
+     [](Player& player, Words& words) {
+       auto name = words.Next();
+       player.Film(name, words.Number());
+     }},
     {"watch", [](Player& player, Words&) { played.watcher.emplace(player); }},
     {"record",
      [](Player&, Words& words) {
@@ -292,7 +297,8 @@ void PlayLine(Player& player, const Text& line) {
       throw;
     }
     if (!words.IsEmpty()) Throw(Str("there is too much: ", words.Rest()).String());
-    player.Wait(0.1);  // a player needs a moment, too
+    if (name == "film") return;  // it begins with what comes next
+    player.Wait(0.1);            // a player needs a moment, too
     return;
   }
   Throw(Str("nobody knows the word \"", name, "\"").String());
@@ -321,6 +327,7 @@ bool PlayJourney(const Text& file, const Text& pictures, const Text& record) {
   std::optional<Restart> restarts;
   try {
     PlayFile(player, file);
+    player.EndFilm();
     PlayEnding(player);
   } catch (const Restart& restart) {
     restarts = restart;

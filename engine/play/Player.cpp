@@ -42,6 +42,20 @@ std::function<bool(const Text&)>& Restarts() {
   Throw(Str(what, "\n", Player::Situation()).String());
 }
 
+// What `film` saves, as it is drawn in a window: before the frame's end takes away what was destroyed.
+struct {
+  Text pictures;
+  double end = 0;
+  int frames = 0;
+} film;
+
+void FilmFrame() {
+  if (film.pictures.IsEmpty() || Clock::UnscaledTime() > film.end) return;
+  std::string number = std::to_string(++film.frames);
+  number.insert(0, 4 - std::min<std::size_t>(number.size(), 4), '0');
+  Stage::Paint()->Save(Str(film.pictures, "_", number, ".png"));
+}
+
 void Frame() {
   if (World::HasQuit()) Throw("the program has ended");
   World::Frame();
@@ -207,6 +221,19 @@ void Player::Picture(std::string_view name) {
   if (m_pictures.IsEmpty()) return;
   Files::CreateFolder(m_pictures);
   Stage::Paint()->Save(Str(m_pictures, "/", name, ".png"));
+}
+
+void Player::Film(std::string_view name, double seconds) {
+  static bool isReady = false;
+  if (!std::exchange(isReady, true)) World::On(Phase::Draw, FilmFrame);
+  EndFilm();
+  if (!m_pictures.IsEmpty()) Files::CreateFolder(m_pictures);
+  film = {.pictures = m_pictures.IsEmpty() ? nullptr : Str(m_pictures, "/", name),
+          .end = Clock::UnscaledTime() + seconds};
+}
+
+void Player::EndFilm() {
+  Wait(film.end - Clock::UnscaledTime());
 }
 
 ::Text Player::Situation() {

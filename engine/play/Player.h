@@ -32,6 +32,9 @@ class Player {
   // A tree by itself: what else there is on the screen is hidden.
   void Show(std::string_view tree);
   void Picture(std::string_view name);
+  // Saves each frame of the next seconds, whatever is played meanwhile.
+  void Film(std::string_view name, double seconds);
+  void EndFilm();  // waits for the last of them
   // What is on the screen, what is heard, and what was asked of the game last.
   static ::Text Situation();
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UICamera.h"
+#include "engine/ui/UIRoot.h"
 
 FIELDS_OF(DragScroll).Field("scrollView", &DragScroll::m_scrollView);
 
@@ -39,7 +40,7 @@ void DragScroll::OnPress(bool down) {
 void DragScroll::OnDrag(Vec2 pixels) {
   if (!IsEnabled()) return;
   Hold(true);  // a disabled button on the same object kept the press for itself
-  m_way = m_way + pixels;
+  m_way = m_way + pixels * UIRoot::GetPixelSizeAdjustment();
   if (m_held && m_way.Length() > kClickWay && m_held->Drag()) UICamera::CancelClick();
 }
 

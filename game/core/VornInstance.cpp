@@ -20,7 +20,7 @@ void VornBoot::OnCreated() {
 
 void VornInstance::OnCreated() {
   m_gameCore = VornCore::GetInstance();
-  Application::KeepScreenOn();
+  Application::KeepScreenOn(true);
   Owner()->GetOrAdd<XSDKMgr>();
 }
 
@@ -42,6 +42,7 @@ void VornInstance::OnLateFrame() {
   m_gameCore->LateUpdateGame();
 }
 void VornInstance::OnPause(bool paused) {
+  Application::KeepScreenOn(!paused);
   m_gameCore->OnApplicationPause(paused);
 }
 void VornInstance::OnQuit() {

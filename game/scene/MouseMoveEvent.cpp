@@ -6,6 +6,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/DragScroll.h"
 #include "engine/ui/UICamera.h"
+#include "engine/ui/UIRoot.h"
 
 float MouseMoveEvent::GetOnePixelValue(float pixels) {
   return pixels == 0 ? 1 : std::abs(1 / pixels);
@@ -41,7 +42,7 @@ void MouseMoveEvent::InitStartPos(Vec2 position) {
 void MouseMoveEvent::Measure(Axis& axis, float position) {
   float way = position - axis.from;
   if (!axis.move || std::abs(way) < axis.step) return;
-  if (!axis.pans && std::abs(way) <= DragScroll::kClickWay) return;
+  if (!axis.pans && std::abs(way) * UIRoot::GetPixelSizeAdjustment() <= DragScroll::kClickWay) return;
   axis.pans = true;
   axis.remaining = way;
   axis.from = position;

@@ -478,6 +478,23 @@ TEST(Screens, KeepTheirShapeBetweenBars) {
   EXPECT_EQ(saved->GetPixel(100, 157), Pixel(0, 0, 0));
 }
 
+TEST(Screens, TakeNoPressBesideThePicture) {
+  SDL_InitSubSystem(SDL_INIT_EVENTS);
+  Ref<Screen> screen = Screen::Headless(2560, 1080);
+  auto taken = [&](Uint32 type, int x) {
+    SDL_Event event = {};
+    event.type = type;
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = x;
+    event.button.y = 500;
+    SDL_PushEvent(&event);
+    return screen->TakeInput().size();
+  };
+  for (int x : {0, 310, 2250, 2559}) EXPECT_EQ(taken(SDL_MOUSEBUTTONDOWN, x), 0u) << x;
+  for (int x : {320, 2239}) EXPECT_EQ(taken(SDL_MOUSEBUTTONDOWN, x), 1u) << x;
+  EXPECT_EQ(taken(SDL_MOUSEBUTTONUP, 2559), 1u);  // whoever began inside lets go anywhere
+}
+
 // The pixels of a look, to tell them apart.
 std::string PixelsOf(const Image& image) {
   std::string pixels;

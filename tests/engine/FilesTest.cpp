@@ -10,6 +10,8 @@
 #include "engine/device/Pack.h"
 #include "engine/device/Paths.h"
 #include "engine/device/Settings.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
 
 namespace {
 
@@ -125,6 +127,15 @@ TEST(Settings, OutlastTheProgram) {
 
   Settings::DeleteAll();
   EXPECT_FALSE(Settings::Has(key));
+}
+
+TEST(Settings, ReachTheDiskSoonAfterTheLastChange) {
+  Clock::UseFixedSteps(1);
+  Settings::SetInt("first", 1);
+  Settings::Flush();
+  Settings::SetInt("last", 1);
+  for (int second = 0; second <= 10; ++second) World::Frame();
+  EXPECT_TRUE(Files::Read(Paths::Home() + "/settings").Contains("last=1"));
 }
 
 TEST(Settings, AnswerTheOtherValueForWhatIsMissing) {

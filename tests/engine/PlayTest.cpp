@@ -151,6 +151,12 @@ TEST_F(Scripts, HoldLineByLine) {
   EXPECT_TRUE(Files::Exists(Paths::Home() + "/pictures/shop.png"));
 }
 
+TEST_F(Scripts, FilmWhatTheNextLinesDo) {
+  EXPECT_EQ(Play("film touch 0.5\ntap Btn_Buy\n"), "");  // goes on after the last line
+  EXPECT_TRUE(Files::Exists(Paths::Home() + "/pictures/touch_0015.png"));
+  EXPECT_FALSE(Files::Exists(Paths::Home() + "/pictures/touch_0017.png"));
+}
+
 TEST_F(Scripts, TellWhichLineFailedAndWhatWasThere) {
   std::string said = Play("tap Btn_Buy\nexpect Label_Coin 1000*\ntap Btn_Buy\n");
   EXPECT_EQ(Tapped(), "Btn_Buy ");

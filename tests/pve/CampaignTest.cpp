@@ -144,19 +144,19 @@ TEST_F(Campaign, WhoLeafsOnFromTheStageThatHeLookedForComesBackToWhereHeWent) {
 }
 
 TEST_F(Campaign, ALetterOpensOnceThoughThePlayerWasCalledAwayBefore) {
-  Do("level 45");
-  Do("stage 11 6");
-  EXPECT_EQ(Enter(ESubSys::LOBBY, true), "第12章");
+  Do("level 55");
+  Do("stage 18 6");
+  EXPECT_EQ(Enter(ESubSys::LOBBY, true), "第19章");
   EXPECT_TRUE(Shown("FightFieldNewChapterPanel"));  // for which it waits
   Leave();
-  EXPECT_EQ(Enter(ESubSys::LOBBY, true), "第12章");
-  system->showChapter(ChapterOf(12));  // again
+  EXPECT_EQ(Enter(ESubSys::LOBBY, true), "第19章");
+  system->showChapter(ChapterOf(19));  // again
   Until("LetterPanel", 5);
   Tap("LetterPanel/Button_Close");
   Wait(2);
   EXPECT_FALSE(Shown("LetterPanel"));
   Leave();
-  EXPECT_EQ(Enter(ESubSys::LOBBY, true), "第12章");
+  EXPECT_EQ(Enter(ESubSys::LOBBY, true), "第19章");
   Wait(2);
   EXPECT_FALSE(Shown("LetterPanel"));
 }

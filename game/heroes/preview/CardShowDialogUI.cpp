@@ -51,7 +51,7 @@ void CardShowDialogUI::Hide() {
 }
 
 void CardShowDialogUI::SetRenderTexture(bool show) {
-  Widgets::Show(m_dialog, "RenderTexture_Role", show);
+  for (const char* part : {"RenderTexture_Role", "Introduction"}) Widgets::Show(m_dialog, part, show);
 }
 
 void CardShowDialogUI::ShowHeroDescription(bool show) {

@@ -26,7 +26,7 @@ class CardShowDialogUI : public Shared {
   CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall);
   void Show(Ref<CardShowDialogData> data);
   void Hide();
-  void SetRenderTexture(bool show);
+  void SetRenderTexture(bool show);  // the figure, with name, stars and words
   void ShowHeroDescription(bool show);
   void FlashTexture(Ref<Picture> texture);
   void ShowFashionInfo(Text fashionName);  // a fashion in place of a hero

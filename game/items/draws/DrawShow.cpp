@@ -28,6 +28,7 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   m_results = results;
   m_next = m_seen = 0;
   m_hadHero = false;
+  m_panel->ShowBoxes(0);
   SetOver(false);
   PubMethod::PlaySound(AudioType::LotteryCard_Op);
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, gathering);
@@ -42,7 +43,7 @@ void DrawShow::SoundAfter(float seconds, AudioType sound) {
   m_sounds.emplace_back(TimerHelper::SetTimer({this, [sound] { PubMethod::PlaySound(sound); }}, seconds));
 }
 
-// Up to the next hero, or to the end.
+// Up to the next hero, whose place stays empty until he has stepped forward, or to the end.
 void DrawShow::GoOn() {
   if (!m_panel) return;
   m_panel->SetRewardAnimation(true);
@@ -55,12 +56,14 @@ void DrawShow::GoOn() {
       card = VornCore::GetInstance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);
     }
     if (card) {
+      m_panel->ShowBoxes(m_next - 1);
       int fragments = result->item_id_ >= 1 ? result->num_ : 0;
       m_timer = TimerHelper::SetTimer({this, [this, card, fragments] { ShowHero(card, fragments); }}, delay);
       return;
     }
     SoundAfter(delay, AudioType::LotteryCard_Fall);
   }
+  m_panel->ShowBoxes(m_next);
   SoundAfter(delay + 0.1f, AudioType::LotteryCard_End);
   SetOver(delay == 0);  // else the last boxes still come down
   m_timer = TimerHelper::SetTimer({this, [this] { SetOver(true); }}, delay);

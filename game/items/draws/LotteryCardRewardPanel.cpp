@@ -165,7 +165,7 @@ void LotteryCardRewardPanel::ShowReward(Ref<RewardPanelData> data) {
   m_rewardPanelGO->SetActive(true);
   ShowAgainCost(*data);
   Widgets::SetText(m_rewardPanelGO, "Label_Again", data->AgainText);
-  int count = data->rewardBoxList.Count();
+  int count = m_count = data->rewardBoxList.Count();
   ShowLight(data->rewardBoxList);
   m_tenRewardGO->SetActive(count > 1);
   m_oneRewardGO->SetActive(count == 1);
@@ -180,6 +180,11 @@ void LotteryCardRewardPanel::ShowOne(const Ref<RewardBoxData>& box) {
   bool isHero = box->ItemNormalData->RewardType == ERewardType_Card;
   m_oneRewardGO->Find("Place")->SetLocalScale(Vec3{1, 1, 1} * (isHero ? ofHero : ofThing));
   m_oneReward->Show(box);
+}
+
+void LotteryCardRewardPanel::ShowBoxes(int count) {
+  if (m_count == 1) return m_oneReward->SetActive(count > 0);
+  for (int i = 0; i < std::min(m_count, boxesOfTen); ++i) m_tenRewardList[i]->SetActive(i < count);
 }
 
 void LotteryCardRewardPanel::SetRewardAnimation(bool isPlay) {

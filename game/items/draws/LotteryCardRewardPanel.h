@@ -38,6 +38,7 @@ class LotteryCardRewardPanel : public Shared {
     explicit RewardBoxUI(Ref<GameObject> boxGO);
     ~RewardBoxUI() override;
     void Show(Ref<RewardBoxData> data);
+    void SetActive(bool active) { m_boxGO->SetActive(active); }
     void Hide();
 
    private:
@@ -55,9 +56,10 @@ class LotteryCardRewardPanel : public Shared {
 
   LotteryCardRewardPanel(Ref<GameObject> parent, Callback<DialogEventType> eventCall, Text prefabPath);
   void ShowReward(Ref<RewardPanelData> rewardPanelData);
+  void ShowBoxes(int count);             // so many of them; the others aren't there yet
   void SetRewardAnimation(bool isPlay);  // goes on, or waits
   void HideReward();
-  void LookReady(bool isReady);  // for another go
+  void LookReady(bool isReady);                     // for another go
   void ShowAgainCost(const RewardPanelData& data);  // as it is by now
   void SetAgainCost(Text text, GameClient::ECostType type = {});
   void Destroy();
@@ -73,5 +75,6 @@ class LotteryCardRewardPanel : public Shared {
   Ref<GameObject> m_tenRewardGO, m_oneRewardGO;
   Ref<RewardBoxUI> m_oneReward;
   List<Ref<RewardBoxUI>> m_tenRewardList = List<Ref<RewardBoxUI>>::New();
+  int m_count = 0;
   Callback<DialogEventType> m_eventCall;
 };
