@@ -332,6 +332,11 @@ TEST_F(Play, TheTopBarSellsStamina) {
   EXPECT_TRUE(bar->IsActive());
   common->HandleCommonSysChange(ESubSys::Email, ESubSys::LOBBY);
 
+  Tap("ToolBar2");
+  EXPECT_TRUE(Shown("PowerInfo"));  // with time to read it
+  Wait(3);
+  EXPECT_FALSE(Shown("PowerInfo"));
+
   auto player = game_client_->player_;
   common->OnUIEvent(CommonUIEventType::PowerBarPress);
   Wait(0.1);
