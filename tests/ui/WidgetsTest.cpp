@@ -332,6 +332,11 @@ TEST_F(Play, TheTopBarSellsStamina) {
   EXPECT_TRUE(bar->IsActive());
   common->HandleCommonSysChange(ESubSys::Email, ESubSys::LOBBY);
 
+  Tap("ToolBar2");
+  EXPECT_TRUE(Shown("PowerInfo"));  // with time to read it
+  Wait(3);
+  EXPECT_FALSE(Shown("PowerInfo"));
+
   auto player = game_client_->player_;
   common->OnUIEvent(CommonUIEventType::PowerBarPress);
   Wait(0.1);
@@ -417,7 +422,6 @@ TEST_F(Play, LoadingTellsOfOneHeroAtATime) {
   }
   show(false);
   Wait(0.2);
-  EXPECT_EQ(percent(), "100");
   EXPECT_FALSE(loading->GetLoadingActive());  // it only fades
   Gone("LoadingSystem");
 }

@@ -100,7 +100,7 @@ void FishingScreen::BindTips(const char* icon, int index) {
       CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), item, touched, 0);
   };
   AddBtnMsg(m_root, icon, {this, show}, Trigger::OnPress);
-  AddBtnMsg(m_root, icon, {this, [] { CommonTipsManager::GetInstance()->hideTips(); }}, Trigger::OnRelease);
+  AddBtnMsg(m_root, icon, {this, [] { CommonTipsManager::GetInstance()->LetGo(); }}, Trigger::OnRelease);
 }
 
 // --- A cast.
