@@ -6,7 +6,9 @@
 #include <array>
 #include <atomic>
 #include <chrono>
+#include <cmath>
 #include <cstring>
+#include <span>
 #include <utility>
 
 #include "engine/scene/World.h"
@@ -31,6 +33,21 @@ int Find(const void* player) {
   return -1;
 }
 
+// All are mixed at half their loudness, so that what is loud together has room, and is softened.
+int Level(float volume) {
+  return static_cast<int>(volume * MIX_MAX_VOLUME / 2);
+}
+
+void Soften(void*, Uint8* mixed, int size) {
+  constexpr float loud = 0.5f, room = 1 - loud;
+  std::span samples(reinterpret_cast<std::int16_t*>(mixed), size / sizeof(std::int16_t));
+  for (std::int16_t& sample : samples) {
+    float wanted = sample / 16384.f, over = std::abs(wanted) - loud;
+    if (over > 0) wanted = std::copysign(loud + over * room / (over + room), wanted);
+    sample = static_cast<std::int16_t>(wanted * 32767);
+  }
+}
+
 int Watch(void*, SDL_Event* event) {
   bool isOurs = event->type == SDL_AUDIODEVICEREMOVED && event->adevice.which;  // others have no number
   if (isOurs) isLost = true;
@@ -39,8 +56,14 @@ int Watch(void*, SDL_Event* event) {
 
 bool TryToOpen() {
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-  isOpen = Mix_OpenAudio(Mixer::Rate, AUDIO_S16SYS, 1, 1024) == 0;
-  isOpen ? static_cast<void>(Mix_AllocateChannels(channels.size())) : SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  constexpr int asItIs = 0;  // another form would be played too fast
+  isOpen = Mix_OpenAudioDevice(Mixer::Rate, AUDIO_S16SYS, 1, 1024, nullptr, asItIs) == 0;
+  if (isOpen) {
+    Mix_AllocateChannels(channels.size());
+    Mix_SetPostMix(&Soften, nullptr);
+  } else {
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  }
   return isOpen;
 }
 
@@ -102,7 +125,7 @@ void Play(const void* player, AudioClip& clip, bool loops, float volume) {
   channel.samples = clip.GetSamples();
   auto* bytes = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(channel.samples->data()));
   channel.chunk = Mix_QuickLoad_RAW(bytes, channel.samples->size() * 2);
-  Mix_Volume(at, static_cast<int>(volume * MIX_MAX_VOLUME));
+  Mix_Volume(at, Level(volume));
   Mix_PlayChannel(at, channel.chunk, loops ? -1 : 0);
 }
 
@@ -111,7 +134,7 @@ bool IsHeard(const void* player) {
 }
 
 void SetVolume(const void* player, float volume) {
-  if (int at = Find(player); at >= 0) Mix_Volume(at, static_cast<int>(volume * MIX_MAX_VOLUME));
+  if (int at = Find(player); at >= 0) Mix_Volume(at, Level(volume));
 }
 
 void Stop(const void* player) {

@@ -68,6 +68,7 @@ void LocalLobbyPlayer::UpdatePlayer(double) {
   auto speaker = ShowsAlone::Speaker();
   if (speaker && CurrentSkillID() != LobbyPlayerInfo::Run) LookAt(speaker->Position());
   if (m_agent->IsEnabled() && m_dir.SquaredLength() > leastPush) {
+    m_lastMoved = Clock::GameTime();
     DoSetPlayerPos(Allowed(GetPlayerPos() + m_dir * (steeringSpeed * Clock::Delta())));
   } else if (!m_agent->IsEnabled() || HasArrived(ownArrival)) {
     if (CurrentSkillID() == LobbyPlayerInfo::Run) m_lastMoved = Clock::GameTime();
