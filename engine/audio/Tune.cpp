@@ -98,7 +98,7 @@ std::vector<Tune::Note> MakeLine(const Chord (&chords)[4], const Mood& mood, Ran
     float at = bar * 4;
     for (int beat = 0; beat < 4; ++beat)
       line.push_back({at + beat, chords[bar][beat == 3 ? 1 : beat], beat ? 0.16f : 0.3f});
-    for (float beat : mood.drums) line.push_back({at + beat, kDrum, 0.2f});
+    for (float beat : mood.drums) line.push_back({at + beat, kDrum, 0.15f});
     int first = Nearest(low + arch[bar], chords[bar]);
     for (auto [beats, up] : bars[bar]) {
       line.push_back({at, first + up, 0.3f});
