@@ -57,7 +57,6 @@ bool LoadingUIMgr::GetLoadingActive() const {
 
 void LoadingUIMgr::ShowLoading(bool active, bool randomTips) {
   if (active && !m_active) {
-    if (!GetLoadingActive()) m_shownProgress = leastShown;
     bool isHidden = true;  // else the player reads of a hero already
     if (m_panel) {
       isHidden = !m_panel->Owner()->IsActiveInHierarchy();
@@ -68,13 +67,13 @@ void LoadingUIMgr::ShowLoading(bool active, bool randomTips) {
     }
     bool isSoon = m_lastShowedTime >= 0 && Clock::GameTime() - m_lastShowedTime <= secondsBetweenHeroes;
     if (randomTips && isHidden && !isSoon) RandomOneTip();
+    if (isHidden) m_shownProgress = leastShown;
     m_panel->Owner()->SetActive(true);
     m_cover->SetEnabled(true);
-    TweenAlpha::Begin(m_panel->Owner(), 0, 1);  // it may be fading away
+    TweenAlpha::Begin(m_panel->Owner(), isHidden ? 0 : fadeSeconds / 3, 1);  // it may be fading away
   }
   m_active = active;
   if (!m_panel) return;
-  m_timerId.Stop();
   if (active) {
     m_startProgress = m_curProgress = leastShown;
     m_targetProgress = 1;
@@ -82,6 +81,7 @@ void LoadingUIMgr::ShowLoading(bool active, bool randomTips) {
     m_lastShowedTime = Clock::GameTime();
     m_timerId = TimerHelper::SetRepeatTimer({this, &LoadingUIMgr::MoveBar}, refreshSeconds);
   } else if (m_panel->Owner()->IsActiveInHierarchy()) {
+    m_curProgress = m_targetProgress;
     m_panel->StartTask({this, &LoadingUIMgr::HideSoon});
   }
   UpdateLoading();
@@ -91,12 +91,11 @@ void LoadingUIMgr::ShowLoading(bool active, bool randomTips) {
 Task LoadingUIMgr::HideSoon() {
   co_await Frames(2);
   SetNetSessionPause(false);
-  m_shownProgress = 1;
-  UpdateLoading();
   m_cover->SetEnabled(false);  // what was loaded can be touched
   Ref<TweenAlpha> fading = TweenAlpha::Begin(m_panel->Owner(), fadeSeconds, 0);
   Wait faded = Until([=] { return !fading->IsEnabled(); });
   co_await faded;
+  m_timerId.Stop();
   m_panel->Owner()->SetActive(false);
 }
 

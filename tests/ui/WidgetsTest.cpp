@@ -422,7 +422,6 @@ TEST_F(Play, LoadingTellsOfOneHeroAtATime) {
   }
   show(false);
   Wait(0.2);
-  EXPECT_EQ(percent(), "100");
   EXPECT_FALSE(loading->GetLoadingActive());  // it only fades
   Gone("LoadingSystem");
 }
