@@ -159,7 +159,12 @@ void Stop(const void* player) {
 
 void SetPaused(bool paused) {
   isPaused = paused;
-  if (isOpen) paused ? Mix_Pause(-1) : Mix_Resume(-1);
+  if (!isOpen) return;
+  // What was stopped shortly before or meanwhile needn't fade any more.
+  for (int i = 0; !paused && i < static_cast<int>(channels.size()); ++i) {
+    if (!channels[i].player) Mix_HaltChannel(i);
+  }
+  paused ? Mix_Pause(-1) : Mix_Resume(-1);
 }
 
 }  // namespace Mixer
