@@ -112,17 +112,18 @@ void Walk(Game& game, int index, Spot to) {
   Raise::handleLocatePlayerSync(game.Client(), walk);
 }
 
-// Where the way to a spot begins: out of the player's sight, or at the end of a hall, which is seen whole.
+// Where the way to a spot begins: at the door of a hall, elsewhere out of the player's sight.
 Spot WayTo(const PlayersAround& around, Spot spot) {
-  constexpr float outOfSight = 16;
-  float end = around.scene == familyHall ? 10 : 28;
+  constexpr Spot door = {0, -10};
+  constexpr float outOfSight = 16, end = 28;
+  if (around.scene == familyHall) return door;
   float side = spot.x < around.playerAt ? -outOfSight : outOfSight;
   return {std::clamp(around.playerAt + side, -end, end), spot.z};
 }
 
 void ComeOrGo(Game& game) {
   constexpr int alwaysHere = 2;         // of the companions
-  constexpr double secondsOutside = 2;  // before he comes, and until he is out of sight
+  constexpr double secondsOutside = 2;  // before he comes in, and until he is gone
   auto around = game.Of<PlayersAround>();
   int index = RandomInt(alwaysHere, companions);
   if (around->scene == familyHall) {
