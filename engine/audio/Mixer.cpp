@@ -19,6 +19,8 @@ struct Channel {
   const void* player = nullptr;
   std::shared_ptr<const AudioClip::Samples> samples;  // kept while they are heard
   Mix_Chunk* chunk = nullptr;
+  std::atomic<float> loudness = 0;
+  float reached = 0;  // by the device's own thread
 };
 // Never destroyed: the device plays to the program's very end.
 auto& channels = *new std::array<Channel, 48>();
@@ -33,15 +35,22 @@ int Find(const void* player) {
   return -1;
 }
 
-// All are mixed at half their loudness, so that what is loud together has room, and is softened.
-int Level(float volume) {
-  return static_cast<int>(volume * MIX_MAX_VOLUME / 2);
+std::span<std::int16_t> SamplesIn(void* bytes, int size) {
+  return {static_cast<std::int16_t*>(bytes), size / sizeof(std::int16_t)};
+}
+
+// A jump in loudness would be heard as a click. All are mixed at half their loudness, so that what is loud
+// together has room, and is softened.
+void Glide(int at, void* played, int size, void*) {
+  Channel& channel = channels[at];
+  auto samples = SamplesIn(played, size);
+  float step = (channel.loudness / 2 - channel.reached) / samples.size();
+  for (std::int16_t& sample : samples) sample = static_cast<std::int16_t>(sample * (channel.reached += step));
 }
 
 void Soften(void*, Uint8* mixed, int size) {
   constexpr float loud = 0.5f, room = 1 - loud;
-  std::span samples(reinterpret_cast<std::int16_t*>(mixed), size / sizeof(std::int16_t));
-  for (std::int16_t& sample : samples) {
+  for (std::int16_t& sample : SamplesIn(mixed, size)) {
     float wanted = sample / 16384.f, over = std::abs(wanted) - loud;
     if (over > 0) wanted = std::copysign(loud + over * room / (over + room), wanted);
     sample = static_cast<std::int16_t>(wanted * 32767);
@@ -125,7 +134,9 @@ void Play(const void* player, AudioClip& clip, bool loops, float volume) {
   channel.samples = clip.GetSamples();
   auto* bytes = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(channel.samples->data()));
   channel.chunk = Mix_QuickLoad_RAW(bytes, channel.samples->size() * 2);
-  Mix_Volume(at, Level(volume));
+  channel.loudness = volume;
+  channel.reached = volume / 2;
+  Mix_RegisterEffect(at, &Glide, nullptr, nullptr);
   Mix_PlayChannel(at, channel.chunk, loops ? -1 : 0);
 }
 
@@ -134,16 +145,26 @@ bool IsHeard(const void* player) {
 }
 
 void SetVolume(const void* player, float volume) {
-  if (int at = Find(player); at >= 0) Mix_Volume(at, Level(volume));
+  if (int at = Find(player); at >= 0) channels[at].loudness = volume;
 }
 
 void Stop(const void* player) {
-  if (int at = Find(player); at >= 0) Mix_HaltChannel(at);
+  constexpr int untilSilent = 50;  // milliseconds
+  int at = Find(player);
+  if (at < 0) return;
+  channels[at].player = nullptr;
+  channels[at].loudness = 0;
+  Mix_ExpireChannel(at, untilSilent);
 }
 
 void SetPaused(bool paused) {
   isPaused = paused;
-  if (isOpen) paused ? Mix_Pause(-1) : Mix_Resume(-1);
+  if (!isOpen) return;
+  // What was stopped shortly before or meanwhile needn't fade any more.
+  for (int i = 0; !paused && i < static_cast<int>(channels.size()); ++i) {
+    if (!channels[i].player) Mix_HaltChannel(i);
+  }
+  paused ? Mix_Pause(-1) : Mix_Resume(-1);
 }
 
 }  // namespace Mixer

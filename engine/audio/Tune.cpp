@@ -54,12 +54,14 @@ using Figure = std::vector<Step>;  // what is sung in a bar
 
 struct Mood {
   int slowest, fastest;  // beats a minute
+  float volume;          // of the strings
   std::vector<Figure> figures;
   std::vector<float> drums;  // when they are beaten in a bar
 };
 const Mood calm = {
     .slowest = 66,
     .fastest = 80,
+    .volume = 0.3f,
     .figures = {{{2, 0}, {1, 1}, {1, 2}},
                 {{1, 0}, {1, 1}, {2, -1}},
                 {{1.5f, 0}, {0.5f, 1}, {2, 2}},
@@ -70,6 +72,7 @@ const Mood calm = {
 const Mood battle = {
     .slowest = 112,
     .fastest = 128,
+    .volume = 0.27f,
     .figures = {{{1, 0}, {0.5f, 1}, {0.5f, 2}, {1, 1}, {1, 0}},
                 {{0.5f, 0}, {0.5f, 1}, {1, 2}, {0.5f, 1}, {0.5f, 0}, {1, -1}},
                 {{1.5f, 0}, {0.5f, -1}, {1, 1}, {1, 2}},
@@ -97,11 +100,11 @@ std::vector<Tune::Note> MakeLine(const Chord (&chords)[4], const Mood& mood, Ran
   for (int bar = 0; bar < 4; ++bar) {
     float at = bar * 4;
     for (int beat = 0; beat < 4; ++beat)
-      line.push_back({at + beat, chords[bar][beat == 3 ? 1 : beat], beat ? 0.16f : 0.3f});
-    for (float beat : mood.drums) line.push_back({at + beat, kDrum, 0.2f});
+      line.push_back({at + beat, chords[bar][beat == 3 ? 1 : beat], mood.volume / (beat ? 2 : 1)});
+    for (float beat : mood.drums) line.push_back({at + beat, kDrum, 0.15f});
     int first = Nearest(low + arch[bar], chords[bar]);
     for (auto [beats, up] : bars[bar]) {
-      line.push_back({at, first + up, 0.3f});
+      line.push_back({at, first + up, mood.volume});
       at += beats;
     }
   }

@@ -92,6 +92,18 @@ TEST_F(Sounds, MusicComesBackThatHadBegunToFade) {
   EXPECT_FLOAT_EQ(music->GetVolume(), 1);
 }
 
+TEST_F(Sounds, MusicThatIsSwitchedOnComesSoftly) {
+  PubMethod::PlaySound(AudioType::LobbyBG);
+  Seconds(3);
+  for (bool on : {false, true}) sounds->EnableMusic(on);
+  Ref<AudioSource> music = Source("LobbyBG");
+  EXPECT_EQ(music->GetVolume(), 0);
+  for (float last = 0; last < 1; last = music->GetVolume()) {
+    Seconds(0.2);
+    ASSERT_GT(music->GetVolume(), last);
+  }
+}
+
 TEST_F(Sounds, AreClearedUnlessTheyBelongToTheInterface) {
   for (AudioType type : {AudioType::BtnClick, AudioType::FightWin, AudioType::SkillWait})
     PubMethod::PlaySound(type);

@@ -12,6 +12,7 @@
 #include "game/config/LanguageMap.h"
 #include "game/heroes/speech/HeroSpeakDialog.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/model/BattleUnits.h"
 #include "game/resources/ResourcePool.h"
 #include "game/scene/PlateOverScene.h"
 #include "game/ui/Say.h"
@@ -57,7 +58,8 @@ BattleHeroUIMgr::BattleHeroUIMgr(Ref<ResourcePool> heroUIPool, Ref<GameObject> p
 }
 
 void BattleHeroUIMgr::ShowHeroUI(bool show) {
-  m_heroUIHidable->SetActive(show && !m_heroEntity->GetIsDead());
+  bool isFallen = m_heroEntity->GetIsDead() || GameClient::isSlain(m_heroEntity->m_heroID);
+  m_heroUIHidable->SetActive(show && !isFallen);
 }
 
 void BattleHeroUIMgr::RemoveHero() {

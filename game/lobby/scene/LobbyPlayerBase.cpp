@@ -178,14 +178,14 @@ bool LobbyPlayerBase::HasArrived(float within) const {
   return Distance(GetPlayerPos(), m_agent->GetDestination()) < within;
 }
 
+Vec3 LobbyPlayerBase::NearestGround(Vec3 target) {
+  return Navigation::FindGround(target, std::numeric_limits<float>::infinity()).value_or(target);
+}
+
 void LobbyPlayerBase::DoSetPlayerPos(Vec3 target) {
-  constexpr float onTheSpot = 0.01f;
   if (!m_pawnObj || !m_pawnObj->IsActiveInHierarchy()) return;
   m_agent->SetEnabled(true);
-  // Where nobody can walk one goes as near as one can.
-  m_agent->SetDestination(
-      Navigation::FindGround(target, std::numeric_limits<float>::infinity()).value_or(target));
-  if (HasArrived(onTheSpot)) return Stand();  // who is steered on where the ground ends
+  m_agent->SetDestination(NearestGround(target));
   if (m_currentSkillID != LobbyPlayerInfo::Run) SetPlayerSkill(LobbyPlayerInfo::Run);
 }
 
