@@ -112,10 +112,11 @@ TEST_F(Heard, IsNothingThatBeginsWhileNobodySeesTheGame) {
 }
 
 TEST_F(Heard, IsWhatIsLoudTogetherWithoutBeingCutOff) {
-  for (int i = 0; i < 6; ++i) {
-    auto blow = object->Add<AudioSource>();
-    blow->SetClip(Assets::Load<AudioClip>("Battle_Blow"));
-    blow->Play();
+  for (int i = 0; i < 30; ++i) {
+    auto wind = object->Add<AudioSource>();
+    wind->SetClip(Assets::Load<AudioClip>("Battle_WindUp"));
+    wind->SetLooping(true);
+    wind->Play();
   }
   int loudest = Loudest();
   EXPECT_GT(loudest, 25000);

@@ -247,6 +247,7 @@ void FieldSys::UpdateSys(double time) {
   if (isDue(m_startBattleTime)) StartBattle();
   if (isDue(m_endBattleTime)) BattleEnd();
 
+  if (m_mouseMgr) m_mouseMgr->Update(time);  // what a touch begins is shown whole in the same frame
   m_cheatSkillMgr->UpdateIntput();
   if (m_battleCharactorMgr) m_battleCharactorMgr->UpdateCharactorMgr(time);
   if (m_effectMgr) m_effectMgr->UpdateEffectMgr(time);
@@ -255,7 +256,6 @@ void FieldSys::UpdateSys(double time) {
   StatisticsDialogMgr::GetInstance()->Update(time);
   if (m_story) m_story->Update(time);
   if (m_battleSecenMgr) m_battleSecenMgr->UpdateEntity(time);
-  if (m_mouseMgr) m_mouseMgr->Update(time);
   if (m_exitLoadingStartTime >= 0) {
     LoadingUIMgr::GetInstance()->SetLoadingProgress(static_cast<float>(time - m_exitLoadingStartTime));
   }
