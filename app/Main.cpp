@@ -253,7 +253,7 @@ int Run(const Options& options) {
   if (!options.record.IsNone()) Seen::Begin();
   if (std::getenv("BLINKS")) {
     Blinks::Begin();
-    JudgeJourneyLines([](const Text&) { return Blinks::Take(); });
+    JudgeJourneyLines(&Blinks::Take);
   }
   Scenes::Load("Start");
   if (options.developer) ShowDeveloperTools();

@@ -7,282 +7,295 @@
 #include <set>
 #include <unordered_map>
 
-#include "engine/scene/Clock.h"
+#include "engine/base/Numbers.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/play/Watcher.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/Tweener.h"
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
 
 namespace {
 
-// How a widget, or a whole panel, looks in one frame.
-struct BlinkLook {
+// A widget in one frame, within its panel; a panel, on the screen; or the scene.
+struct Glimpse {
   bool isThere = false;
-  bool isSeen = false;  // else it is cut off, or something lies over it
-  Vec2 middle, size;    // within its panel
-  Color color;
+  bool isSeen = false;    // else it is cut off, or something lies over it
+  bool isPlayed = false;  // it comes with a clip or a tween, whose first step may be the longest
+  Vec2 middle = {}, size = {};
+  Color color = {};
   float fill = 1;
   Text content = "";
 };
 
-// Of a widget that says or shows something; none when it has no look of its own.
-Text ContentOfWidget(const Widget& widget) {
+constexpr std::size_t frames = 4;  // from the one before the first to the second one after it
+using Glimpses = std::array<Glimpse, frames>;
+
+// None of a widget that only holds a place.
+Text WhatItShows(const Widget& widget) {
   if (auto* label = dynamic_cast<const Label*>(&widget)) return label->GetText().Trim();
   if (auto* sprite = dynamic_cast<const Sprite*>(&widget)) return sprite->GetSpriteName();
-  if (auto* picture = dynamic_cast<const TextureWidget*>(&widget)) {
-    return Str("picture ", reinterpret_cast<std::size_t>(picture->GetMainTexture().Raw()));
-  }
-  return "";
+  auto* texture = dynamic_cast<const TextureWidget*>(&widget);
+  return texture ? Str("picture ", reinterpret_cast<std::size_t>(texture->GetMainTexture().Raw())) : Text("");
 }
 
-// Texts like "56秒" and "55秒": what counts goes on in such steps.
-bool IsNextNumber(const Text& a, const Text& b) {
-  std::string_view from = a.View(), to = b.View();
-  auto isDigit = [](char letter) { return letter >= '0' && letter <= '9'; };
-  int change = 0;
-  while (!from.empty() && !to.empty()) {
-    if (isDigit(from[0]) && isDigit(to[0])) {
-      std::size_t one = 0, other = 0;
-      double before = std::stod(std::string(from), &one), after = std::stod(std::string(to), &other);
-      if (std::abs(before - after) > 1) ++change;
-      from.remove_prefix(one);
-      to.remove_prefix(other);
-    } else if (from[0] != to[0]) {
-      return false;
-    } else {
-      from.remove_prefix(1);
-      to.remove_prefix(1);
+// Texts that differ in their numbers alone are as far apart as these: what counts goes on in equal steps.
+float WayBetween(const Text& one, const Text& other) {
+  constexpr float nextNumber = 1, another = 1000;
+  if (one == other) return 0;
+  auto parts = [](const Text& text) {
+    std::pair<std::string, std::vector<double>> all;
+    for (std::string_view rest = text.View(); !rest.empty();) {
+      std::size_t digits = std::min(rest.find_first_not_of("0123456789"), rest.size());
+      if (digits) all.second.push_back(ParseFloat(rest.substr(0, digits)).value_or(0));
+      all.first += digits ? '0' : rest[0];
+      rest.remove_prefix(std::max<std::size_t>(digits, 1));
     }
+    return all;
+  };
+  auto [words, numbers] = parts(one);
+  auto [otherWords, otherNumbers] = parts(other);
+  if (words != otherWords) return other.StartsWith(one) && !one.IsEmpty() ? 1 : another;  // it is being typed
+  float way = 0;
+  for (std::size_t i = 0; i < numbers.size(); ++i) {
+    way = std::max(way, static_cast<float>(std::abs(numbers[i] - otherNumbers[i])));
   }
-  return from.empty() && to.empty() && change == 0;
+  return way > nextNumber ? way : 0;
 }
 
-// How far it is from one look to the other; 1 can be seen.
+// How far it is from one glimpse to the other; less than 1 isn't seen.
 struct Trait {
-  const char* what;
-  float (*way)(const BlinkLook& a, const BlinkLook& b);
+  const char* otherwise;
+  float (*way)(const Glimpse& one, const Glimpse& other);
 };
-constexpr Trait traits[] = {
-    {"is elsewhere",
-     [](const BlinkLook& a, const BlinkLook& b) { return (a.middle - b.middle).Length() / 6; }},
-    {"has another size",
-     [](const BlinkLook& a, const BlinkLook& b) {
-       return std::max(std::abs(a.size.x - b.size.x), std::abs(a.size.y - b.size.y)) / 6;
-     }},
-    {"has another colour",
-     [](const BlinkLook& a, const BlinkLook& b) {
-       return std::max({std::abs(a.color.r - b.color.r), std::abs(a.color.g - b.color.g),
-                        std::abs(a.color.b - b.color.b), std::abs(a.color.a - b.color.a)}) /
-              0.35f;
-     }},
-    {"is filled otherwise",
-     [](const BlinkLook& a, const BlinkLook& b) { return std::abs(a.fill - b.fill) / 0.1f; }},
-    {"shows something else",
-     [](const BlinkLook& a, const BlinkLook& b) {
-       if (a.content == b.content || IsNextNumber(a.content, b.content)) return 0.f;
-       return b.content.StartsWith(a.content) && !a.content.IsEmpty() ? 1.f : 100.f;
-     }},
-};
-
-constexpr int kept = 4;  // frames
-using Looks = std::array<BlinkLook, kept>;
+constexpr Trait place = {"is elsewhere", [](const Glimpse& one, const Glimpse& other) {
+                           return (one.middle - other.middle).Length() / 6;
+                         }};
+constexpr Trait size = {"has another size", [](const Glimpse& one, const Glimpse& other) {
+                          Vec2 more = one.size - other.size;
+                          return std::max(std::abs(more.x), std::abs(more.y)) / 6;
+                        }};
+constexpr Trait color = {
+    "has another colour", [](const Glimpse& one, const Glimpse& other) {
+      const Color &a = one.color, &b = other.color;
+      return std::max({std::abs(a.r - b.r), std::abs(a.g - b.g), std::abs(a.b - b.b), std::abs(a.a - b.a)}) /
+             0.35f;
+    }};
+constexpr Trait fill = {"is filled otherwise", [](const Glimpse& one, const Glimpse& other) {
+                          return std::abs(one.fill - other.fill) / 0.1f;
+                        }};
+constexpr Trait content = {"shows something else", [](const Glimpse& one, const Glimpse& other) {
+                             return WayBetween(one.content, other.content);
+                           }};
 
 // What moves, grows, fades or counts goes on in steps like the first one.
-bool IsOnce(const Trait& trait, const Looks& looks) {
-  const auto& [before, once, then, after] = looks;
+bool IsOnce(const Trait& trait, const Glimpses& glimpses) {
+  const auto& [before, once, then, after] = glimpses;
   float jump = trait.way(once, then);
-  if (jump < 1 || (before.isSeen && trait.way(before, then) > jump * 0.3f)) return false;
-  return !after.isThere || trait.way(then, after) < jump * 0.4f;
+  bool isOnItsWay = before.isSeen && trait.way(before, then) > jump * 0.3f;
+  return jump >= 1 && !isOnItsWay && (!after.isThere || trait.way(then, after) < jump * 0.25f);
 }
 
-struct Track {
-  Ref<Shared> holds;  // so that no other one takes its address
-  Looks looks;        // the last one is of this frame
-  std::int64_t seen = 0;
-};
-
-struct Blink {
-  Ref<GameObject> object;
-  Text detail;
-  int count = 1;
-};
-
-class Frames {
- public:
-  void Look();
-  std::vector<Judge::Finding> Take() { return std::exchange(m_findings, {}); }
-  void NotePress(const Ref<GameObject>& object) {
-    m_pressed = object;
-    m_pressedAt = m_frame;
+bool IsPlayed(const Component& one) {
+  for (Ref<GameObject> at = one.Owner(); at; at = at->Parent()) {
+    for (const Ref<Component>& part : at->Components()) {
+      if (!part || !part->IsRunning()) continue;
+      auto clips = Cast<ClipPlayer>(part);
+      if (Cast<Tweener>(part) || (clips && clips->IsPlaying())) return true;
+    }
   }
-
- private:
-  void LookAt(const PanelPicture::Part& part, bool isCovered);
-  void Note(const Component& one, BlinkLook look);
-  void JudgeLooks(const Component& one, const Looks& looks);
-  void Tell(const Component& one, const char* what, const Text& detail);
-  void Sum();
-  void FollowScene(bool isCovered);
-
-  std::unordered_map<const Component*, Track> m_tracks;
-  std::map<std::pair<std::string, std::string>, Blink> m_blinks;  // in this frame, by screen and kind
-  std::set<std::string> m_told;
-  std::vector<Judge::Finding> m_findings;
-  std::int64_t m_frame = 0, m_pressedAt = -100;
-  std::uint64_t m_marks = 0;
-  int m_quiet = 0;
-  Ref<GameObject> m_pressed;
-  Vec3 m_point;                     // in the scene
-  Vec2 m_scene;                     // how far it has moved over the screen
-  std::array<Vec2, kept> m_scenes;  // in the last frames
-};
-
-// A point that lay there in the last frame tells how the camera has moved since.
-void Frames::FollowScene(bool isCovered) {
-  constexpr Vec3 there = {400, 200, 10};
-  Ref<Camera> camera = Camera::Main();
-  if (camera) {
-    m_scene = m_scene + (camera->WorldToScreen(m_point) - there).XY();
-    m_point = camera->ScreenToWorld(there);
-    Note(*camera, {true, !isCovered, m_scene, {}, {}, 1, ""});
-  }
-  std::ranges::rotate(m_scenes, m_scenes.begin() + 1);
-  m_scenes.back() = m_scene;
+  return false;
 }
 
-void Frames::Note(const Component& one, BlinkLook look) {
-  Track& track = m_tracks[&one];
-  if (!track.holds) track.holds = Ref<Shared>(const_cast<Component*>(&one));
-  if (std::exchange(track.seen, m_frame) == m_frame) return;
-  std::ranges::rotate(track.looks, track.looks.begin() + 1);
-  track.looks.back() = std::move(look);
-}
-
-void Frames::LookAt(const PanelPicture::Part& part, bool isCovered) {
-  constexpr float faint = 0.1f;
-  if (part.alpha < faint || part.shown.empty()) return;
-  Note(*part.panel, {true,
-                     !isCovered,
-                     part.placement.origin,
-                     {part.placement.x.Length() * 100, part.placement.y.Length() * 100},
-                     {},
-                     1,
-                     ""});
-  for (const auto& [widget, placement, color] : part.shown) {
-    if (color.a * part.alpha < faint) continue;
-    Text content = ContentOfWidget(*widget);
-    if (content.IsEmpty()) continue;
-    Rect area = placement.BoxOf(widget->GetLocalRect());
-    Rect seen = part.placement.BoxOf(area).Common(part.clip);
-    auto* sprite = dynamic_cast<const Sprite*>(widget);
-    Note(*widget, {true,
-                   !isCovered && seen.width > 4 && seen.height > 4,
-                   area.Centre(),
-                   area.Size(),
-                   {color.r, color.g, color.b, color.a * part.alpha},
-                   sprite ? sprite->GetFill() : 1,
-                   content});
-  }
-}
-
-// A picture that fills the screen hides all that lies below.
+// A picture that fills the screen hides all that lies below; the lowest panel that doesn't.
 std::size_t FindLowestSeen(const std::vector<PanelPicture::Part>& parts) {
+  constexpr float hides = 0.7f;
   for (std::size_t i = parts.size(); i-- > 0;) {
-    if (parts[i].alpha < 1) continue;
-    for (const auto& [widget, placement, color] : parts[i].shown) {
-      if (color.a < 1 || dynamic_cast<const Label*>(widget) || ContentOfWidget(*widget).IsEmpty()) continue;
-      Rect area = (parts[i].placement * placement).BoxOf(widget->GetLocalRect()).Common(parts[i].clip);
-      if (area.width >= UIRoot::Width - 1 && area.height >= UIRoot::Height - 1) return i;
+    const PanelPicture::Part& part = parts[i];
+    for (const auto& [widget, placement, tint] : part.shown) {
+      if (tint.a * part.alpha < hides || dynamic_cast<const Label*>(widget)) continue;
+      Rect area = (part.placement * placement).BoxOf(widget->GetLocalRect()).Common(part.clip);
+      bool fills = area.width >= UIRoot::Width - 1 && area.height >= UIRoot::Height - 1;
+      if (fills && !WhatItShows(*widget).IsEmpty()) return i;
     }
   }
   return 0;
 }
 
-void Frames::Look() {
+class Flicker : public Shared {
+ public:
+  void Look();
+  void NotePress(Ref<GameObject>) { m_pressedAt = m_frame + 1; }  // it is looked at after that
+  std::vector<Judge::Finding> Take(const Text& line);
+
+ private:
+  struct Track {
+    Ref<Shared> holds;  // so that no other one takes its address
+    Glimpses glimpses;  // the last one is of this frame
+    std::int64_t notedAt = 0;
+  };
+  struct Blink {
+    Ref<GameObject> object;  // what blinked, or all of that lies in
+    Text detail = "";
+  };
+
+  void LookAt(const PanelPicture::Part& part, bool isCovered);
+  void LookAtScene(bool isCovered);
+  void Note(const Component& one, Glimpse glimpse);
+  void JudgeAll();
+  const char* FindFault(const Component& one, const Glimpses& glimpses) const;
+  void Tell(const Component& one, const char* what, const Glimpses& glimpses);
+
+  std::int64_t m_frame = 0, m_quietSince = 0, m_pressedAt = 0, m_setAt = 0;
+  std::uint64_t m_marks = 0;  // that were raised by the last frame
+  std::unordered_map<const Component*, Track> m_tracks;
+  Vec3 m_point;                           // of the scene
+  Vec2 m_way;                             // that it has gone over the screen
+  std::array<Vec2, frames> m_ways;        // until each of the last frames
+  std::map<std::string, Blink> m_blinks;  // of this frame, by screen and kind
+  std::set<std::string> m_told;
+  std::vector<Judge::Finding> m_findings;
+};
+
+void Flicker::Look() {
   ++m_frame;
   Ref<UICamera> camera = UICamera::Main();
   if (!camera) return;
-  bool isSame = std::exchange(m_marks, ChangeMark::raised) == ChangeMark::raised;
-  m_quiet = isSame ? m_quiet + 1 : 0;
-  if (m_quiet > kept) return;
+  if (std::exchange(m_marks, ChangeMark::raised) != ChangeMark::raised) m_quietSince = m_frame;
+  if (m_frame - m_quietSince > static_cast<std::int64_t>(frames)) return;
   auto parts = PanelPicture::ListParts(camera->Owner());
   std::size_t lowest = FindLowestSeen(parts);
-  FollowScene(lowest > 0);
+  LookAtScene(lowest > 0);
   for (std::size_t i = 0; i < parts.size(); ++i) LookAt(parts[i], i < lowest);
+  JudgeAll();
+}
+
+// A point that lay at that place of the screen in the last frame tells how the camera has moved since.
+void Flicker::LookAtScene(bool isCovered) {
+  constexpr Vec3 there = {400, 200, 10};
+  if (Ref<Camera> camera = Camera::Main()) {
+    m_way = m_way + (camera->WorldToScreen(m_point) - there).XY();
+    m_point = camera->ScreenToWorld(there);
+    Note(*camera, {.isThere = true, .isSeen = !isCovered, .middle = m_way});
+  }
+  std::ranges::rotate(m_ways, m_ways.begin() + 1);
+  m_ways.back() = m_way;
+}
+
+void Flicker::LookAt(const PanelPicture::Part& part, bool isCovered) {
+  constexpr float faint = 0.1f, smallest = 4;
+  if (part.alpha < faint || part.shown.empty()) return;
+  Vec2 scale = {part.placement.x.Length(), part.placement.y.Length()};
+  Note(*part.panel, {.isThere = true,
+                     .isSeen = !isCovered,
+                     .middle = part.placement.origin,
+                     .size = scale * 100,
+                     .color = {1, 1, 1, part.alpha}});
+  for (const auto& [widget, placement, tint] : part.shown) {
+    Text shows = tint.a * part.alpha < faint ? Text("") : WhatItShows(*widget);
+    if (shows.IsEmpty()) continue;
+    Rect area = placement.BoxOf(widget->GetLocalRect()), seen = part.placement.BoxOf(area).Common(part.clip);
+    auto* sprite = dynamic_cast<const Sprite*>(widget);
+    Note(*widget, {.isThere = true,
+                   .isSeen = !isCovered && std::min(seen.width, seen.height) > smallest,
+                   .middle = area.Centre(),
+                   .size = area.Size(),
+                   .color = {tint.r, tint.g, tint.b, tint.a * part.alpha},
+                   .fill = sprite ? sprite->GetFill() : 1,
+                   .content = shows});
+  }
+}
+
+void Flicker::Note(const Component& one, Glimpse glimpse) {
+  Track& track = m_tracks[&one];
+  if (!track.holds) track.holds = Ref<Shared>(const_cast<Component*>(&one));
+  if (std::exchange(track.notedAt, m_frame) == m_frame) return;
+  glimpse.isPlayed = glimpse.isSeen && !track.glimpses.back().isSeen && IsPlayed(one);
+  std::ranges::rotate(track.glimpses, track.glimpses.begin() + 1);
+  track.glimpses.back() = std::move(glimpse);
+}
+
+// A script's finger is quick: what is there while it presses, or changes by a touch right after something was
+// to be seen, would last. What a script sets comes to pass from one frame to the next.
+void Flicker::JudgeAll() {
+  constexpr int settles = 30;  // frames
+  const std::int64_t first = m_frame - 2;
+  bool isByScript = m_pressedAt >= first || m_frame - m_setAt < settles;
   for (auto at = m_tracks.begin(); at != m_tracks.end();) {
-    if (at->second.seen != m_frame) {
-      std::ranges::rotate(at->second.looks, at->second.looks.begin() + 1);
-      at->second.looks.back() = {};
+    auto& [one, track] = *at;
+    if (track.notedAt != m_frame) {
+      std::ranges::rotate(track.glimpses, track.glimpses.begin() + 1);
+      track.glimpses.back() = {};
     }
-    JudgeLooks(*at->first, at->second.looks);
-    bool isGone = std::ranges::none_of(at->second.looks, &BlinkLook::isThere);
-    at = isGone ? m_tracks.erase(at) : std::next(at);
+    const char* fault = one->IsGone() || isByScript ? nullptr : FindFault(*one, track.glimpses);
+    if (fault) Tell(*one, fault, track.glimpses);
+    bool isLeft = std::ranges::any_of(track.glimpses, &Glimpse::isThere);
+    at = isLeft ? std::next(at) : m_tracks.erase(at);
   }
-  Sum();
-}
-
-Text Told(const BlinkLook& look) {
-  return Str(std::lround(look.middle.x), ",", std::lround(look.middle.y), " ", std::lround(look.size.x), "x",
-             std::lround(look.size.y), " ", std::lround(look.color.a * 100), "% ",
-             std::lround(look.fill * 100), "% \"", look.content, "\"");
-}
-
-void Frames::JudgeLooks(const Component& one, const Looks& looks) {
-  const auto& [before, once, then, after] = looks;
-  if (one.IsGone()) return;
-  if (m_frame - m_pressedAt < 6 && m_pressed && one.Owner()->IsBelow(m_pressed)) return;
-  constexpr float seenAtOnce = 0.35f;
-  bool isClear = once.color.a > seenAtOnce,
-       wasClear = before.color.a > seenAtOnce && then.color.a > seenAtOnce;
-  if (!before.isThere && once.isSeen && !then.isThere && isClear) Tell(one, "is there", Told(once));
-  if (before.isSeen && !once.isThere && then.isSeen && wasClear) Tell(one, "is away", Told(before));
-  if (!once.isSeen || !then.isSeen) return;
-  // What stands over somebody in the scene goes with him, as when a blow shakes the camera.
-  bool isMoved = (m_scenes[1] - m_scenes[2]).Length() > 1, isScene = dynamic_cast<const Camera*>(&one);
-  if (isScene && before.isSeen) return;
-  for (const Trait& trait : traits) {
-    if (isMoved && !isScene && &trait == traits) continue;
-    if (IsOnce(trait, looks)) return Tell(one, trait.what, Str(Told(once), " > ", Told(then)));
+  for (auto& [screenAndKind, blink] : std::exchange(m_blinks, {})) {
+    Judge::Finding finding = {Judge::PlaceOf(blink.object), blink.detail};
+    if (!Watcher::IsRight(finding) && m_told.insert(finding.where.String() + screenAndKind).second)
+      m_findings.push_back(finding);
   }
 }
 
-void Frames::Tell(const Component& one, const char* what, const Text& detail) {
+const char* Flicker::FindFault(const Component& one, const Glimpses& glimpses) const {
+  constexpr float clear = 0.35f;
+  const auto& [before, once, then, after] = glimpses;
+  if (!before.isThere && once.isSeen && !then.isThere) return once.color.a > clear ? "is there" : nullptr;
+  if (before.isSeen && !once.isThere && then.isSeen)
+    return std::min(before.color.a, then.color.a) > clear ? "is away" : nullptr;
+  if (!once.isSeen || !then.isSeen || (before.isSeen ? IsPlayed(one) : once.isPlayed)) return nullptr;
+  // What stands over somebody in the scene goes with him, also where a blow shakes the camera. A text that
+  // counts grows on both sides.
+  bool isScene = dynamic_cast<const Camera*>(&one), isText = dynamic_cast<const Label*>(&one);
+  bool goesWithScene = (m_ways[1] - m_ways[2]).Length() > 1;
+  bool mayMove = isScene ? !before.isSeen : !goesWithScene && !(isText && once.content != then.content);
+  if (mayMove && IsOnce(place, glimpses)) return place.otherwise;
+  if (mayMove && IsOnce(size, glimpses)) return size.otherwise;
+  for (const Trait* trait : {&color, &fill, &content}) {
+    if (IsOnce(*trait, glimpses)) return trait->otherwise;
+  }
+  return nullptr;
+}
+
+// What blinks together is told once.
+void Flicker::Tell(const Component& one, const char* what, const Glimpses& glimpses) {
+  auto tell = [](const Glimpse& glimpse) {
+    auto& [isThere, isSeen, isPlayed, middle, extent, tint, filled, shows] = glimpse;
+    return Str(std::lround(middle.x), ",", std::lround(middle.y), " ", std::lround(extent.x), "x",
+               std::lround(extent.y), " ", std::lround(tint.a * 100), "% \"", shows, "\"");
+  };
   Text screen = UICamera::ScreenOf(one.Owner())->Name();
-  auto [blink, isNew] = m_blinks.try_emplace({screen.String(), what}, Blink{one.Owner(), detail});
-  if (isNew) return;
-  ++blink->second.count;
-  while (!one.Owner()->IsBelow(blink->second.object)) blink->second.object = blink->second.object->Parent();
+  auto [blink, isNew] = m_blinks.try_emplace(Str(screen, " ", what).String(), Blink{one.Owner()});
+  Ref<GameObject>& common = blink->second.object;
+  while (!one.Owner()->IsBelow(common)) common = common->Parent();
+  if (isNew)
+    blink->second.detail = Str(what, " for one frame: ", tell(glimpses[1]), ", then ", tell(glimpses[2]));
 }
 
-void Frames::Sum() {
-  for (auto& [key, blink] : std::exchange(m_blinks, {})) {
-    Text place = Judge::PlaceOf(blink.object);
-    if (!m_told.insert(Str(place, key.second).String()).second) continue;
-    m_findings.push_back(
-        {place, Str(key.second, " for one frame: ", blink.detail, " x", blink.count, " @", m_frame - 2)});
-  }
+std::vector<Judge::Finding> Flicker::Take(const Text& line) {
+  auto findings = std::exchange(m_findings, {});
+  if (line.StartsWith("do ")) m_setAt = m_frame, findings.clear();
+  return findings;
 }
 
-Frames& Followed() {
-  static Frames frames;
-  return frames;
+const Ref<Flicker>& Watched() {
+  static const Ref<Flicker> flicker = New<Flicker>();
+  return flicker;
 }
-
-struct Presses : Shared {
-  void Note(Ref<GameObject> object) { Followed().NotePress(object); }
-};
 
 }  // namespace
 
 void Blinks::Begin() {
-  World::On(Phase::Draw, [] { Followed().Look(); });
-  static Ref<Presses> presses = New<Presses>();
-  UICamera::presses.Add({presses, &Presses::Note});
+  World::On(Phase::Draw, [] { Watched()->Look(); });
+  UICamera::presses.Add({Watched(), &Flicker::NotePress});
 }
 
-std::vector<Judge::Finding> Blinks::Take() {
-  return Followed().Take();
+std::vector<Judge::Finding> Blinks::Take(const Text& line) {
+  return Watched()->Take(line);
 }

@@ -55,12 +55,6 @@ Drawn DrawnNow() {
   return camera ? PanelPicture::ListDrawn(camera->Owner()) : Drawn();
 }
 
-bool IsRight(const Judge::Finding& finding) {
-  return std::ranges::any_of(known.exceptions, [&](const Watcher::Exception& exception) {
-    return finding.where.Contains(exception.where) && finding.what.Contains(exception.what);
-  });
-}
-
 }  // namespace
 
 Watcher::Watcher(Player& player) : m_player(player), m_looks(TakeLooks(DrawnNow())) {
@@ -69,6 +63,12 @@ Watcher::Watcher(Player& player) : m_player(player), m_looks(TakeLooks(DrawnNow(
 
 void Watcher::Know(const char* home, const char* toast, std::vector<Exception> exceptions) {
   known = {home, toast, std::move(exceptions)};
+}
+
+bool Watcher::IsRight(const Judge::Finding& finding) {
+  return std::ranges::any_of(known.exceptions, [&](const Watcher::Exception& exception) {
+    return finding.where.Contains(exception.where) && finding.what.Contains(exception.what);
+  });
 }
 
 Watcher::Looks Watcher::TakeLooks(const Drawn& drawn) {

@@ -24,6 +24,7 @@ class Watcher {
     const char* why;
   };
   static void Know(const char* home, const char* toast, std::vector<Exception> exceptions);
+  static bool IsRight(const Judge::Finding& finding);
 
  private:
   struct Look {

@@ -33,6 +33,7 @@ void Component::UpdateRunning() {
   if (running == m_running) return;
   m_running = running;
   if (!running) return void(Guard("OnDisabled", [this] { OnDisabled(); }));
+  if (!m_started) Scene().unstarted.push_back(this);
   if (!m_stepped && (!m_started || m_class->HasFrame())) {
     m_stepped = true;
     Scene().frameSteps.Add(*this);

@@ -24,6 +24,7 @@ struct SceneState {
   ObjectList roots;
   std::int64_t objects = 0;
   StepList frameSteps, lateSteps;
+  std::vector<Ref<Component>> unstarted;  // since the last frame's start: they start before it is drawn
   std::multimap<double, Back<GameObject>> doomed;  // by the game time of their end
   std::vector<Ref<GameObject>> destroyed;          // their last hooks are still to run
   std::vector<Ref<GameObject>> leaving;            // these have run: let go at the end of the frame

@@ -41,7 +41,6 @@ void World::On(Phase phase, std::function<void()> run) {
   Calls(phase).push_back(std::move(run));
 }
 
-// Once, before the first step that visits it: what a task has brought is drawn in the same frame.
 void World::Start(Component& component) {
   if (!component.m_running || std::exchange(component.m_started, true)) return;
   component.Guard("OnStart", [&] { component.OnStart(); });
@@ -62,10 +61,13 @@ void World::Frame() {
   EndDestroyed();  // else who was closed by a touch would still hear his timers
   HostedWork::RunCalls();
   HostedWork::StepTasks();
+  for (const Ref<Component>& component : std::exchange(Scene().unstarted, {})) {
+    if (component) Start(*component);
+  }
   Run(Phase::Layout, "layout");
   Scene().lateSteps.Step([](Component& component) {
-    Start(component);
-    if (component.m_running) component.Guard("OnLateFrame", [&] { component.OnLateFrame(); });
+    if (component.m_running && component.m_started)
+      component.Guard("OnLateFrame", [&] { component.OnLateFrame(); });
     return component.m_steppedLate = component.m_running;
   });
   Run(Phase::Layout, "layout");

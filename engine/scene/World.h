@@ -1,7 +1,7 @@
 // World: the scene as a whole, and the frame. One frame is: clocks and input; the pointer's events to
-// widgets; frame steps; destruction; delayed calls; tasks; layout; late steps; layout of what these have
-// filled; drawing; tasks that wait for its end; destruction again. Each hook, task step, call and event is a
-// catch boundary of its own.
+// widgets; frame steps; destruction; delayed calls; tasks; the start of what they have brought; layout; late
+// steps; layout of what these have filled; drawing; tasks that wait for its end; destruction again. Each
+// hook, task step, call and event is a catch boundary of its own.
 #pragma once
 
 #include <functional>

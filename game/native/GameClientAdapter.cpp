@@ -158,8 +158,11 @@ void setCommand(int client_id, Text cmd_str) {
   waitingCommands.At(client_id).Add(cmd_str);
 }
 
-void handOverCommands() {
-  Guarded("commands", HandOverCommands);
+void answerAtOnce() {
+  Guarded("commands", [] {
+    HandOverCommands();
+    Tick();
+  });
 }
 
 void gameUpdate() {

@@ -23,6 +23,7 @@
 #include "game/guide/DialogMgr.h"
 #include "game/guide/DialogUIMgr.h"
 #include "game/heroes/speech/HeroSpeakMap.h"
+#include "game/native/GameClientAdapter.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/model/BattleUnits.h"
@@ -221,6 +222,7 @@ void BattleStory::OpEnd(OpEndMode mode) {
   m_goOn();
   FiniseDialog();
   FieldWarnningDialogMgr::GetInstance()->Enable(true);
+  GameClientAdapter::answerAtOnce();  // no fight flashes up before somebody else speaks
 }
 
 void BattleStory::GoOnAfterOpera() {
@@ -277,4 +279,5 @@ void BattleStory::OnDialogFinish() {
   FiniseDialog();
   m_battleUIMgr->EnableBattlePanel(true);
   m_dialogMgr->FinishDialog();
+  GameClientAdapter::answerAtOnce();  // as above
 }

@@ -275,7 +275,7 @@ void FieldSys::StartBattle() {
   ProcessPreserveSetting();
   GuideSys::CheckGuide(ESubSys::FIELD, nullptr, false);
   if (SceneType() == ESceneType_Conquer) ConquerBattleTopSys::Show(m_fieldSysPara->m_fieldID);
-  GameClientAdapter::handOverCommands();  // the panel is drawn in its first round, or not if somebody speaks
+  GameClientAdapter::answerAtOnce();  // the panel is drawn in its first round, or not if somebody speaks
 }
 
 void FieldSys::OnApplicationPause(bool pauseStatus) {

@@ -55,6 +55,7 @@ BattleHeroUIMgr::BattleHeroUIMgr(Ref<ResourcePool> heroUIPool, Ref<GameObject> p
   ShowWaiting(false);
   HideSpeed();
   ShowHeroUI(true);
+  Update(0);  // it is drawn before its next update, and still lies where it served another one
 }
 
 void BattleHeroUIMgr::ShowHeroUI(bool show) {

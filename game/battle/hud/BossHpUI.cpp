@@ -44,6 +44,7 @@ void BossHpUI::InitData(int totalHp, int curHp, int level) {
     m_curHp = m_preHp = m_targetHp = curHp;
   }
   SetHeroHp(curHp, m_totalHp);
+  Update(0);  // it is drawn before its next update
 }
 
 void BossHpUI::AddSection(float top, const Text& color) {

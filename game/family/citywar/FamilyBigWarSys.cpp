@@ -27,6 +27,7 @@
 #include "game/family/citywar/visits/GovernorAppointUI.h"
 #include "game/items/shops/ShopSys.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/native/GameClientAdapter.h"
 #include "game/social/rankings/RankingListSys.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -335,8 +336,9 @@ void FamilyBigWarSys::OnChooseTownFinish(Text) {
   auto ui = m_curTownSimpleData ? GetUi<FamilyBigWarCityDetail>() : nullptr;
   if (!ui) return;
   ui->Enable(true);
-  FillTown();
   AskAboutTown();
+  GameClientAdapter::answerAtOnce();  // its armies are drawn with the town
+  FillTown();
   OnTownFunctions(std::exchange(m_left.function, EFamilyBigWarTownFunctions::eMax));
   if (auto camera = m_sceneMgr ? m_sceneMgr->Scene3DCameraMgr() : nullptr) camera->SetTouchValid(false);
 }

@@ -125,7 +125,7 @@ void FamilyFeteSys::UpdateSys(double time) {
   SubSysBase::UpdateSys(time);
   if (!m_ui) return;
   double now = Clock::GameTime();
-  if (m_time >= now) {
+  if (m_time > now) {
     m_ui->SetCantClickBtnState(Str(static_cast<int>(m_time - now), Lang(646)));  // "s (behind a number..."
     m_needSet = true;
   } else if (std::exchange(m_needSet, false)) {

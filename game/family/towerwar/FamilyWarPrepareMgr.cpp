@@ -10,6 +10,7 @@
 #include "game/family/towerwar/FamilyWarSys.h"
 #include "game/family/towerwar/RankedModel.h"
 #include "game/guide/NPCWordInstructionDialog.h"
+#include "game/native/GameClientAdapter.h"
 #include "game/native/model/FamilyWarSystem.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -164,6 +165,7 @@ void FamilyWarPrepareMgr::OnBattleBuff() {
     m_familyWarBattleBuffPanelUI->SetDesc(Lang(1034));  // "Spend liveness to make the family stronger for..."
   }
   m_familyWarBattleBuffPanelUI->Enable(true);
+  for (int answers = 0; answers < 2; ++answers) GameClientAdapter::answerAtOnce();
 }
 void FamilyWarPrepareMgr::OnBackFromBuffs() {
   m_familyWarBattleBuffPanelUI->Enable(false);

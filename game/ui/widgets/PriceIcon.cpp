@@ -1,12 +1,20 @@
 #include "game/ui/widgets/PriceIcon.h"
 
 #include "engine/draw/TextLayout.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
+static const bool followsPrices = (World::On(Phase::Layout,
+                                             [] {
+                                               for (const Ref<PriceIcon>& icon : PriceIcon::AllRunning())
+                                                 icon->Follow();
+                                             }),
+                                   true);
+
 COMPONENT(PriceIcon).Field("label", &PriceIcon::label);
 
-void PriceIcon::OnFrame() {
+void PriceIcon::Follow() {
   if (!label || label->GetText() == m_told) return;
   m_told = label->GetText();
   bool isPrice = TextLayout::Plain(m_told).View().find_first_of("0123456789") != std::string_view::npos;

@@ -4,16 +4,15 @@
 //   <Sprite name="Sprite_Cost" sprite="diamond"><PriceIcon label="/Label_Cost"/></Sprite>
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Listed.h"
 
 class Label;
 
-class PriceIcon : public Component {
+class PriceIcon : public Listed<PriceIcon> {
  public:
   Ref<Label> label;
 
-  void OnEnabled() override { OnFrame(); }
-  void OnFrame() override;
+  void Follow();  // the label, each time before lists and lines are laid out
 
  private:
   Text m_told = nullptr;  // by the label, when it was looked at

@@ -8,10 +8,10 @@
 COMPONENT(PurseLabel).Field("of", &PurseLabel::of);
 
 void PurseLabel::OnEnabled() {
-  OnFrame();
+  OnLateFrame();
 }
 
-void PurseLabel::OnFrame() {
+void PurseLabel::OnLateFrame() {
   double owned = std::floor(Price(of, 0).owned);
   if (owned == m_shown || (owned > m_shown && m_shown >= 0 && Suspense::IsOn())) return;
   m_shown = owned;

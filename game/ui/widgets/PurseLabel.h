@@ -13,7 +13,7 @@ class PurseLabel : public Component {
   GameClient::ERewardType of{};
 
   void OnEnabled() override;
-  void OnFrame() override;
+  void OnLateFrame() override;
 
  private:
   double m_shown = -1;
