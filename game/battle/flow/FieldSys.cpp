@@ -26,6 +26,7 @@
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
+#include "game/native/GameClientAdapter.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/BattleUnits.h"
@@ -274,6 +275,7 @@ void FieldSys::StartBattle() {
   ProcessPreserveSetting();
   GuideSys::CheckGuide(ESubSys::FIELD, nullptr, false);
   if (SceneType() == ESceneType_Conquer) ConquerBattleTopSys::Show(m_fieldSysPara->m_fieldID);
+  GameClientAdapter::handOverCommands();  // the panel is drawn in its first round, or not if somebody speaks
 }
 
 void FieldSys::OnApplicationPause(bool pauseStatus) {

@@ -56,7 +56,8 @@ void LobbyPlayerBase::SetUp(Ref<GameObject> model) {
   m_agent->acceleration = ACCELERATION;
   m_agent->angularSpeed = ANGULARSPEED;
 
-  PubMethod::HideWeapons(model);  // nobody is armed here
+  PubMethod::HideWeapons(model);        // nobody is armed here
+  model->GetOrAdd<FadesWhenCovered>();  // before his names, which come and go with him
   m_headUI = New<LobbyPlayerHeadUI>(m_playerInfo, m_camera);
   m_headList.Add(m_headUI);
   SetPlayerSkill(LobbyPlayerInfo::Idle);
