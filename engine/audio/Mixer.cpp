@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
 
+#include <algorithm>
 #include <array>
 #include <atomic>
 #include <chrono>
@@ -11,6 +12,7 @@
 #include <span>
 #include <utility>
 
+#include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 
 namespace {
@@ -19,6 +21,7 @@ struct Channel {
   const void* player = nullptr;
   std::shared_ptr<const AudioClip::Samples> samples;  // kept while they are heard
   Mix_Chunk* chunk = nullptr;
+  double begun = 0;  // as the clock tells
   std::atomic<float> loudness = 0;
   float reached = 0;  // by the device's own thread
 };
@@ -33,6 +36,13 @@ int Find(const void* player) {
     if (channels[i].player == player && Mix_Playing(i)) return i;
   }
   return -1;
+}
+
+// Whether another player has begun them in this frame.
+bool HaveBegun(const std::shared_ptr<const AudioClip::Samples>& samples) {
+  return std::any_of(channels.begin(), channels.end(), [&](const Channel& channel) {
+    return channel.player && channel.samples == samples && channel.begun == Clock::UnscaledTime();
+  });
 }
 
 std::span<std::int16_t> SamplesIn(void* bytes, int size) {
@@ -126,12 +136,15 @@ void Play(const void* player, AudioClip& clip, bool loops, float volume) {
   if (!isOpen) return;
   Stop(player);
   if (isPaused) return;
+  auto samples = clip.GetSamples();
+  if (!loops && HaveBegun(samples)) return;  // several who fall at once would only be louder
   int at = Mix_GroupAvailable(-1);
   if (at < 0) return;
   Channel& channel = channels[at];
   if (channel.chunk) Mix_FreeChunk(channel.chunk);
   channel.player = player;
-  channel.samples = clip.GetSamples();
+  channel.samples = samples;
+  channel.begun = Clock::UnscaledTime();
   auto* bytes = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(channel.samples->data()));
   channel.chunk = Mix_QuickLoad_RAW(bytes, channel.samples->size() * 2);
   channel.loudness = volume;

@@ -26,10 +26,11 @@ const Motif motifs[] = {
     {"Fight", {kDrum, kDrum, 5}, 0.15f},
     {"Fail", {4, 1}, 0.12f},
     {"Money", {15, 13, 15}, 0.05f},
+    {"Cost", {17, 15}, 0.06f},
     {"Star", {10, 12, 15}, 0.07f},
     {"Up", {5, 6, 8, 10}, 0.06f},
     {"Succ", {5, 8, 10}, 0.08f},
-    {"Reward", {8, 10, 13}, 0.08f},
+    {"Reward", {13, 15, 17}, 0.08f},  // above a success, with which it is often heard
     {"Strengthen", {kDrum}, 0.08f},
     {"Press", {8}, 0.02f},
     {"Tab", {12}, 0.02f},
@@ -43,7 +44,7 @@ using Chord = std::array<int, 3>;  // its ground first
 constexpr Chord D = {0, 2, 3}, E = {1, 3, 4}, A = {-2, 0, 1}, B = {-1, 0, 2};
 constexpr Chord lines[][4] = {{D, B, E, A}, {D, E, A, D}, {B, D, E, B}, {B, E, D, A}, {E, B, A, D}};
 // No two lines follow each other twice, wherever it ends and begins anew.
-constexpr int order[] = {0, 1, 2, 0, 3, 1, 4, 3};
+constexpr int order[] = {0, 1, 2, 3, 4, 2, 1, 3};
 constexpr int arch[] = {0, 2, 1, 0};  // how high each bar of a line begins
 
 struct Step {
@@ -91,8 +92,8 @@ int Nearest(int tone, const Chord& chord) {
 }
 
 // Two bars alike, another one, and a tone to rest on; below them the chord's strings one by one.
-std::vector<Tune::Note> MakeLine(const Chord (&chords)[4], const Mood& mood, Random& chance) {
-  int figures = mood.figures.size(), usual = chance.Int(0, figures);
+std::vector<Tune::Note> MakeLine(const Chord (&chords)[4], const Mood& mood, int usual, Random& chance) {
+  int figures = mood.figures.size();
   const Figure& other = mood.figures[(usual + chance.Int(1, figures)) % figures];
   const Figure bars[] = {mood.figures[usual], mood.figures[usual], other, {{4, 0}}};
   std::vector<Tune::Note> line;
@@ -182,7 +183,9 @@ void Tune::MakeMusic(bool isBattle) {
   const Mood& mood = isBattle ? battle : calm;
   float beat = 60.f / m_chance.Int(mood.slowest, mood.fastest);
   std::vector<std::vector<Note>> sung;
-  for (const auto& chords : lines) sung.push_back(MakeLine(chords, mood, m_chance));
+  int figures = mood.figures.size();
+  int usual = m_chance.Int(0, figures);  // another for each line, else some would be alike
+  for (const auto& chords : lines) sung.push_back(MakeLine(chords, mood, usual++ % figures, m_chance));
   for (int line : order) {
     for (Note note : sung[line]) {
       note.start = m_length + note.start * beat;

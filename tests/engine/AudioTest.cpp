@@ -89,11 +89,13 @@ class Heard : public Audio {
     setenv("SDL_DISKAUDIODELAY", "1", true);  // milliseconds for each piece
     Mixer::Open();
   }
+  std::size_t Size() { return Files::Read(file).Size(); }
   // How loud it gets from now on, for a second.
-  int Loudest() {
-    std::size_t before = Files::Read(file).Size(), after = before + 2 * Mixer::Rate;
-    while (Files::Read(file).Size() < after) usleep(1000);
-    std::vector<std::int16_t> samples(Mixer::Rate);
+  int Loudest() { return LoudestSince(Size()); }
+  int LoudestSince(std::size_t before) {
+    std::size_t after = Size() + 2 * Mixer::Rate;
+    while (Size() < after) usleep(1000);
+    std::vector<std::int16_t> samples((after - before) / 2);
     std::memcpy(samples.data(), Files::Read(file).View().data() + before, 2 * samples.size());
     return *std::max_element(samples.begin(), samples.end());
   }
@@ -121,6 +123,20 @@ TEST_F(Heard, IsWhatIsLoudTogetherWithoutBeingCutOff) {
   int loudest = Loudest();
   EXPECT_GT(loudest, 25000);
   EXPECT_LT(loudest, 32767);
+}
+
+TEST_F(Heard, IsOnlyOneOfSeveralWhoFallAtOnce) {
+  constexpr float volume = 0.3f;  // at which nothing is softened
+  auto fall = Assets::Load<AudioClip>("Battle_Fall");
+  std::size_t before = Size();
+  for (int i = 0; i < 4; ++i) {
+    auto fallen = object->Add<AudioSource>();
+    fallen->SetClip(fall);
+    fallen->SetVolume(volume);
+    fallen->Play();
+  }
+  auto samples = fall->GetSamples();
+  EXPECT_NEAR(LoudestSince(before), volume * *std::max_element(samples->begin(), samples->end()), 100);
 }
 
 // A tone that is sounded twenty times over has come round to itself.
