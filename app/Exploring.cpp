@@ -201,6 +201,20 @@ const JudgeOf<Logins> logins;
           {"Buttons_Right/Button_Respawn", "red dot", "the fallen may stay where they are"},
           {"LobbyCharLabel", "text", "names stand over those who walk about"},
           {"PetNameLabel", "text", "names stand over those who walk about"},
+          {"SlotsSys: Line", "for one frame", "the reels turn fast"},
+          {"CatPanel", "shows something else", "so do the figures of the cat"},
+          {"FightingValueLabel", "shows something else", "it counts up or down"},
+          {"FightNumLabel", "shows something else", "so does this"},
+          {"Label_PLayerFightValue", "shows something else", "and this"},
+          {"BattleStatistics", "shows something else", "and these"},
+          {"Label_RemainAttackTime", "shows something else", "the first second has begun"},
+          {"LoadingSystem", "for one frame", "it tells how much is loaded"},
+          {"BattleWinPanel", "is elsewhere", "what was won comes one by one, and stays in the middle"},
+          {"SettleTopUI: Strip", "is away", "so do the towns' governors"},
+          {"SpeedHeadBox", "is elsewhere", "the row of turns is pulled open"},
+          {"BattleSystem", "is filled otherwise", "what was lost and is healed lies under the green"},
+          {"LobbyCharLabel", "is elsewhere", "names make way for each other"},
+          {"FightWarning", "is there", "somebody began to speak right after the advice"},
       });
   return true;
 }();

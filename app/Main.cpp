@@ -250,10 +250,9 @@ int Run(const Options& options) {
     Diary::Note(command);
   });
   Player::OnRestart([&](const Text& script) { return GoOnAnew(options, home, script); });
-  if (!options.record.IsNone()) Seen::Begin();
-  if (std::getenv("BLINKS")) {
+  if (!options.record.IsNone()) {
+    Seen::Begin();
     Blinks::Begin();
-    JudgeJourneyLines(&Blinks::Take);
   }
   Scenes::Load("Start");
   if (options.developer) ShowDeveloperTools();

@@ -30,22 +30,32 @@ struct Glimpse {
   Color color = {};
   float fill = 1;
   Text content = "";
+  const void* picture = nullptr;
+  friend bool operator==(const Glimpse&, const Glimpse&) = default;
 };
 
-constexpr std::size_t frames = 4;  // from the one before the first to the second one after it
+constexpr int frames = 4;  // from the one before the first to the second one after it
 using Glimpses = std::array<Glimpse, frames>;
 
-// None of a widget that only holds a place.
-Text WhatItShows(const Widget& widget) {
-  if (auto* label = dynamic_cast<const Label*>(&widget)) return label->GetText().Trim();
-  if (auto* sprite = dynamic_cast<const Sprite*>(&widget)) return sprite->GetSpriteName();
-  auto* texture = dynamic_cast<const TextureWidget*>(&widget);
-  return texture ? Str("picture ", reinterpret_cast<std::size_t>(texture->GetMainTexture().Raw())) : Text("");
+// False for a widget that only holds a place.
+bool ReadInto(Glimpse& glimpse, const Widget& widget) {
+  if (auto* sprite = dynamic_cast<const Sprite*>(&widget)) {
+    glimpse.content = sprite->GetSpriteName();
+    glimpse.fill = sprite->GetFill();
+  } else if (auto* label = dynamic_cast<const Label*>(&widget)) {
+    glimpse.content = label->GetText();
+  } else if (auto* texture = dynamic_cast<const TextureWidget*>(&widget)) {
+    glimpse.picture = texture->GetMainTexture().Raw();
+    return true;
+  }
+  return glimpse.content.View().find_first_not_of(" \n") != std::string_view::npos;
 }
+
+constexpr float another = 1000;
 
 // Texts that differ in their numbers alone are as far apart as these: what counts goes on in equal steps.
 float WayBetween(const Text& one, const Text& other) {
-  constexpr float nextNumber = 1, another = 1000;
+  constexpr float nextNumber = 1;
   if (one == other) return 0;
   auto parts = [](const Text& text) {
     std::pair<std::string, std::vector<double>> all;
@@ -89,7 +99,8 @@ constexpr Trait fill = {"is filled otherwise", [](const Glimpse& one, const Glim
                           return std::abs(one.fill - other.fill) / 0.1f;
                         }};
 constexpr Trait content = {"shows something else", [](const Glimpse& one, const Glimpse& other) {
-                             return WayBetween(one.content, other.content);
+                             return one.picture == other.picture ? WayBetween(one.content, other.content)
+                                                                 : another;
                            }};
 
 // What moves, grows, fades or counts goes on in steps like the first one.
@@ -117,10 +128,11 @@ std::size_t FindLowestSeen(const std::vector<PanelPicture::Part>& parts) {
   for (std::size_t i = parts.size(); i-- > 0;) {
     const PanelPicture::Part& part = parts[i];
     for (const auto& [widget, placement, tint] : part.shown) {
-      if (tint.a * part.alpha < hides || dynamic_cast<const Label*>(widget)) continue;
+      if (tint.a * part.alpha < hides) continue;
       Rect area = (part.placement * placement).BoxOf(widget->GetLocalRect()).Common(part.clip);
       bool fills = area.width >= UIRoot::Width - 1 && area.height >= UIRoot::Height - 1;
-      if (fills && !WhatItShows(*widget).IsEmpty()) return i;
+      Glimpse glimpse;
+      if (fills && ReadInto(glimpse, *widget)) return i;
     }
   }
   return 0;
@@ -136,7 +148,7 @@ class Flicker : public Shared {
   struct Track {
     Ref<Shared> holds;  // so that no other one takes its address
     Glimpses glimpses;  // the last one is of this frame
-    std::int64_t notedAt = 0;
+    std::int64_t notedAt = 0, changedAt = 0;
   };
   struct Blink {
     Ref<GameObject> object;  // what blinked, or all of that lies in
@@ -145,7 +157,9 @@ class Flicker : public Shared {
 
   void LookAt(const PanelPicture::Part& part, bool isCovered);
   void LookAtScene(bool isCovered);
-  void Note(const Component& one, Glimpse glimpse);
+  void Note(const Component& one, const Glimpse& glimpse);
+  void Add(Track& track, const Glimpse& glimpse) const;
+  bool Stands(const Track& track) const { return m_frame - track.changedAt >= frames; }  // all are alike
   void JudgeAll();
   const char* FindFault(const Component& one, const Glimpses& glimpses) const;
   void Tell(const Component& one, const char* what, const Glimpses& glimpses);
@@ -166,7 +180,7 @@ void Flicker::Look() {
   Ref<UICamera> camera = UICamera::Main();
   if (!camera) return;
   if (std::exchange(m_marks, ChangeMark::raised) != ChangeMark::raised) m_quietSince = m_frame;
-  if (m_frame - m_quietSince > static_cast<std::int64_t>(frames)) return;
+  if (m_frame - m_quietSince > frames) return;
   auto parts = PanelPicture::ListParts(camera->Owner());
   std::size_t lowest = FindLowestSeen(parts);
   LookAtScene(lowest > 0);
@@ -188,35 +202,38 @@ void Flicker::LookAtScene(bool isCovered) {
 
 void Flicker::LookAt(const PanelPicture::Part& part, bool isCovered) {
   constexpr float faint = 0.1f, smallest = 4;
-  if (part.alpha < faint || part.shown.empty()) return;
+  if (part.alpha < faint) return;
   Vec2 scale = {part.placement.x.Length(), part.placement.y.Length()};
   Note(*part.panel, {.isThere = true,
-                     .isSeen = !isCovered,
+                     .isSeen = !isCovered && !part.shown.empty(),
                      .middle = part.placement.origin,
                      .size = scale * 100,
                      .color = {1, 1, 1, part.alpha}});
   for (const auto& [widget, placement, tint] : part.shown) {
-    Text shows = tint.a * part.alpha < faint ? Text("") : WhatItShows(*widget);
-    if (shows.IsEmpty()) continue;
     Rect area = placement.BoxOf(widget->GetLocalRect()), seen = part.placement.BoxOf(area).Common(part.clip);
-    auto* sprite = dynamic_cast<const Sprite*>(widget);
-    Note(*widget, {.isThere = true,
-                   .isSeen = !isCovered && std::min(seen.width, seen.height) > smallest,
-                   .middle = area.Centre(),
-                   .size = area.Size(),
-                   .color = {tint.r, tint.g, tint.b, tint.a * part.alpha},
-                   .fill = sprite ? sprite->GetFill() : 1,
-                   .content = shows});
+    Glimpse glimpse = {.isThere = true,
+                       .isSeen = !isCovered && std::min(seen.width, seen.height) > smallest,
+                       .middle = area.Centre(),
+                       .size = area.Size(),
+                       .color = {tint.r, tint.g, tint.b, tint.a * part.alpha}};
+    if (glimpse.color.a >= faint && ReadInto(glimpse, *widget)) Note(*widget, glimpse);
   }
 }
 
-void Flicker::Note(const Component& one, Glimpse glimpse) {
+void Flicker::Note(const Component& one, const Glimpse& glimpse) {
   Track& track = m_tracks[&one];
   if (!track.holds) track.holds = Ref<Shared>(const_cast<Component*>(&one));
   if (std::exchange(track.notedAt, m_frame) == m_frame) return;
-  glimpse.isPlayed = glimpse.isSeen && !track.glimpses.back().isSeen && IsPlayed(one);
+  bool comes = glimpse.isSeen && !track.glimpses.back().isSeen;
+  Add(track, glimpse);
+  if (comes) track.glimpses.back().isPlayed = IsPlayed(one);
+}
+
+void Flicker::Add(Track& track, const Glimpse& glimpse) const {
+  if (!(glimpse == track.glimpses.back())) track.changedAt = m_frame;
+  if (Stands(track)) return;
   std::ranges::rotate(track.glimpses, track.glimpses.begin() + 1);
-  track.glimpses.back() = std::move(glimpse);
+  track.glimpses.back() = glimpse;
 }
 
 // A script's finger is quick: what is there while it presses, or changes by a touch right after something was
@@ -227,14 +244,11 @@ void Flicker::JudgeAll() {
   bool isByScript = m_pressedAt >= first || m_frame - m_setAt < settles;
   for (auto at = m_tracks.begin(); at != m_tracks.end();) {
     auto& [one, track] = *at;
-    if (track.notedAt != m_frame) {
-      std::ranges::rotate(track.glimpses, track.glimpses.begin() + 1);
-      track.glimpses.back() = {};
-    }
-    const char* fault = one->IsGone() || isByScript ? nullptr : FindFault(*one, track.glimpses);
+    if (track.notedAt != m_frame) Add(track, {});
+    bool stands = Stands(track);
+    const char* fault = stands || one->IsGone() || isByScript ? nullptr : FindFault(*one, track.glimpses);
     if (fault) Tell(*one, fault, track.glimpses);
-    bool isLeft = std::ranges::any_of(track.glimpses, &Glimpse::isThere);
-    at = isLeft ? std::next(at) : m_tracks.erase(at);
+    at = stands && !track.glimpses.back().isThere ? m_tracks.erase(at) : std::next(at);
   }
   for (auto& [screenAndKind, blink] : std::exchange(m_blinks, {})) {
     Judge::Finding finding = {Judge::PlaceOf(blink.object), blink.detail};
@@ -247,9 +261,11 @@ const char* Flicker::FindFault(const Component& one, const Glimpses& glimpses) c
   constexpr float clear = 0.35f;
   const auto& [before, once, then, after] = glimpses;
   if (!before.isThere && once.isSeen && !then.isThere) return once.color.a > clear ? "is there" : nullptr;
-  if (before.isSeen && !once.isThere && then.isSeen)
+  if (before.isSeen && !once.isThere && then.isSeen && !IsPlayed(one))
     return std::min(before.color.a, then.color.a) > clear ? "is away" : nullptr;
   if (!once.isSeen || !then.isSeen || (before.isSeen ? IsPlayed(one) : once.isPlayed)) return nullptr;
+  if (IsOnce(color, glimpses)) return color.otherwise;
+  if (once.color.a <= clear) return nullptr;  // nobody reads it yet
   // What stands over somebody in the scene goes with him, also where a blow shakes the camera. A text that
   // counts grows on both sides.
   bool isScene = dynamic_cast<const Camera*>(&one), isText = dynamic_cast<const Label*>(&one);
@@ -257,7 +273,7 @@ const char* Flicker::FindFault(const Component& one, const Glimpses& glimpses) c
   bool mayMove = isScene ? !before.isSeen : !goesWithScene && !(isText && once.content != then.content);
   if (mayMove && IsOnce(place, glimpses)) return place.otherwise;
   if (mayMove && IsOnce(size, glimpses)) return size.otherwise;
-  for (const Trait* trait : {&color, &fill, &content}) {
+  for (const Trait* trait : {&fill, &content}) {
     if (IsOnce(*trait, glimpses)) return trait->otherwise;
   }
   return nullptr;
@@ -266,7 +282,7 @@ const char* Flicker::FindFault(const Component& one, const Glimpses& glimpses) c
 // What blinks together is told once.
 void Flicker::Tell(const Component& one, const char* what, const Glimpses& glimpses) {
   auto tell = [](const Glimpse& glimpse) {
-    auto& [isThere, isSeen, isPlayed, middle, extent, tint, filled, shows] = glimpse;
+    auto& [isThere, isSeen, isPlayed, middle, extent, tint, filled, shows, picture] = glimpse;
     return Str(std::lround(middle.x), ",", std::lround(middle.y), " ", std::lround(extent.x), "x",
                std::lround(extent.y), " ", std::lround(tint.a * 100), "% \"", shows, "\"");
   };

@@ -11,6 +11,7 @@
 #include "engine/base/OwnLuck.h"
 #include "engine/base/Terminal.h"
 #include "engine/device/Files.h"
+#include "engine/play/Blinks.h"
 #include "engine/play/Diary.h"
 #include "engine/play/Explorer.h"
 #include "engine/play/Player.h"
@@ -191,6 +192,7 @@ void PlayLine(Player& player, const Text& line, const Text& file) {
     throw;
   }
   TakeDown(line);
+  Tell(Blinks::Take(line), line);
   for (const Text& noted : Diary::Since(before)) {
     if (noted.StartsWith("error: ") && played.isSound) Throw(noted.String());
     if (!noted.Contains(": ")) Used::Ask(noted);

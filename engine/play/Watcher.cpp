@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/play/Blinks.h"
 #include "engine/play/Player.h"
 #include "engine/play/Sight.h"
 #include "engine/play/Touchable.h"
@@ -136,7 +137,7 @@ std::vector<Judge::Finding> Watcher::Watch(const Text& step, const std::function
   Text screen = touchables.empty() ? Text("") : touchables.back().screen;
   Moment moment = {step,  answered,  std::exchange(m_judged, look) != look, screen, screen == known.home,
                    drawn, m_restless};
-  std::vector<Judge::Finding> findings;
+  std::vector<Judge::Finding> findings = Blinks::Take(step);
   for (auto& judge : m_judges) {
     judge->After(moment);
     for (Judge::Finding& finding : judge->Take()) {

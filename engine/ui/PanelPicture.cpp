@@ -60,6 +60,7 @@ PanelPicture::~PanelPicture() {
 
 void PanelPicture::MarkChanged() {
   Running().changed = m_panelChanged = true;
+  ++ChangeMark::raised;
 }
 
 bool PanelPicture::Refresh() {

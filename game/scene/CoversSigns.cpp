@@ -110,7 +110,12 @@ bool CoversSigns::ReachesOver(const Rect& sign) const {
 void FadesWhenCovered::OnEnabled() {
   m_foot = Owner()->LocalPosition();
   Every(0, kSecondsBetween, {this, [this] { m_isCovered = !HasRoom(); }});
+  Settle();
+}
+
+void FadesWhenCovered::Settle() {
   m_settling.Begin();
+  m_hasLeft = m_alpha > 0 && m_alpha < 1;  // who is fading goes on so
 }
 
 void FadesWhenCovered::OnDisabled() {
@@ -151,10 +156,13 @@ void FadesWhenCovered::OnLateFrame() {
   constexpr float perSecond = 5;
   if (m_stepsUp > 0) StepUp();
   bool isTalk = ShowsAlone::IsAny();
-  if (std::exchange(m_isTalk, isTalk) != isTalk) m_settling.Begin();
+  if (std::exchange(m_isTalk, isTalk) != isTalk) Settle();
   if (m_settling.IsNew()) m_isCovered = !HasRoom();
   float step = m_settling.Step(perSecond);
   bool leaves = m_isCovered || (m_whose && m_whose->m_isCovered);
+  m_hasLeft |= leaves;
+  // Who walks past something as he comes doesn't flicker behind it.
+  if (!leaves && m_hasLeft) step = perSecond * Clock::Delta();
   float alpha = Clamp01(m_alpha + (leaves ? -step : step));
   bool changes = std::exchange(m_alpha, alpha) != alpha;
   if (IsBody()) {

@@ -51,6 +51,7 @@ class FadesWhenCovered : public Component {
   Rect GetArea() const;
   bool IsBody() const;
   void StepUp();
+  void Settle();
 
   float m_stepsUp = 0;         // at the screen's lower edge, at most: for what stands in the scene
   bool m_onlyInTalks = false;  // whatever covers it: the camera would see it askew then
@@ -59,5 +60,6 @@ class FadesWhenCovered : public Component {
   bool m_isTalk = false;  // which begins and ends at once, as its camera does
   Ref<FadesWhenCovered> m_whose, m_sign;
   Settling m_settling;
+  bool m_hasLeft = false;  // since that began
   float m_alpha = 1;
 };

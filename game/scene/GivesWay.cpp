@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/scene/World.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Widget.h"
 #include "game/scene/PlateOverScene.h"
@@ -15,6 +16,12 @@ std::vector<GivesWay*>& Plates() {
   static std::vector<GivesWay*> plates;
   return plates;
 }
+
+const bool settlesPlates = (World::On(Phase::Layout,
+                                      [] {
+                                        for (GivesWay* plate : Plates()) plate->Settle();
+                                      }),
+                            true);
 
 }  // namespace
 
@@ -53,11 +60,16 @@ Vec3 GivesWay::OnScreen(Vec3 place, float belowIt) const {
   return {place.x, place.y + (isSeen && !m_up ? std::max(hidden, 0.f) : 0), place.z};
 }
 
+void GivesWay::Settle() {
+  if (m_settling.IsNew() && m_area.width > 0) StandAt(m_told);
+}
+
 void GivesWay::StandAt(Vec3 place) {
   constexpr float perSecond = 300;
   constexpr int steps = 10;
   const float most = m_up ? 0 : m_stays ? 8 : 60;  // farther off it would mislead
   Bounds own = Widget::BoundsOf(Owner(), Owner());
+  m_told = place;
   place = OnScreen(place, -own.min.y);
   Rect wanted = {place.x + own.min.x, place.y + own.min.y, own.Size().x, own.Size().y};
   auto panel = Owner()->Get<Panel>();

@@ -11,6 +11,7 @@ class GivesWay : public Component {
  public:
   void StandAt(Vec3 place);  // or as near to it as the others leave room
   bool FindsRoom() const { return m_findsRoom; }
+  void Settle();  // again, once all that came with it have their places
 
   void OnEnabled() override;
   void OnDisabled() override;
@@ -26,7 +27,7 @@ class GivesWay : public Component {
   bool m_stays = false;  // it hardly moves: where others stand it isn't shown
   bool m_findsRoom = true, m_isSeen = true;
   Settling m_settling;
-  Vec3 m_place;
+  Vec3 m_told, m_place;
   Rect m_area;        // where it stands, or is on its way to
   float m_aside = 0;  // so far from its place it is now
 };

@@ -189,6 +189,7 @@ void FamilyFeteSys::Run(const TaskMaker& task) {
 
 void FamilyFeteSys::OnStarted(std::int32_t ret) {
   m_isClickFeteBtn = ret != 0;  // who was refused may try again
+  RefreshData(game_client_->family_pray_);
   if (ret || !m_player) return;
   m_played = true;
   m_player->play(m_fetingAnimName);

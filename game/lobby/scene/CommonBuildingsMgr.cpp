@@ -365,7 +365,10 @@ void CommonBuildingsMgr::Update(double time) {
     MakeRoom(false);
   }
   if (stands) StepForth();
-  if (m_framesUntilRoom > 0 && !ShowsAlone::Speaker() && --m_framesUntilRoom == 0) {
+  if (m_framesUntilRoom > 1) {
+    --m_framesUntilRoom;
+  } else if (m_framesUntilRoom == 1 && !ShowsAlone::Speaker()) {
+    m_framesUntilRoom = 0;
     Vec3 place = GetLocalPlayerPos({}), free = RoomForMe(place);
     if (free != place && place == GetMyPlace({})) m_myPlayer->SetLocalPlayerPosNoMove(free);
     MakeRoom(true);

@@ -9,6 +9,7 @@
 #include "game/core/VornCore.h"
 #include "game/scene/CoversSigns.h"
 #include "game/scene/PlateOverScene.h"
+#include "game/scene/UprightOnScreen.h"
 #include "game/ui/pubmethod/Templates.h"
 
 COMPONENT(LobbyNpc);
@@ -42,6 +43,7 @@ void LobbyNpc::Init(Text spriteName, Ref<Camera> sceneCamera, Text info) {
   if (m_uiGo) return m_uiGo->SetActive(true);
   m_uiGo = PubMethod::OnScreen("LobbySys/LobbyNpcNames");
   m_head = Owner()->Find("POSITION_BLOOD");
+  m_upright = Owner()->First<UprightOnScreen>();
   if (m_head) m_roomForHat = RoomForHat(Owner(), sceneCamera, m_head->Position());
   if (!m_uiGo) return;
   m_uiGo->SetName(Str("LobbyNpcNames_", spriteName));
@@ -99,6 +101,7 @@ void LobbyNpc::SetLabelColor(Color color) {
 
 void LobbyNpc::OnLateFrame() {
   constexpr Vec3 headless = {0, 1000, 0};
+  if (m_upright) m_upright->OnLateFrame();  // his head is where the camera will see it
   SetPosition(m_head ? m_head->Position() + m_roomForHat : headless);
 }
 
@@ -112,6 +115,7 @@ void LobbyNpc::DestroyAll() {
 
 void LobbyNpc::DropReferences() {
   m_scenceCam = nullptr;
+  m_upright = nullptr;
   m_head = m_uiGo = m_markSprite = m_uiAttack = m_bubble = nullptr;
   m_nameSprite = nullptr;
   m_infoLabel = nullptr;

@@ -6,6 +6,7 @@
 class Camera;
 class Label;
 class Sprite;
+class UprightOnScreen;
 
 class LobbyNpc : public Listed<LobbyNpc> {
  public:
@@ -34,6 +35,7 @@ class LobbyNpc : public Listed<LobbyNpc> {
 
  private:
   Ref<Camera> m_scenceCam;
+  Ref<UprightOnScreen> m_upright;
   Ref<GameObject> m_head, m_uiGo, m_markSprite, m_uiAttack, m_bubble;
   Ref<Sprite> m_nameSprite;
   Ref<Label> m_infoLabel;
