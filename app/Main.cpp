@@ -29,6 +29,7 @@
 #include "engine/device/Worker.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/play/Blinks.h"
 #include "engine/play/Diary.h"
 #include "engine/play/Journey.h"
 #include "engine/play/Player.h"
@@ -250,6 +251,10 @@ int Run(const Options& options) {
   });
   Player::OnRestart([&](const Text& script) { return GoOnAnew(options, home, script); });
   if (!options.record.IsNone()) Seen::Begin();
+  if (std::getenv("BLINKS")) {
+    Blinks::Begin();
+    JudgeJourneyLines([](const Text&) { return Blinks::Take(); });
+  }
   Scenes::Load("Start");
   if (options.developer) ShowDeveloperTools();
   if (options.evening) Evening::Prepare();

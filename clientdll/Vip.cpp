@@ -29,7 +29,7 @@ Table<VipLevelRow> vipLevels("vip-levels", {"level"});
 Use vipExp(EItemEffect_AddVipExp, [](Game& game, const SItemData& row, int count, Words&) {
   double left = vipLevels.GetAll().Last()->exp - game.Player()->player_vip_exp_;
   int needed = static_cast<int>(std::ceil(left / row.item_effect_param1_));
-  if (needed < 1) Refuse("VIPレベルはもう最高です");
+  if (needed < 1) Refuse("すでに最高のVIPレベルです");
   count = std::min(count, needed);
   AddVipExp(game, static_cast<double>(row.item_effect_param1_) * count);
   return count;

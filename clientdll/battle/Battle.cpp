@@ -452,7 +452,7 @@ void Battle::SetAuto(Game& game, bool isAuto) {
     Then(0, m_plan.secondsToChoose ? &Battle::EndChoosing : &Battle::ActAlone);
 }
 
-// With it the client puts away what has risen over the units: what hurts this one now is told after that.
+// With it the client ends what it shows of the attack: what hurts this one now is told after that.
 void Battle::EndTurn(Game& game, const std::vector<State>& harmful) {
   int client = game.Client(), unit = m_acting->id;
   Raise::handleUnitAttackEnd(client, unit);

@@ -5,16 +5,19 @@
 #include "engine/audio/Tune.h"
 #include "engine/device/Files.h"
 
+// A recording is known by its name, whatever folder it is asked for in.
+static Text RecordingOf(const Text& path) {
+  return Assets::File("sounds", Files::Name(path), ".wav");
+}
 static Ref<AudioClip> Load(const Text& path) {
-  return Assets::File("sounds", path, ".wav").IsNone() ? nullptr : New<AudioClip>(path);
+  return RecordingOf(path).IsNone() ? nullptr : New<AudioClip>(path);
 }
 static Ref<AudioClip> MakeUp(const Text& path) {
   return New<AudioClip>(path);
 }
 static const AssetKind<AudioClip> clips(&Load, &MakeUp);
 
-AudioClip::AudioClip(const Text& path)
-    : m_name(Files::Name(path)), m_file(Assets::File("sounds", path, ".wav")) {
+AudioClip::AudioClip(const Text& path) : m_name(Files::Name(path)), m_file(RecordingOf(path)) {
   m_length = m_file.IsNone() ? Tune(m_name).GetLength() : GetSamples()->size() / float(Mixer::Rate);
 }
 

@@ -14,9 +14,10 @@ class AudioClip : public Shared {
   // One channel, 44100 a second.
   using Samples = std::vector<std::int16_t>;
 
-  explicit AudioClip(const Text& path);  // content/sounds/PATH.wav
+  explicit AudioClip(const Text& path);  // content/sounds/NAME.wav
 
-  Text GetName() const { return m_name; }       // the last part of its path
+  Text GetName() const { return m_name; }  // the last part of its path
+  bool IsRecorded() const { return !m_file.IsNone(); }
   float GetLength() const { return m_length; }  // seconds, above 0
   std::shared_ptr<const Samples> GetSamples();
   // Lets go of the samples, which come back when they are asked for.

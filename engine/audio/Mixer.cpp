@@ -3,12 +3,16 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
 
+#include <algorithm>
 #include <array>
 #include <atomic>
 #include <chrono>
+#include <cmath>
 #include <cstring>
+#include <span>
 #include <utility>
 
+#include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 
 namespace {
@@ -17,6 +21,9 @@ struct Channel {
   const void* player = nullptr;
   std::shared_ptr<const AudioClip::Samples> samples;  // kept while they are heard
   Mix_Chunk* chunk = nullptr;
+  double begun = 0;  // as the clock tells
+  std::atomic<float> loudness = 0;
+  float reached = 0;  // by the device's own thread
 };
 // Never destroyed: the device plays to the program's very end.
 auto& channels = *new std::array<Channel, 48>();
@@ -31,6 +38,35 @@ int Find(const void* player) {
   return -1;
 }
 
+// Whether another player has begun them in this frame.
+bool HaveBegun(const std::shared_ptr<const AudioClip::Samples>& samples) {
+  return std::any_of(channels.begin(), channels.end(), [&](const Channel& channel) {
+    return channel.player && channel.samples == samples && channel.begun == Clock::UnscaledTime();
+  });
+}
+
+std::span<std::int16_t> SamplesIn(void* bytes, int size) {
+  return {static_cast<std::int16_t*>(bytes), size / sizeof(std::int16_t)};
+}
+
+// A jump in loudness would be heard as a click. All are mixed at half their loudness, so that what is loud
+// together has room, and is softened.
+void Glide(int at, void* played, int size, void*) {
+  Channel& channel = channels[at];
+  auto samples = SamplesIn(played, size);
+  float step = (channel.loudness / 2 - channel.reached) / samples.size();
+  for (std::int16_t& sample : samples) sample = static_cast<std::int16_t>(sample * (channel.reached += step));
+}
+
+void Soften(void*, Uint8* mixed, int size) {
+  constexpr float loud = 0.5f, room = 1 - loud;
+  for (std::int16_t& sample : SamplesIn(mixed, size)) {
+    float wanted = sample / 16384.f, over = std::abs(wanted) - loud;
+    if (over > 0) wanted = std::copysign(loud + over * room / (over + room), wanted);
+    sample = static_cast<std::int16_t>(wanted * 32767);
+  }
+}
+
 int Watch(void*, SDL_Event* event) {
   bool isOurs = event->type == SDL_AUDIODEVICEREMOVED && event->adevice.which;  // others have no number
   if (isOurs) isLost = true;
@@ -39,8 +75,14 @@ int Watch(void*, SDL_Event* event) {
 
 bool TryToOpen() {
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
-  isOpen = Mix_OpenAudio(Mixer::Rate, AUDIO_S16SYS, 1, 1024) == 0;
-  isOpen ? static_cast<void>(Mix_AllocateChannels(channels.size())) : SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  constexpr int asItIs = 0;  // another form would be played too fast
+  isOpen = Mix_OpenAudioDevice(Mixer::Rate, AUDIO_S16SYS, 1, 1024, nullptr, asItIs) == 0;
+  if (isOpen) {
+    Mix_AllocateChannels(channels.size());
+    Mix_SetPostMix(&Soften, nullptr);
+  } else {
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  }
   return isOpen;
 }
 
@@ -94,15 +136,20 @@ void Play(const void* player, AudioClip& clip, bool loops, float volume) {
   if (!isOpen) return;
   Stop(player);
   if (isPaused) return;
+  auto samples = clip.GetSamples();
+  if (!loops && HaveBegun(samples)) return;  // several who fall at once would only be louder
   int at = Mix_GroupAvailable(-1);
   if (at < 0) return;
   Channel& channel = channels[at];
   if (channel.chunk) Mix_FreeChunk(channel.chunk);
   channel.player = player;
-  channel.samples = clip.GetSamples();
+  channel.samples = samples;
+  channel.begun = Clock::UnscaledTime();
   auto* bytes = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(channel.samples->data()));
   channel.chunk = Mix_QuickLoad_RAW(bytes, channel.samples->size() * 2);
-  Mix_Volume(at, static_cast<int>(volume * MIX_MAX_VOLUME));
+  channel.loudness = volume;
+  channel.reached = volume / 2;
+  Mix_RegisterEffect(at, &Glide, nullptr, nullptr);
   Mix_PlayChannel(at, channel.chunk, loops ? -1 : 0);
 }
 
@@ -111,16 +158,26 @@ bool IsHeard(const void* player) {
 }
 
 void SetVolume(const void* player, float volume) {
-  if (int at = Find(player); at >= 0) Mix_Volume(at, static_cast<int>(volume * MIX_MAX_VOLUME));
+  if (int at = Find(player); at >= 0) channels[at].loudness = volume;
 }
 
 void Stop(const void* player) {
-  if (int at = Find(player); at >= 0) Mix_HaltChannel(at);
+  constexpr int untilSilent = 50;  // milliseconds
+  int at = Find(player);
+  if (at < 0) return;
+  channels[at].player = nullptr;
+  channels[at].loudness = 0;
+  Mix_ExpireChannel(at, untilSilent);
 }
 
 void SetPaused(bool paused) {
   isPaused = paused;
-  if (isOpen) paused ? Mix_Pause(-1) : Mix_Resume(-1);
+  if (!isOpen) return;
+  // What was stopped shortly before or meanwhile needn't fade any more.
+  for (int i = 0; !paused && i < static_cast<int>(channels.size()); ++i) {
+    if (!channels[i].player) Mix_HaltChannel(i);
+  }
+  paused ? Mix_Pause(-1) : Mix_Resume(-1);
 }
 
 }  // namespace Mixer

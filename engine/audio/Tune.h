@@ -7,20 +7,20 @@
 
 class Tune {
  public:
-  explicit Tune(const Text& name);
-
-  float GetLength() const { return m_length; }  // seconds
-  AudioClip::Samples Play() const;
-
- private:
   struct Note {
     float start;
     int tone;  // five to an octave
     float volume;
   };
 
+  explicit Tune(const Text& name);
+
+  float GetLength() const { return m_length; }  // seconds
+  AudioClip::Samples Play() const;
+
+ private:
   void MakeSound(const Text& name);
-  void MakeMusic(const Text& name);
+  void MakeMusic(bool isBattle);
 
   Random m_chance;
   std::vector<Note> m_notes;

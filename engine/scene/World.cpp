@@ -29,7 +29,7 @@ void StepList::ForgetDestroyed() {
 // --- The frame.
 
 static std::vector<std::function<void()>>& Calls(Phase phase) {
-  static auto* calls = new std::array<std::vector<std::function<void()>>, 3>();
+  static auto* calls = new std::array<std::vector<std::function<void()>>, 4>();
   return (*calls)[static_cast<int>(phase)];
 }
 
@@ -41,6 +41,12 @@ void World::On(Phase phase, std::function<void()> run) {
   Calls(phase).push_back(std::move(run));
 }
 
+// Once, before the first step that visits it: what a task has brought is drawn in the same frame.
+void World::Start(Component& component) {
+  if (!component.m_running || std::exchange(component.m_started, true)) return;
+  component.Guard("OnStart", [&] { component.OnStart(); });
+}
+
 void World::Frame() {
   if (std::exchange(Scene().inFrame, true)) Throw("a frame within a frame");
   Clock::BeginFrame();
@@ -48,10 +54,7 @@ void World::Frame() {
   Run(Phase::PointerEvents, "pointer events");
   Scenes::FinishLoads();
   Scene().frameSteps.Step([](Component& component) {
-    if (component.m_running && !component.m_started) {
-      component.m_started = true;
-      component.Guard("OnStart", [&] { component.OnStart(); });
-    }
+    Start(component);
     bool goesOn = component.m_running && !component.IsGone() && component.m_class->HasFrame();
     if (goesOn) component.Guard("OnFrame", [&] { component.OnFrame(); });
     return component.m_stepped = goesOn;
@@ -59,12 +62,13 @@ void World::Frame() {
   EndDestroyed();  // else who was closed by a touch would still hear his timers
   HostedWork::RunCalls();
   HostedWork::StepTasks();
+  Run(Phase::Layout, "layout");
   Scene().lateSteps.Step([](Component& component) {
-    if (component.m_running && component.m_started) {
-      component.Guard("OnLateFrame", [&] { component.OnLateFrame(); });
-    }
+    Start(component);
+    if (component.m_running) component.Guard("OnLateFrame", [&] { component.OnLateFrame(); });
     return component.m_steppedLate = component.m_running;
   });
+  Run(Phase::Layout, "layout");
   Run(Phase::Draw, "drawing");
   HostedWork::StepTasksAtEndOfFrame();
   if (Scene().quitting && !std::exchange(Scene().hasQuit, true)) {

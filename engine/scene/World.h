@@ -1,6 +1,7 @@
 // World: the scene as a whole, and the frame. One frame is: clocks and input; the pointer's events to
-// widgets; frame steps; destruction; delayed calls; tasks; late steps; drawing; tasks that wait for its end;
-// destruction again. Each hook, task step, call and event is a catch boundary of its own.
+// widgets; frame steps; destruction; delayed calls; tasks; layout; late steps; layout of what these have
+// filled; drawing; tasks that wait for its end; destruction again. Each hook, task step, call and event is a
+// catch boundary of its own.
 #pragma once
 
 #include <functional>
@@ -8,7 +9,7 @@
 #include "engine/scene/Component.h"
 
 // Parts of a frame that other layers of the engine fill, in this order.
-enum class Phase { Input, PointerEvents, Draw };
+enum class Phase { Input, PointerEvents, Layout, Draw };
 
 class World {
  public:
@@ -34,6 +35,7 @@ class World {
   static bool HasQuit();
 
  private:
+  static void Start(Component& component);
   static void EndDestroyed();
   static void TellAll(const char* hook, const std::function<void(Component&)>& tell);
   static Ref<Component> First(const ComponentClass& wanted, std::string_view partOfName);

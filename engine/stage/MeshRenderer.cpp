@@ -34,6 +34,6 @@ void MeshRenderer::Draw(ScenePicture& picture) const {
   Ref<Material> material = GetSharedMaterial();
   picture.Add(shape,
               {object->Position(), object->Rotation(), Scaled(size, object->WorldScale()),
-               behind * object->WorldScale().x, gloss, isLight, isGlow},
+               behind * object->WorldScale().x, gloss, isLight || color.a < 1, isGlow},
               Paint(color), material ? material->GetMainTexture() : nullptr);
 }

@@ -193,8 +193,7 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
       item.look;
   float radius = pose.size.Length() / 2;
   bool isNear = centre.z - radius < m_view.near;
-  // What is half clear is light as well, or a shadow.
-  bool isEven = isLight || isGlow || color.a < 1;
+  bool isEven = isLight || isGlow;
   m_hasEvenFaces = (m_isPlain || isEven) && !isGlow;
   float seenSize =
       m_view.ScaleAt(std::max(centre.z, m_view.near)) * m_view.detail * Breadth(solid, pose.size);

@@ -19,7 +19,7 @@ struct Pose {
   Vec3 size = {1, 1, 1};
   float behind = 0;       // drawn as if it were so much farther away
   float gloss = 0;        // from 0 to 1
-  bool isLight = false;   // itself: nothing shades it
+  bool isLight = false;   // itself: nothing shades it. What is made half clear is so too, or a shadow
   bool isGlow = false;    // a light that is clearer towards its edge
   bool isInlaid = false;  // in the first body of its renderer: it ends at its edge
 };

@@ -98,6 +98,7 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     Vec3 size = isLid ? Vec3{part.size.x * 1.3f, 0.022f, part.size.z} : part.size;
     Pose pose = {bone->ToWorld(at), bone->Rotation() * part.turn, Scaled(size, scale), part.behind * scale.x,
                  part.paint == "metal" ? 0.7f : 0};
+    pose.isLight = own.a < 1;
     pose.isInlaid = part.isInlaid;
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
     if (part.reach) KeepWithin(part.reach * scale.y, Owner()->Position(), pose);

@@ -1,5 +1,5 @@
 // Layout: the base of Grid and Table, which give the active children their places in child order. Hidden and
-// destroyed ones take no place. It lays out before its first frame, and when asked.
+// destroyed ones take no place. It lays out before it is first drawn, and when asked.
 #pragma once
 
 #include "engine/ui/Widget.h"
@@ -7,7 +7,7 @@
 class Layout : public Component {
  public:
   void Reposition();         // now
-  void RepositionSoon();     // in its next frame step; a disabled one is enabled for it
+  void RepositionSoon();     // before it is next drawn; a disabled one is enabled for it
   Listeners<> onReposition;  // after each layout; assigning another one replaces it
 
   Pivot GetPivot() const { return m_pivot; }  // the point of the whole that lies on the object's position
@@ -18,7 +18,8 @@ class Layout : public Component {
   List<Ref<GameObject>> GetChildList() const;
   void AddChild(Ref<GameObject> child);  // lays out soon
 
-  void OnFrame() override;
+  void OnEnabled() override;
+  static void PlaceWaiting();  // all of them, in the frame's order
 
  protected:
   virtual void Place(const List<Ref<GameObject>>& children) = 0;

@@ -12,6 +12,7 @@ struct RunningPanels {
   std::vector<PanelPicture*> pictures;
   std::vector<PanelPicture*> outermost;
   bool changed = true;  // these lists, or something about a panel itself
+  bool isStale = true;  // the list of one of them
   std::uint64_t marksSeen = 0;
   std::uint32_t cameraSeen = 0;
 };
@@ -79,10 +80,7 @@ bool PanelPicture::Refresh() {
     auto wasCut = std::exchange(m_isCut, FindCuts());
     changed |= wasCut != m_isCut;
   }
-  if (isAsDrawn) return changed;
-  // A view that scrolls is built with its surroundings, so that it moves some way before it is built again.
-  m_near = {region.x - region.width, region.y - region.height, region.width * 3, region.height * 3};
-  Draw();
+  if (!isAsDrawn) Running().isStale = m_isStale = true;
   return changed;
 }
 
@@ -97,6 +95,9 @@ void PanelPicture::Walk() {
 }
 
 void PanelPicture::Draw() {
+  // A view that scrolls is built with its surroundings, so that it moves some way before it is built again.
+  Rect region = m_panel.GetClipRegion();
+  m_near = {region.x - region.width, region.y - region.height, region.width * 3, region.height * 3};
   m_list->Clear();
   for (std::size_t i = 0; i < m_shown.size(); ++i) {
     const Shown& shown = m_shown[i];
@@ -213,6 +214,16 @@ void PanelPicture::PopClips(DrawList& list) const {
 }
 
 Ref<DrawList> PanelPicture::DrawAll(const Ref<GameObject>& camera) {
+  Ref<DrawList> whole = Arrange(camera);
+  if (!std::exchange(Running().isStale, false)) return whole;
+  for (PanelPicture* picture : Running().pictures) {
+    if (std::exchange(picture->m_isStale, false)) picture->Draw();
+  }
+  return whole;
+}
+
+// All but the lists of single panels, which take the most time.
+Ref<DrawList> PanelPicture::Arrange(const Ref<GameObject>& camera) {
   static Ref<DrawList> whole = New<DrawList>();
   RunningPanels& running = Running();
   // A destroyed panel is still told to stop, but only at the end of the frame.
@@ -230,24 +241,32 @@ Ref<DrawList> PanelPicture::DrawAll(const Ref<GameObject>& camera) {
   return whole;
 }
 
-std::vector<PanelPicture::Drawn> PanelPicture::ListDrawn(const Ref<GameObject>& camera) {
-  DrawAll(camera);
+std::vector<PanelPicture::Part> PanelPicture::ListParts(const Ref<GameObject>& camera) {
+  Arrange(camera);
   std::vector<PanelPicture*> pictures = Running().pictures;
   std::sort(pictures.begin(), pictures.end(),
             [](auto* a, auto* b) { return a->m_renderQueue < b->m_renderQueue; });
-  std::vector<Drawn> all;
+  std::vector<Part> parts;
   for (const PanelPicture* picture : pictures) {
     Rect clip = {-1e6f, -1e6f, 2e6f, 2e6f};
     for (const PanelPicture* around = picture; around; around = around->m_around) {
       const Panel& panel = around->m_panel;
       if (panel.IsClipping()) clip = clip.Common(around->m_placement.BoxOf(panel.GetClipRegion()));
     }
-    for (const Shown& shown : picture->m_shown) {
-      Placement placement = picture->m_placement * shown.placement;
-      Rect area = placement.BoxOf(shown.widget->GetLocalRect()).Common(clip);
+    parts.push_back({&picture->m_panel, picture->m_placement, clip, picture->m_alpha, picture->m_shown});
+  }
+  return parts;
+}
+
+std::vector<PanelPicture::Drawn> PanelPicture::ListDrawn(const Ref<GameObject>& camera) {
+  std::vector<Drawn> all;
+  for (const Part& part : ListParts(camera)) {
+    for (const Shown& shown : part.shown) {
+      Placement placement = part.placement * shown.placement;
+      Rect area = placement.BoxOf(shown.widget->GetLocalRect()).Common(part.clip);
       Color color = shown.color;
-      color.a *= picture->m_alpha;
-      if (area.width > 0 && area.height > 0) all.push_back({shown.widget, placement, area, clip, color});
+      color.a *= part.alpha;
+      if (area.width > 0 && area.height > 0) all.push_back({shown.widget, placement, area, part.clip, color});
     }
   }
   return all;

@@ -19,6 +19,21 @@ class PanelPicture {
   // None outside of all panels.
   static Ref<DrawList> SceneOver(const Ref<GameObject>& object);
 
+  struct Shown {
+    const Widget* widget;
+    Placement placement;  // of its object's space, in the panel's
+    Color color;
+  };
+  // What each panel shows now, the lowest first; good for this frame.
+  struct Part {
+    const Panel* panel;
+    Placement placement;  // of the panel's space, as the camera's object sees it
+    Rect clip;            // what anything outside of is cut off
+    float alpha;
+    const std::vector<Shown>& shown;  // in the order of drawing, what is cut off included
+  };
+  static std::vector<Part> ListParts(const Ref<GameObject>& camera);
+
   // What is drawn of the UI now, the lowest first. The widgets are good for this frame.
   struct Drawn {
     const Widget* widget;
@@ -39,12 +54,7 @@ class PanelPicture {
     float alpha;  // of what lies between the two
     friend bool operator==(const Inner&, const Inner&) = default;
   };
-  struct Shown {
-    const Widget* widget;
-    Placement placement;
-    Color color;
-  };
-
+  static Ref<DrawList> Arrange(const Ref<GameObject>& camera);
   static void Compose(DrawList& whole, const GameObject& camera);
 
   bool IsMoved() const { return m_panel.Owner()->PlacementVersion() != m_placementVersion; }
@@ -68,6 +78,7 @@ class PanelPicture {
   // Changes on the panel's own object, whose place doesn't matter to the list, and below.
   Ref<ChangeMark> m_own = New<ChangeMark>(), m_below = New<ChangeMark>();
   bool m_panelChanged = true;
+  bool m_isStale = true;  // the list
   std::uint32_t m_placementVersion = 0;
   std::vector<Inner> m_inner;
   std::vector<Shown> m_shown;  // in the order of drawing

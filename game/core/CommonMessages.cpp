@@ -35,7 +35,7 @@ Text CloseMessage(int error) {
     case 4:
       return Str(Lang(3425), error);  // "The login failed. Code:"
     case 5:
-      return Lang(3426);  // "Logged in on another device"
+      return Lang(3426);  // "Somebody logged in on another device"
     case 6:
     case 7:
     case 8:

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr float firstTick = 0.01f;
-
 // The component on whose delayed calls all timers run.
 class TimerHost : public Component {};
 
@@ -71,7 +69,7 @@ int TimerHelper::SetTimer(TimerFunctionDelegate func, float fTime, bool ignoreTi
 int TimerHelper::SetRepeatTimer(TimerFunctionDelegate func, float fTime, bool ignoreTimeScale, Text) {
   if (!func || !(fTime > 0)) return -1;
   Ref<Running> timer = Start(func);
-  Host()->Every(firstTick, Scaled(fTime, ignoreTimeScale), {timer, &Running::Tick});
+  Host()->Every(0, Scaled(fTime, ignoreTimeScale), {timer, &Running::Tick});
   return timer->id;
 }
 

@@ -18,7 +18,7 @@ namespace TimerHelper {
 int SetTimer(TimerFunctionDelegate func, float fTime, bool ignoreTimeScale, Text timerType = "");
 int SetTimer(TimerFunctionDelegate func, float fTime, Text timerType = "");
 
-// First almost at once, after 0.01 seconds, then at each interval, until killed. -1 when refused.
+// First at once, before the frame is drawn, then at each interval, until killed. -1 when refused.
 int SetRepeatTimer(TimerFunctionDelegate func, float fTime, bool ignoreTimeScale, Text timerType = "");
 int SetRepeatTimer(TimerFunctionDelegate func, float fTime, Text timerType = "");
 

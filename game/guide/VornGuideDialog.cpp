@@ -86,9 +86,7 @@ void VornGuideDialog::ShowGuideDialog(const Target& target, Ref<GuideBtnInfoData
 void VornGuideDialog::Show(const Target& target, Ref<BoxCollider2D> btn, Ref<GuideBtnInfoData> btnInfo) {
   SetTarget(btn);
   m_dialogGO->SetActive(true);
-  m_mainPanelGO->SetActive(true);
-  HideAllGuideTool();
-  m_hand->SetActive(true);
+  HideTextDialog();
   m_panel->StopAllTasks();
   m_panel->StartTask({this, [=, this] { return ShowGuideDialogAnsy(target, btnInfo); }});
 }
@@ -110,13 +108,17 @@ void VornGuideDialog::ShowTextDialog(Text text, Callback<> guideTexCall) {
 }
 
 void VornGuideDialog::HideAllGuideTool() {
+  HideMarks();
+  HideTextDialog();
+}
+
+void VornGuideDialog::HideMarks() {
   m_topRight->SetActive(false);
   m_arrow->SetActive(false);
   for (auto hand : hands) m_hand->Find(hand)->SetActive(false);
   for (auto [side, tip] : tips) m_mainPanelGO->Find(tip)->SetActive(false);
   m_touchesBeside = 0;
   m_dialogGO->Find("Skip")->SetActive(false);
-  HideTextDialog();
 }
 
 // Whoever wants something else is offered the end of the lessons.
@@ -140,8 +142,10 @@ void VornGuideDialog::KeepAllAway() {
 // --- Where everything lies.
 
 Task VornGuideDialog::ShowGuideDialogAnsy(Target target, Ref<GuideBtnInfoData> btnInfo) {
-  co_await NextFrame();
+  co_await NextFrame();  // until then the last one stays
   ShowCenterCollider(false);
+  HideMarks();
+  m_mainPanelGO->SetActive(true);
   PointAt(target, btnInfo);
   bool isButton = static_cast<bool>(m_btn);
   while (m_btn) {

@@ -39,6 +39,7 @@ class VornGuideDialog : public Shared {
   Task ShowGuideDialogAnsy(Target target, Ref<GuideBtnInfoData> btnInfo);
   void PointAt(const Target& target, const Ref<GuideBtnInfoData>& btnInfo);
   void SetPosDependInner(const Ref<GuideBtnInfoData>& btnInfo);
+  void HideMarks();
   void ShowTip(const Ref<GuideBtnInfoData>& btnInfo);
   void ShowMarker(const Ref<GuideBtnInfoData>& btnInfo);
   void BobArrow();

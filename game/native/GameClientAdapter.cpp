@@ -158,6 +158,10 @@ void setCommand(int client_id, Text cmd_str) {
   waitingCommands.At(client_id).Add(cmd_str);
 }
 
+void handOverCommands() {
+  Guarded("commands", HandOverCommands);
+}
+
 void gameUpdate() {
   Guarded("the native pass", Pass);
 }

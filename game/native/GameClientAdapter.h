@@ -30,6 +30,7 @@ extern int cur_local_client_id_;                   // whose commands setCommand 
 
 // --- Text commands, handed over in the order queued.
 void setCommand(int client_id, Text cmd_str);
+void handOverCommands();  // before the next pass, for who draws what comes of them in this frame
 
 // --- The native pass, once a frame: commands, network, one of the native library's files while it loads,
 // clients, the library's tick, closing. An error ends the pass; the next frame runs a full one.

@@ -14,6 +14,7 @@ class ResourcePool : public Shared {
   void InActiveAll();
   void Uninitiate();  // destroys all copies, used ones too
   void SetPoolGOActive(bool show);
+  List<Ref<GameObject>> GetActiveObjects() const { return m_used.Copy(); }
   int GetActiveObjectCount() const { return m_used.Count(); }
   Ref<GameObject> GetTemplate() const { return m_prefab; }
 

@@ -63,10 +63,13 @@ std::vector<const CoversSigns*>& Running() {
 // Neither changes fast: it is enough to look at them from time to time.
 void CoversSigns::OnEnabled() {
   Running().push_back(this);
-  Every(0, kSecondsBetween, {this, [this] {
-                               m_areas = AreasOf(Owner());
-                               m_seenAt = Owner()->Position().XY();
-                             }});
+  Look();
+  Every(0, kSecondsBetween, {this, &CoversSigns::Look});
+}
+
+void CoversSigns::Look() {
+  m_areas = AreasOf(Owner());
+  m_seenAt = Owner()->Position().XY();
 }
 
 void CoversSigns::OnDisabled() {
@@ -147,10 +150,12 @@ bool FadesWhenCovered::IsBody() const {
 void FadesWhenCovered::OnLateFrame() {
   constexpr float perSecond = 5;
   if (m_stepsUp > 0) StepUp();
+  bool isTalk = ShowsAlone::IsAny();
+  if (std::exchange(m_isTalk, isTalk) != isTalk) m_settling.Begin();
   if (m_settling.IsNew()) m_isCovered = !HasRoom();
-  float step = IsBody() ? 1 : m_settling.Step(perSecond);  // the parts of one would show through each other
-  bool leaves = m_whose && m_whose->m_isCovered;
-  float alpha = leaves ? 0 : Clamp01(m_alpha + (m_isCovered ? -step : step));
+  float step = m_settling.Step(perSecond);
+  bool leaves = m_isCovered || (m_whose && m_whose->m_isCovered);
+  float alpha = Clamp01(m_alpha + (leaves ? -step : step));
   bool changes = std::exchange(m_alpha, alpha) != alpha;
   if (IsBody()) {
     if (changes || alpha < 1) ShowBody(Owner(), alpha);  // also what he has put on since

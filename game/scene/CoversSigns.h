@@ -1,7 +1,7 @@
 // CoversSigns: a button or panel over a scene. FadesWhenCovered: a sign of the scene, on the screen or
 // standing in it, which fades as it comes to lie below one or across the screen's edge, so that none shows by
-// halves, or finds no room. Who or what stands there, with all that he holds, comes and goes at once for the
-// same reasons, and while others talk.
+// halves, or finds no room. Who or what stands there, with all that he holds, comes and goes for the same
+// reasons, and while others talk.
 #pragma once
 
 #include <vector>
@@ -22,6 +22,7 @@ class CoversSigns : public Component {
  private:
   FIELDS(CoversSigns);
 
+  void Look();
   bool ReachesOver(const Rect& sign) const;
 
   bool m_isSpeaker = false;   // somebody's portrait, while he speaks
@@ -55,6 +56,7 @@ class FadesWhenCovered : public Component {
   bool m_onlyInTalks = false;  // whatever covers it: the camera would see it askew then
   Vec3 m_foot;                 // where it stands otherwise
   bool m_isCovered = false, m_isWhole = true, m_hasRoom = true, m_isAlwaysSeen = false;
+  bool m_isTalk = false;  // which begins and ends at once, as its camera does
   Ref<FadesWhenCovered> m_whose, m_sign;
   Settling m_settling;
   float m_alpha = 1;

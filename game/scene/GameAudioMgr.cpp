@@ -285,10 +285,11 @@ void GameAudioMgr::EnableAudio(bool enable) {
 }
 
 void GameAudioMgr::EnableMusic(bool enable) {
-  bool wasOff = !m_musicRootObj->IsActive();
+  bool begins = enable && !m_musicRootObj->IsActive() && m_musicObj;
+  if (begins) m_musicObj->Get<AudioSource>()->SetVolume(0);  // another may have been chosen meanwhile
   m_musicRootObj->SetActive(enable);
   CheckMute();
-  if (enable && wasOff && m_musicObj) StartMusicFade();  // it may have been chosen meanwhile
+  if (begins) StartMusicFade();
 }
 
 void GameAudioMgr::EnableByPreserveSetting() {

@@ -203,9 +203,8 @@ void CommonSys::OnUIEvent(CommonUIEventType eventType) {
     case CommonUIEventType::AddPlayerPoint:
       return ShowBuyPlayPoint({});
     case CommonUIEventType::PowerBarPress:
-      StopPowerInfo();
       m_timerId = TimerHelper::SetRepeatTimer({this, &CommonSys::RefreshPowerInfoUI}, 1);
-      return;
+      return RefreshPowerInfoUI();  // however short the touch is
     case CommonUIEventType::PowerBarRelease:
       return StopPowerInfo();
   }

@@ -1,8 +1,11 @@
 #include "game/ui/CommonUI.h"
 
+#include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/core/Coroutiner.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Templates.h"
 
 CommonUI::CommonUI(Callback<CommonUIEventType> uiCallBack)
@@ -33,9 +36,18 @@ void CommonUI::OnBtnClick(Ref<GameObject> button) {
   m_uiCallBack(events[button->Name()]);
 }
 
+void CommonUI::PowerBarPress(Ref<GameObject>) {
+  m_touchedSince = Clock::UnscaledTime();
+  m_uiCallBack(CommonUIEventType::PowerBarPress);
+}
 void CommonUI::PowerBarRelease(Ref<GameObject>) {
   m_uiCallBack(CommonUIEventType::PowerBarRelease);
-  HidePowerInfo();
+  Coroutiner::GetInstance()->StartCoroutine({this, &CommonUI::HidePowerInfoWhenRead});
+}
+Task CommonUI::HidePowerInfoWhenRead() {
+  double since = m_touchedSince;
+  co_await TimeToRead(since);
+  if (m_powerInfoGo && since == m_touchedSince) HidePowerInfo();
 }
 
 void CommonUI::SetPower(Text power, Text icon) {

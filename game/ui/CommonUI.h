@@ -5,6 +5,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "engine/scene/GameObject.h"
+#include "engine/scene/Task.h"
 
 class Label;
 class Sprite;
@@ -21,17 +22,19 @@ class CommonUI : public Shared {
   void ShowCoinAndDiamondBar(bool active);
   void ShowPlayPonitBar(bool active);
   void SetPowerInfo(Text text);  // beside the stamina while it is held
-  void HidePowerInfo() { m_powerInfoGo->SetActive(false); }
   void Uninitiate();
 
  private:
   void OnBtnClick(Ref<GameObject> button);
-  void PowerBarPress(Ref<GameObject>) { m_uiCallBack(CommonUIEventType::PowerBarPress); }
+  void HidePowerInfo() { m_powerInfoGo->SetActive(false); }
+  void PowerBarPress(Ref<GameObject>);
   void PowerBarRelease(Ref<GameObject>);
+  Task HidePowerInfoWhenRead();
 
   Callback<CommonUIEventType> m_uiCallBack;
   Ref<GameObject> m_uiObj, m_toolBar0, m_toolBar1, m_toolBar2, m_powerParticle, m_powerInfoGo;
   Ref<Label> m_powerLabel, m_powerInfoLabel;
   Ref<Sprite> m_powerIcon, m_powerInfoSprite;
   Vec3 m_places[2];  // of gold and diamonds
+  double m_touchedSince = 0;
 };

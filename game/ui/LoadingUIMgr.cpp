@@ -2,12 +2,14 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/TweenAlpha.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
@@ -21,6 +23,8 @@
 namespace {
 
 constexpr float leastShown = 0.1f, refreshSeconds = 0.1f;
+constexpr float eachRefresh = 0.3f;  // of what the bar still lacks
+constexpr float fadeSeconds = 0.3f;
 constexpr double secondsBetweenHeroes = 0.5;
 constexpr int digitCount = 3;
 
@@ -37,6 +41,7 @@ bool LoadingUIMgr::CreateUi() {
   screen->SetName("LoadingSystem");
   screen->ResetPlacement();
   m_panel = screen->Get<Panel>();
+  m_cover = screen->Get<BoxCollider2D>();
   for (int i = 0; i < digitCount; ++i) m_digits.Add(screen->FindComponent<Sprite>(Str("Num", i)));
   m_bar = screen->FindComponent<Slider>("LoadingBar");
   m_tips = screen->FindComponent<Label>("Label_Tips");
@@ -47,7 +52,7 @@ bool LoadingUIMgr::CreateUi() {
 }
 
 bool LoadingUIMgr::GetLoadingActive() const {
-  return m_active || (m_panel && m_panel->Owner()->IsActiveInHierarchy());
+  return m_active || (m_panel && m_panel->Owner()->IsActiveInHierarchy() && m_cover->IsEnabled());
 }
 
 void LoadingUIMgr::ShowLoading(bool active, bool randomTips) {
@@ -62,26 +67,35 @@ void LoadingUIMgr::ShowLoading(bool active, bool randomTips) {
     }
     bool isSoon = m_lastShowedTime >= 0 && Clock::GameTime() - m_lastShowedTime <= secondsBetweenHeroes;
     if (randomTips && isHidden && !isSoon) RandomOneTip();
+    if (isHidden) m_shownProgress = leastShown;
     m_panel->Owner()->SetActive(true);
+    m_cover->SetEnabled(true);
+    TweenAlpha::Begin(m_panel->Owner(), isHidden ? 0 : fadeSeconds / 3, 1);  // it may be fading away
   }
   m_active = active;
   if (!m_panel) return;
-  m_timerId.Stop();
   if (active) {
     m_startProgress = m_curProgress = leastShown;
     m_targetProgress = 1;
     SetNetSessionPause(true);
     m_lastShowedTime = Clock::GameTime();
-    m_timerId = TimerHelper::SetRepeatTimer({this, &LoadingUIMgr::UpdateLoading}, refreshSeconds);
+    m_timerId = TimerHelper::SetRepeatTimer({this, &LoadingUIMgr::MoveBar}, refreshSeconds);
   } else if (m_panel->Owner()->IsActiveInHierarchy()) {
+    m_curProgress = m_targetProgress;
     m_panel->StartTask({this, &LoadingUIMgr::HideSoon});
   }
   UpdateLoading();
 }
 
+// Most places are there at once: a picture that came and went in a moment would flash.
 Task LoadingUIMgr::HideSoon() {
   co_await Frames(2);
   SetNetSessionPause(false);
+  m_cover->SetEnabled(false);  // what was loaded can be touched
+  Ref<TweenAlpha> fading = TweenAlpha::Begin(m_panel->Owner(), fadeSeconds, 0);
+  Wait faded = Until([=] { return !fading->IsEnabled(); });
+  co_await faded;
+  m_timerId.Stop();
   m_panel->Owner()->SetActive(false);
 }
 
@@ -91,6 +105,14 @@ void LoadingUIMgr::SetNetSessionPause(bool pause) {
 
 void LoadingUIMgr::SetLoadingProgress(float progress, bool minZero) {
   m_curProgress = Clamp(progress, minZero ? 0 : m_startProgress, m_targetProgress);
+  if (m_shownProgress <= leastShown) m_shownProgress = std::min(m_curProgress, leastShown);
+  UpdateLoading();
+}
+
+// Several steps may follow each other, each from its beginning to its end: the bar only goes on, and isn't
+// full before the last of them.
+void LoadingUIMgr::MoveBar() {
+  m_shownProgress += std::max(m_curProgress - m_shownProgress, 0.f) * eachRefresh;
   UpdateLoading();
 }
 
@@ -100,7 +122,7 @@ void LoadingUIMgr::setLoadingTips(Text tip) {
 
 void LoadingUIMgr::UpdateLoading() {
   if (!m_panel) return;
-  m_bar->SetValue(m_curProgress);
+  m_bar->SetValue(m_shownProgress);
   Text percent = Str(TruncateToInt(m_bar->GetValue() * 100));
   int unused = digitCount - static_cast<int>(percent.Size());
   for (int i = 0; i < digitCount; ++i) {

@@ -1,5 +1,6 @@
 // LoadingUIMgr: the loading screen: a hero's picture and story, a tip, and the progress in percent. While it
-// shows, the connection's watchdog rests, since a loading frame may take long.
+// shows, the connection's watchdog rests, since a loading frame may take long. It fades away over what was
+// loaded, which can be used by then.
 #pragma once
 
 #include "game/core/TimerHelper.h"
@@ -7,6 +8,7 @@
 #include "engine/base/Map.h"
 #include "engine/scene/Component.h"
 
+class BoxCollider2D;
 class Grid;
 class Label;
 class Panel;
@@ -32,16 +34,18 @@ class LoadingUIMgr : public Shared {
   void RandomOneTip();
   void LoadPictures();
   void UpdateLoading();
+  void MoveBar();
   Task HideSoon();
 
   Ref<Panel> m_panel;
+  Ref<BoxCollider2D> m_cover;  // takes no touches any more while the picture fades
   List<Ref<Sprite>> m_digits = List<Ref<Sprite>>::New();
   Ref<Slider> m_bar;
   Ref<Label> m_tips, m_description;
   Ref<Grid> m_stars;
   Ref<TextureWidget> m_background;
   Map<int, Ref<Picture>> m_pictures;  // by the hero's row; none until the first hero
-  float m_startProgress = 0, m_targetProgress = 1, m_curProgress = 0;
+  float m_startProgress = 0, m_targetProgress = 1, m_curProgress = 0, m_shownProgress = 0;
   bool m_active = false;
   double m_lastShowedTime = -1;
   Timer m_timerId;

@@ -7,6 +7,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/dialogs/ResourcesLackSys.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 
@@ -66,6 +67,8 @@ Terms& Terms::For(const Lack& lack) {
 }
 
 bool Terms::TellLack() const {
-  if (m_tell) m_tell(m_before);
-  return !AreMet();
+  if (AreMet()) return false;
+  PubMethod::PlaySound(AudioType::BtnClickFailed);
+  m_tell(m_before);
+  return true;
 }

@@ -56,6 +56,16 @@ TEST_F(Welfare, ADayIsSignedOnceAndTheNextOneTomorrow) {
   EXPECT_EQ(game_client_->player_->coin_, 60000);
 }
 
+TEST_F(Welfare, ARewardOfAnotherDayTellsWhatItIs) {
+  Show(ActivityType_DailySign);
+  Tap("SignSys/2");
+  EXPECT_TRUE(Shown("RewardTips"));
+  Wait(3);
+  EXPECT_FALSE(Shown("RewardTips"));
+  Tap("SignSys/1");
+  EXPECT_FALSE(Shown("RewardTips"));  // who takes it sees that he has it
+}
+
 TEST_F(Welfare, TheStoreLeadsBackToThePageThatOneCameFrom) {
   auto throughTheStore = [this] {
     EXPECT_EQ(PubMethod::ChangeSysCheckOpen(ELimitSystemType_Charge), "");

@@ -273,6 +273,9 @@ TEST_F(BattleHud, FollowsAHerosHealth) {
   EXPECT_FLOAT_EQ(bar("SliderHPGreen"), 0.9f);
   EXPECT_FLOAT_EQ(bar("SliderHPGray"), 0.9f);
   heros.TellAll(&BattleUnitUI::HandleUnitAttackEndCmd);
+  EXPECT_TRUE(Shown("DamageLabel")) << "it can still be read";
+  Wait(1.3);
+  heros.TellAll(&BattleUnitUI::HandleUnitAttackEndCmd);
   EXPECT_FALSE(Shown("DamageLabel"));
   hero->GetHeroEntity()->HeroPropChange("hp_", 700);
   heros.Tell(5, &BattleUnitUI::ShowStateDamageCmd, 300, "");  // what burns shows at once

@@ -22,6 +22,7 @@
 #include "game/battle/flow/EnterBattle.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/heroes/HeroTables.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/battle/tables/VNOperaInfoMap.h"
 #include "game/config/PreserveSetting.h"
@@ -104,6 +105,28 @@ TEST_F(BattleTest, IsFoughtToItsEnd) {
   Tap("Btn_Continue");
   When([&] { return core->CurSubSys() != ESubSys::FIELD; });
   EXPECT_EQ(heroes->GetHeroIDList().Count(), 0);
+}
+
+// Who is slain doesn't stand up again until the attack has ended.
+TEST_F(BattleTest, TheSlainFallFromTheBlow) {
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  Do("autoFight 1");
+  int falls = HeroTables::AnimationId("Generic_Dead");
+  Ref<BattleHero> slain;
+  When(
+      [&] {
+        for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+          bool isStruck = hero->GetCurStateType() == EBattleHeroStateType::BE_ATTACKED;
+          if (isStruck && hero->GetHeroEntity()->GetSkillNow() == falls) slain = hero;
+        }
+        return static_cast<bool>(slain);
+      },
+      60);
+  When([&] {
+    EXPECT_EQ(slain->GetHeroEntity()->GetSkillNow(), falls);
+    return slain->GetHeroEntity()->GetFloat("_Alphabias") > 0.5f;
+  });
 }
 
 // All lords of an account share them.

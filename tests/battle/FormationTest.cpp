@@ -59,7 +59,7 @@ TEST_F(Formation, LeadsFromAStageToItsBattle) {
   Tap("HeroInSlot1");
   Tap("HeroInList5");
   EXPECT_EQ(Text("HeroInSlot1/Label_Name"), "劉備");
-  Expect("FlashDialog/Label_Content", "主人公は交代できません");
+  Expect("FlashDialog/Label_Content", "君主は交代できません");
   Tap("Sprite_PanelBg");
   Tap("Button_AD");
   EXPECT_EQ(Text("HeroInList0/Label_Name"), "劉備");

@@ -167,6 +167,16 @@ TEST_F(SkillEffects, HaveTheirFullLengthHoweverLateTheyBegin) {
   EXPECT_EQ(Shown("FX_Burst_Fire"), 0);
 }
 
+// What comes out of the ground is there all the same.
+TEST_F(SkillEffects, NothingBurstsOnWhoEvades) {
+  enemies[1]->m_evades = true;
+  Show(VNSkillEffectType::Flash, 0, 1, "16|FX_Burst_Fire|2|0|0|0|0|0|0");
+  Show(VNSkillEffectType::Flash, 0, 1, "17|FX_Quake_Fire|2|0|0|0|0|0|0");
+  effects->UpdateEffectMgr(0.1);
+  EXPECT_EQ(Shown("FX_Burst_Fire"), 2);
+  EXPECT_EQ(Shown("FX_Quake_Fire"), 3);
+}
+
 TEST_F(SkillEffects, ArrowsRestFlyAndArrive) {
   Show(VNSkillEffectType::Flying, 0, 1, "13|FX_Arrow|0|0|0|0|0|0|0|1|0.2|0.3|0");
   effects->UpdateEffectMgr(0.001);
@@ -234,6 +244,8 @@ TEST_F(SkillEffects, HitsLandAfterTheWindUpAndTheRush) {
   }
   auto damage = New<GameClient::DamageShowData>();
   damage->stage_id_ = 1;
+  damage->damage_info_ = New<GameClient::SDamageInfo>();
+  damage->damage_info_->damage_sum_ = 1;
   effects->DamageHappend(attacker, enemies[0], nullptr, skill, {damage}, 10);
   effects->UpdateEffectMgr(10 + hit - 0.01);
   EXPECT_NE(enemies[0]->GetFloat("_Hit"), 6);
@@ -241,6 +253,16 @@ TEST_F(SkillEffects, HitsLandAfterTheWindUpAndTheRush) {
   EXPECT_EQ(enemies[0]->GetFloat("_Hit"), 6);
   effects->UpdateEffectMgr(10 + hit + 1.1);
   EXPECT_EQ(enemies[0]->GetFloat("_Hit"), ShaderPropertyDefaultValueMap::m_floatProperties["_Hit"]);
+
+  // Who is healed or evades isn't hurt.
+  for (int harmless : {0, -1}) {
+    damage->damage_info_->damage_sum_ = harmless;
+    effects->DamageHappend(attacker, enemies[1], nullptr, skill, {damage}, 20);
+    for (double time : {0.01, 0.1, 1.1}) {
+      effects->UpdateEffectMgr(20 + hit + time);
+      EXPECT_LE(enemies[1]->GetFloat("_Hit"), 1) << harmless;
+    }
+  }
 }
 
 TEST_F(SkillEffects, PlayTwentySoundsAtMost) {

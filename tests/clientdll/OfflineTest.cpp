@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <cmath>
+#include <sstream>
 
 #include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
@@ -502,6 +504,17 @@ TEST(Offline, OthersStrollWhereOneWalks) {
   EXPECT_FALSE(met[0].ends_with(" 15.5 -3"));                // but within it
   EXPECT_EQ(game.Say("locatePlayerGoto 1 4 4").size(), 1u);  // they are there already
   EXPECT_FALSE(Named(game.Wait(10), "handleLocatePlayerSync").empty());
+
+  int came = 0;
+  for (const std::string& line : Named(game.Wait(300), "handleLocatePlayerGotoInfo")) {
+    std::istringstream words(line.substr(line.find(' ')));
+    float id = 0, scene = 0, x = 0;
+    words >> id >> scene >> x;
+    if (scene != 1) continue;
+    EXPECT_EQ(std::abs(x - 4), 16) << line;  // out of sight, from where he walks in
+    ++came;
+  }
+  EXPECT_GT(came, 0);
   game.Say("family 800004");
   game.Say("locatePlayerGoto 2 0 0");  // into its hall
   met = Named(game.Wait(1), "handleLocatePlayerGotoInfo");

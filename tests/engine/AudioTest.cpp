@@ -2,12 +2,16 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <cmath>
 #include <cstdlib>
+#include <cstring>
 
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Mixer.h"
+#include "engine/audio/Tune.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "engine/scene/Clock.h"
@@ -77,26 +81,76 @@ TEST_F(Audio, NothingGoesOnWhileTheListenerIsPaused) {
 }
 
 // What the sound card would get goes to a file.
-TEST_F(Audio, NothingIsHeardThatBeginsWhileNobodySeesTheGame) {
+class Heard : public Audio {
+ protected:
+  Heard() {
+    setenv("SDL_AUDIODRIVER", "disk", true);
+    setenv("SDL_DISKAUDIOFILE", file.c_str(), true);
+    setenv("SDL_DISKAUDIODELAY", "1", true);  // milliseconds for each piece
+    Mixer::Open();
+  }
+  std::size_t Size() { return Files::Read(file).Size(); }
+  // How loud it gets from now on, for a second.
+  int Loudest() { return LoudestSince(Size()); }
+  int LoudestSince(std::size_t before) {
+    std::size_t after = Size() + 2 * Mixer::Rate;
+    while (Size() < after) usleep(1000);
+    std::vector<std::int16_t> samples((after - before) / 2);
+    std::memcpy(samples.data(), Files::Read(file).View().data() + before, 2 * samples.size());
+    return *std::max_element(samples.begin(), samples.end());
+  }
   const std::string file = Str(Paths::Home(), "/heard").String();
-  setenv("SDL_AUDIODRIVER", "disk", true);
-  setenv("SDL_DISKAUDIOFILE", file.c_str(), true);
-  setenv("SDL_DISKAUDIODELAY", "1", true);  // milliseconds for each piece
-  Mixer::Open();
-  auto isSoundHeard = [&] {
-    constexpr int some = 100000;
-    std::size_t before = Files::Read(file).Size();
-    while (Files::Read(file).Size() < before + some) usleep(1000);
-    return Files::Read(file).View().find_first_not_of('\0', before) != std::string_view::npos;
-  };
+};
+
+TEST_F(Heard, IsNothingThatBeginsWhileNobodySeesTheGame) {
   object->Add<AudioListener>();
   source->SetLooping(true);
   World::Pause(true);
   source->Play();
-  EXPECT_FALSE(isSoundHeard());
+  EXPECT_EQ(Loudest(), 0);
   World::Pause(false);
   World::Frame();
-  EXPECT_TRUE(isSoundHeard());
+  EXPECT_GT(Loudest(), 0);
+}
+
+TEST_F(Heard, IsWhatIsLoudTogetherWithoutBeingCutOff) {
+  for (int i = 0; i < 30; ++i) {
+    auto wind = object->Add<AudioSource>();
+    wind->SetClip(Assets::Load<AudioClip>("Battle_WindUp"));
+    wind->SetLooping(true);
+    wind->Play();
+  }
+  int loudest = Loudest();
+  EXPECT_GT(loudest, 25000);
+  EXPECT_LT(loudest, 32767);
+}
+
+TEST_F(Heard, IsOnlyOneOfSeveralWhoFallAtOnce) {
+  constexpr float volume = 0.3f;  // at which nothing is softened
+  auto fall = Assets::Load<AudioClip>("Battle_Fall");
+  std::size_t before = Size();
+  for (int i = 0; i < 4; ++i) {
+    auto fallen = object->Add<AudioSource>();
+    fallen->SetClip(fall);
+    fallen->SetVolume(volume);
+    fallen->Play();
+  }
+  auto samples = fall->GetSamples();
+  EXPECT_NEAR(LoudestSince(before), volume * *std::max_element(samples->begin(), samples->end()), 100);
+}
+
+// A tone that is sounded twenty times over has come round to itself.
+TEST(Tunes, AreInTune) {
+  for (auto [name, pitch] : {std::pair{"Press", 440.}, {"Btn", 587.33}, {"Tab", 739.99}}) {
+    auto samples = Tune(name).Play();
+    double best = 0, most = 0, expected = 20 * Mixer::Rate / pitch;
+    for (int lag = expected * 0.98; lag < expected * 1.02; ++lag) {
+      double alike = 0;
+      for (int i = 0; i < 2000; ++i) alike += double(samples[i]) * samples[i + lag];
+      if (alike > most) most = alike, best = lag;
+    }
+    EXPECT_NEAR(1200 * std::log2(expected / best), 0, 5) << name;  // a hundredth of a half tone
+  }
 }
 
 TEST_F(Audio, OnlyWhoAsksForASoundGetsOneMadeUp) {

@@ -131,6 +131,27 @@ TEST_F(UiLayout, GridsLeaveNoGaps) {
   EXPECT_EQ(told, 10);
 }
 
+TEST_F(UiLayout, WhatATaskBringsIsLaidOutBeforeItIsDrawn) {
+  Ref<GameObject> list;
+  auto fill = [&]() -> Task {
+    co_await NextFrame();
+    list = GameObject::Create("list", screen);
+    list->Add<Panel>()->SetClipSize({200, 60});
+    list->Add<ScrollView>()->ShowLastOne(false);
+    list->Add<Table>();
+    for (const char* name : {"a", "b"}) {
+      Ref<GameObject> row = GameObject::Create(name, list);
+      row->Add<Table>()->SetColumns(0);
+      for (int i = 0; i < 2; ++i) Box("part", row, {}, 80, 40);
+    }
+  };
+  camera->Get<UICamera>()->StartTask({screen.Get(), fill});
+  Frames();
+  EXPECT_EQ(Places(list), "0,0 0,-40");  // the outer one knows how high the inner ones are
+  EXPECT_EQ(Places(list->Child(1)), "40,-20 120,-20");
+  EXPECT_EQ(list->Get<ScrollView>()->GetDragAmount().y, 1);
+}
+
 TEST_F(UiLayout, TablesFitTheirRows) {
   Ref<Table> table = screen->Add<Table>();
   Box("a", screen, {0, 0}, 100, 20);

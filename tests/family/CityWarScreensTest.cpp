@@ -155,7 +155,7 @@ TEST_F(CityWarScreens, BattlesComeOneAfterAnother) {
   When([&] { return Shown("FightVS"); });
   Wait(0.5);
   Tap("Btn_LeftFamilyData");
-  EXPECT_TRUE(Toasts().Contains("決着がつくと見られます"));
+  EXPECT_TRUE(Toasts().Contains("決着がついてから見られます"));
   EXPECT_EQ(Count("FamilyBigWarReportItem"), 1);
   Wait(12);
   EXPECT_FALSE(Shown("FightVS"));

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "abi/PlayerRecords.h"
+#include "engine/base/DateTime.h"
 #include "tests/OfflineGame.h"
 
 namespace {
@@ -118,6 +119,20 @@ TEST(Families, ShareThePlayersDay) {
   EXPECT_EQ(game.Answer("familyRobberDetails", "handleRobberDetails"), " 1 3");
   game.Say("familyRedpacketOperate 1 1");
   EXPECT_EQ(game.Player()->coin_ - coins, taken);
+}
+
+// The next group comes when all four are gone, and the player may be too weak for a chief.
+TEST(Families, LeaveNoChiefToThePlayerWhoKeepsTheNextRobbersAway) {
+  constexpr int hunts = 10, chief = 13;
+  constexpr double untilOneIsLeft = 600;
+  Families game;
+  game.Say("family 800003");
+  for (int week = 0; week < hunts; ++week) {
+    game.Say(Str("date ", DateTime(2026, 3, 3, 12).AddSeconds(week * 7 * 86400).ToText()));
+    game.Say("familyRobberInfo");
+    game.Wait(untilOneIsLeft);
+    EXPECT_EQ(game.Answer(Str("familyReqFightRobber ", chief), "handleReqFightRobber"), " 72") << week;
+  }
 }
 
 // Whoever closes the program before the heavens answer has what was prayed for all the same.

@@ -3,6 +3,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/play/Sight.h"
+#include "engine/scene/World.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/family/functions/FamilySalaryUI.h"
 #include "game/family/hall/FamilyBadgeDialog.h"
@@ -117,6 +118,13 @@ TEST_F(FamilyHall, ItsLeaderChoosesABadge) {
     EXPECT_EQ(core->family_data_->icon_, post == 1 ? 1 : 3);
   }
   dialog->Destroy();
+}
+
+TEST_F(FamilyHall, GainingCoinsDoesNotSoundLikePaying) {
+  PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::CARDSBAG));
+  Wait(1);
+  Do("coin 600000");
+  EXPECT_FALSE(World::FindAny("CostDefault"));
 }
 
 TEST_F(FamilyHall, TakesFiveDonationsADay) {

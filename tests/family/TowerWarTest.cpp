@@ -167,6 +167,26 @@ TEST_F(TowerWar, ATouchThatClosesTheHelpOpensNoTowerBehindIt) {
   EXPECT_FALSE(Shown("FamilyWarTowerInfo4Neutral"));
 }
 
+// The war goes on while one chooses one's heroes.
+TEST_F(TowerWar, WhoeverTookTheChosenOnesPlaceIsSeenBeforeHeIsFought) {
+  constexpr int tower = 2, untilAnotherStandsThere = 470;
+  Do("towerWar 3");
+  Enter();
+  Tap("Towers/tower1_1");
+  Until("FamilyWarTowerInfo");
+  auto standsThere = [&] { return Tower(tower)->GetTeamDataList()[0]->playerDbid; };
+  auto chosen = standsThere();
+  Tap("FamilyWarTeamItem/Btn_Challenge");
+  Tap("Button_UpDown");
+  Wait(untilAnotherStandsThere);
+  Tap("FormationSys_New/Button");
+  Expect("FlashDialog/Label_Content", "その部隊はもういません");
+  Until("FamilyWarTowerInfo");
+  EXPECT_FALSE(Shown("FormationSys_New"));
+  EXPECT_NE(standsThere(), 0);
+  EXPECT_NE(standsThere(), chosen);
+}
+
 TEST_F(TowerWar, TakesATowerFromItsGuards) {
   Do("towerWar 3");
   Enter();

@@ -200,6 +200,15 @@ TEST_F(Goods, AMerchantWhoLeavesTakesHisQuestionsWithHim) {
   EXPECT_FALSE(Shown("ShopBuyItemDialog"));
 }
 
+TEST_F(Goods, ADeliveryAnswersWhetherNewGoodsShallCome) {
+  Do("date 2026-03-02 17:59");
+  Open(ESubSys::Shop);
+  Tap("ShopSys/Btn_Refresh");
+  EXPECT_TRUE(Shown("TextDialogOfPublic"));
+  Wait(70);
+  EXPECT_FALSE(Shown("TextDialogOfPublic"));
+}
+
 // The shops' day ends while one thinks about it.
 TEST_F(Goods, AShopTellsTheNewPriceBeforeItIsPaid) {
   Do("date 2026-03-11 23:59");

@@ -73,6 +73,8 @@ class Crowd : public Play {
     return all;
   }
 
+  static int CountSeen() { return static_cast<int>(FiguresSeen().size()); }
+
   std::string WhoIsMissing() {
     std::string all;
     std::vector<Figure> figures = FiguresSeen();
@@ -285,6 +287,20 @@ TEST_F(Crowd, WhoWasCoveredComesBackBesideWhatCoveredHim) {
   cover->SetPosition({body.x - beside - size / 2, body.y + body.height / 2, 0});
   Wait(1);
   EXPECT_EQ(WhoIsMissing(), "");
+}
+
+TEST_F(Crowd, ATalkBeginsWithTheTwoAndEndsWithEverybody) {
+  Do("level 60");
+  auto lobby = core->GetSubSysMgr()->GetSubSys<LobbySys>();
+  for (const char* npc : {"Npc_Guard", "Npc_Expedition", "Npc_Campaign"}) {
+    lobby->OnToLobbySpecifiedNpc(npc, LobbySceneMgr::m_curIdx);
+    Until("NewSysOpenTalkDialog");
+    EXPECT_EQ(CountSeen(), 2) << npc;
+    Wait(1);
+    Tap("NewSysOpenTalkDialog/Collider");
+    EXPECT_GT(CountSeen(), 4) << npc;
+    Wait(1);
+  }
 }
 
 TEST_F(Crowd, WhoStandsBehindSomebodyHasNoNameThere) {

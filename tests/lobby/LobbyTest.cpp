@@ -266,6 +266,16 @@ TEST_F(Lobby, KeysWalkUnlessAWindowIsOpen) {
   EXPECT_FALSE(walks("Left"));
 }
 
+TEST_F(Lobby, NobodyRunsOnWhereTheWayEnds) {
+  Arrive();
+  auto me = CommonBuildingsMgr::GetInstance()->getMyPlayer();
+  Input::Add({.kind = InputEvent::Kind::KeyDown, .text = "D"});
+  Wait(1);
+  EXPECT_EQ(me->CurrentSkillID(), LobbyPlayerInfo::Run);
+  Wait(5);
+  EXPECT_EQ(me->CurrentSkillID(), LobbyPlayerInfo::Idle);
+}
+
 TEST_F(Lobby, PeopleOfferWhatIsOpen) {
   Arrive();
   Tap("Npc_Guard");

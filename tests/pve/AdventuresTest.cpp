@@ -173,6 +173,28 @@ TEST_F(Adventures, EachSceneOfTheValleyHasItsOwnTries) {
   EXPECT_EQ(Text("Label_Tries"), "本日の残り 2/2");
 }
 
+// Where a recommended hero is won another stage is prepared, and in the arena there is none.
+TEST_F(Adventures, AfterDetoursTheStageOnTheScreenIsFought) {
+  constexpr int valleyOfFlowers = 403;
+  for (const char* command : {"level 30", "stage 202 6", "hero 1206 level 30 rank 9 star 5"}) Do(command);
+  Open(ESubSys::MysteryValley);
+  Tap("=花の秘境");
+  Tap("=孫尚香");
+  Tap("Panel_GetPathList/0");
+  Tap("Button_Close");
+  Tap("ItemGetFromDialog/Btn_Close");
+  Tap("Field0");
+  Until("Button_Fight");
+  Open(ESubSys::Arena);
+  Until("Button_ChallegeRecord");
+  PubMethod::NormalBackToLastSysCall();
+  Tap("Button_Fight");
+  Tap("Button_UpDown");
+  Tap("FormationSys_New/Button");
+  When([this] { return static_cast<bool>(core->field_data_); });
+  EXPECT_EQ(core->field_data_->scene_data_id_, valleyOfFlowers);
+}
+
 TEST_F(Adventures, LegendsAreNeitherFoughtNorSweptTwiceADay) {
   Do("level 60");
   for (int tale = 1; tale <= 10; ++tale) Do(Str("stage 501 ", tale));

@@ -195,6 +195,18 @@ TEST_F(ArenaPlay, ShowsTheLadderOfTheDay) {
   EXPECT_TRUE(std::is_sorted(after.rbegin(), after.rend() - 1));  // the own is first
 }
 
+// Companions grow with the player, who may come back before he may ask for others.
+TEST_F(ArenaPlay, ShowsHowStrongRivalsAreNow) {
+  constexpr int place = 5, companion = 700004;
+  Do(Str("arenaPlace ", place, " ", companion));
+  Enter();
+  auto before = Powers();
+  Open(ESubSys::LOBBY);
+  for (int hero : {1101, 1102, 1104, 1106}) Do(Str("hero ", hero, " level 26 rank 9 star 6"));
+  Enter();
+  EXPECT_GT(Powers().at(place), before.at(place));
+}
+
 TEST_F(ArenaPlay, WhoHidesHisWingsHidesThemThere) {
   Do("level 40");
   Do("reward 14 1001 1");

@@ -7,6 +7,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/NavAgent.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Joystick.h"
 #include "engine/ui/Sprite.h"
@@ -14,6 +15,7 @@
 #include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/lobby/scene/CommonBuilding.h"
 #include "game/native/model/FashionBag.h"
+#include "game/pets/figures/PetFollower.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/AbsDirMgr.h"
 #include "game/scene/CameraAdapter.h"
@@ -195,6 +197,26 @@ TEST_F(People, PlaySequencesOfClips) {
   EXPECT_LT(clips->Find("B")->speed, 0);
   Frames(33);
   EXPECT_EQ(second, 1);
+}
+
+TEST_F(People, HaveTheirPetsBehindThemWhileTheyRunAndBesideThemAtRest) {
+  auto master = GameObject::Create("Master"), pet = GameObject::Create("Pet");
+  auto follower = pet->Add<PetFollower>();
+  auto legs = pet->Add<NavAgent>();
+  legs->speed = 9;
+  follower->m_target = master;
+  follower->MoveToNotify.Add({legs, &NavAgent::SetDestination});
+  Vec3 before = follower->PlaceBeside({});
+  pet->SetPosition(before);
+  Frames(2);
+  for (int i = 1; i < 30; ++i) {
+    master->SetPosition(before * (0.3f * i));  // past it
+    Frames(1);
+    float behind = Distance(pet->Position(), master->Position());
+    EXPECT_TRUE(i < 10 ? pet->Position() == before : behind > 1) << i;
+  }
+  Frames(30);
+  EXPECT_NEAR(Distance(pet->Position(), master->Position()), follower->m_followDistance, 0.1f);
 }
 
 // --- Input.

@@ -1,8 +1,13 @@
 // Sounds and music, as events ask for them.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
+#include "game/pvp/debates/SwearingFigure.h"
 #include "game/scene/AudioEventData.h"
 #include "game/scene/GameAudioMgr.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -26,6 +31,30 @@ class Sounds : public testing::Test {
   }
   Ref<GameAudioMgr> sounds;
 };
+
+// Tables name them with a folder or without, and debates look in one of their own.
+TEST_F(Sounds, AreRecordedOnesWhereThereAreAny) {
+  std::set<std::string> asked;
+  Text tables = Paths::Packaged() + "/clientdata/";
+  for (const Text& table : Files::FilesIn(tables)) {
+    for (const Text& line : Files::ReadLines(tables + table)) {
+      for (const Text& word : line.Replace("|", ",").Split(",")) {
+        Text recording = Str(Paths::Packaged(), "/sounds/", Files::Name(word), ".wav");
+        if (word.StartsWith("Battle") && Files::Exists(recording)) asked.insert(word.String());
+      }
+    }
+  }
+  EXPECT_TRUE(asked.contains("Battle_Blow") && asked.contains("BattleSound/Battle_Blow"));
+  for (const Text name : asked) {
+    PubMethod::PlaySound(name);
+    PlaySwearingSound(Files::Name(name));
+    for (const Text& played : {name, Str("BattleAudio/", Files::Name(name))}) {
+      Ref<GameObject> source = sounds->AudioRootObj()->Find(played);
+      ASSERT_TRUE(source) << played.String();
+      EXPECT_TRUE(source->Get<AudioSource>()->GetClip()->IsRecorded()) << played.String();
+    }
+  }
+}
 
 TEST_F(Sounds, MusicFadesIntoTheNext) {
   PubMethod::PlaySound(AudioType::FightBG);
@@ -61,6 +90,18 @@ TEST_F(Sounds, MusicComesBackThatHadBegunToFade) {
   ASSERT_TRUE(music && music->IsPlaying());
   EXPECT_EQ(music->GetClip()->GetName(), "LobbyBG");
   EXPECT_FLOAT_EQ(music->GetVolume(), 1);
+}
+
+TEST_F(Sounds, MusicThatIsSwitchedOnComesSoftly) {
+  PubMethod::PlaySound(AudioType::LobbyBG);
+  Seconds(3);
+  for (bool on : {false, true}) sounds->EnableMusic(on);
+  Ref<AudioSource> music = Source("LobbyBG");
+  EXPECT_EQ(music->GetVolume(), 0);
+  for (float last = 0; last < 1; last = music->GetVolume()) {
+    Seconds(0.2);
+    ASSERT_GT(music->GetVolume(), last);
+  }
 }
 
 TEST_F(Sounds, AreClearedUnlessTheyBelongToTheInterface) {

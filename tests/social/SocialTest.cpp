@@ -232,7 +232,7 @@ TEST_F(Social, FriendsAreFoundAskedAndGivenStamina) {
   Wait(30);
   Raise::handleSearchFriendsResult(Me(), 0, {});
   Wait(0.3);
-  EXPECT_EQ(Toasts().Last(), "申し込める相手がいません");
+  EXPECT_EQ(Toasts().Last(), "申請できる相手がいません");
   Tap("SearchFriendUI/CloseButton");
   EXPECT_TRUE(Shown("PeopleList/=風来の竜"));
   double before = game_client_->player_->play_point_;

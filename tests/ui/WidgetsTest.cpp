@@ -3,6 +3,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/base/Numbers.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/ui/BoxCollider2D.h"
@@ -331,6 +332,11 @@ TEST_F(Play, TheTopBarSellsStamina) {
   EXPECT_TRUE(bar->IsActive());
   common->HandleCommonSysChange(ESubSys::Email, ESubSys::LOBBY);
 
+  Tap("ToolBar2");
+  EXPECT_TRUE(Shown("PowerInfo"));  // with time to read it
+  Wait(3);
+  EXPECT_FALSE(Shown("PowerInfo"));
+
   auto player = game_client_->player_;
   common->OnUIEvent(CommonUIEventType::PowerBarPress);
   Wait(0.1);
@@ -400,17 +406,22 @@ TEST_F(Play, LoadingTellsOfOneHeroAtATime) {
   loading->SetLoadingProgress(0.05f, true);
   EXPECT_EQ(percent(), "5");
   loading->SetLoadingProgress(2);
-  EXPECT_EQ(percent(), "100");
   Wait(1);
+  ::Text reached = percent();
+  EXPECT_GT(ParseInt32(reached.View()).value_or(0), 90);
   Picture("loading");
 
   // Called back before it is gone it tells on.
   for (int i = 0; i < 20; ++i) {
     show(false);
     show(true);
+    EXPECT_EQ(percent(), reached);  // and the bar doesn't begin anew
     Wait(0.6);
     EXPECT_EQ(Text("Label_GeneralDescription"), story);
+    reached = percent();
   }
   show(false);
+  Wait(0.2);
+  EXPECT_FALSE(loading->GetLoadingActive());  // it only fades
   Gone("LoadingSystem");
 }

@@ -152,7 +152,7 @@ Verb praylotsmsg("praylotsmsg", [](Game& game, Words& words) {
   if (!IsHeld(game, ActivityType_PrayLots)) Refuse("今は開かれていません");
   if (request == DrawOne) DrawLots(game);
   if (request == Restore) {
-    if (LotsOf(game)->current == LotsOf(game)->best) Refuse("今の数が最高です");
+    if (LotsOf(game)->current == LotsOf(game)->best) Refuse("すでに最高の数です");
     Spend(game, "GV_PrayLotsCostScore_Restore");
     LotsOf(game)->current = LotsOf(game)->best;
   }

@@ -273,6 +273,10 @@ Verb challenge("familyReqFightRobber", [](Game& game, Words& words) {
 
 Verb giveUp("familyOverTime", [](Game& game, Words&) { LetGo(game); });
 
+bool IsChief(const FamilyRobber& robber) {
+  return stages.Get(robber.stage)->is_primary_;
+}
+
 const Contest hunt("robber", [](Game& game, const BattleResult& result, Notes& notes) {
   auto robber = RobberAt(game, static_cast<int>(result.subject));
   LetGo(game);
@@ -280,7 +284,7 @@ const Contest hunt("robber", [](Game& game, const BattleResult& result, Notes& n
   if (!result.stars) return;
   Today(game)->robbers.Remove(robber);
   ++Today(game)->hunted;
-  bool isChief = stages.Get(robber->stage)->is_primary_;
+  bool isChief = IsChief(*robber);
   notes.Gain(Prize(game, enum_family_build_robber, isChief ? 20000 : 12000, isChief ? 10 : 5));
 });
 
@@ -292,7 +296,8 @@ Verb fightRobber("familyStartFightRobber", [](Game& game, Words&) {
   hunt.Begin(game, plan, robber->id);
 });
 
-// The others need some time for each, and leave one for the player who may still hunt.
+// The others need some time for each, and leave one for the player who may still hunt; but no chief, who may
+// be too strong and keeps the next group away.
 void FightByMember(Game& game) {
   auto today = Today(game);
   std::int64_t own = game.Player()->playerID_;
@@ -301,7 +306,8 @@ void FightByMember(Game& game) {
   auto idle = today->robbers.FindAll([](const Ref<FamilyRobber>& robber) { return !robber->fighter; });
   auto here = HomeOf(game)->mates.FindAll(
       [&](const Ref<FamilyMate>& mate) { return !HoursAway(game, *PersonOf(mate->id)); });
-  int left = today->hunted < Figure("HuntsOfDay");
+  bool waitsForChief = today->group < groups && today->robbers.Count() == 1 && IsChief(*today->robbers[0]);
+  int left = today->hunted < Figure("HuntsOfDay") && !waitsForChief;
   if (fought) {
     today->robbers.Remove(fought);
   } else if (idle.Count() > left && here.Count()) {

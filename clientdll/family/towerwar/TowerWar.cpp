@@ -544,7 +544,8 @@ EFamilyWarErrorCode AttackTroop(Game& game, const Order& order) {
   if (order.troop < 0 || order.troop >= tower->troops.Count()) return EFamilyWarErrorCode_InvalidTroopID;
   if (auto why = WhyNotAttack(*war, *tower, OwnFamily(game), time)) return why;
   const TowerTroop& troop = *tower->troops[order.troop];
-  if (!troop.player) return EFamilyWarErrorCode_Troop_Not_Stationed;
+  bool isAnother = troop.seen && troop.seen != troop.player;
+  if (!troop.player || isAnother) return EFamilyWarErrorCode_Troop_Not_Stationed;
   if (troop.safeUntil > time) return EFamilyWarErrorCode_Troop_In_Defence_CD;
   if (!MayFight(game, order, nullptr)) return EFamilyWarErrorCode_Invalid_Station_Card;
   auto own = StillStanding(FightersAt(game, order.posts), war->wounds);

@@ -172,7 +172,10 @@ Verb towerInfo("familyWarGetTowerInfo", [](Game& game, Words& words) {
   Ref<WarTower> tower = TowerOf(*WarOf(game), words.Int());
   if (!tower) return Tell(game, GetTowerInfo, EFamilyWarErrorCode_InvalidTowerID);
   ByteWriter troops;
-  for (int i = 0; i < tower->troops.Count(); ++i) troops.WriteBytes(Describe(game, *tower, i).Bytes());
+  for (int i = 0; i < tower->troops.Count(); ++i) {
+    troops.WriteBytes(Describe(game, *tower, i).Bytes());
+    tower->troops[i]->seen = tower->troops[i]->player;
+  }
   Tell(game, GetTowerInfo, EFamilyWarErrorCode_OK, Describe(*tower), tower->troops.Count(), troops);
 });
 

@@ -32,7 +32,7 @@ Use pill(EItemEffect_CardExp, [](Game& game, const SItemData& row, int count, Wo
   int needed = static_cast<int>(std::ceil(ExperienceLeft(game, *hero) / row.item_effect_param1_));
   if (!needed) {
     bool isHighest = hero->level >= HighestLevel();
-    Refuse(isHighest ? "レベルはもう最高です" : "先に君主のレベルを上げてください");
+    Refuse(isHighest ? "すでに最高レベルです" : "先に君主のレベルを上げてください");
   }
   count = std::min(count, needed);
   GiveHeroExp(game, *hero, static_cast<double>(row.item_effect_param1_) * count);

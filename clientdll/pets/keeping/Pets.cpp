@@ -257,7 +257,7 @@ Use food(EItemEffect_PetExp, [](Game& game, const SItemData& item, int count, Wo
   count = static_cast<int>(std::min<double>(count, needed));
   if (count < 1) {
     bool isHighest = pet->level >= petLevels.GetAll().Count();
-    Refuse(isHighest ? "レベルはもう最高です" : "先に君主のレベルを上げてください");
+    Refuse(isHighest ? "すでに最高レベルです" : "先に君主のレベルを上げてください");
   }
   Feed(game, *pet, static_cast<double>(item.item_effect_param1_) * count);
   return count;

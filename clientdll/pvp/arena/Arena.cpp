@@ -56,11 +56,6 @@ Table<SChallegeEverydayReward> dailyRewards("arena-days", {"guid_"}, {RecordsIn<
 Table<SChallegeMaxSortReward> bestRewards("arena-places", {"guid_"}, {RecordsIn<PlayerReward>("awards_")});
 Table<SChallegeAwardRuleData> awards("arena-awards", {"guid_"});
 
-// What the client was last shown is no longer so.
-struct Outdated : Shared {
-  bool isSo = false;
-};
-
 int PlaceOf(const Arena& arena, std::int64_t id) {
   return arena.places.FindIndex([=](std::int64_t one) { return one == id; }) + 1;
 }
@@ -223,16 +218,16 @@ void TellOpponents(Game& game) {
   SendMessage(game, Opponents, opponents);
 }
 
+// Whoever has seen opponents sees the same ones again, as they are now.
 Verb challegeInit("challegeInit", [](Game& game, Words&) {
   Show(game);
-  if (std::exchange(game.Of<Outdated>()->isSo, false)) TellOpponents(game);
+  if (ArenaOf(game)->looks) TellOpponents(game);
   Raise::handleChallegeInit(game.Client());
 });
 
 Verb getChalleges("getChalleges", [](Game& game, Words&) {
   ArenaOf(game)->looked = game.Now();
   ++ArenaOf(game)->looks;
-  game.Of<Outdated>()->isSo = false;
   Show(game);
   TellOpponents(game);
 });
@@ -247,12 +242,7 @@ Verb clearRefresh("clearChallegeRefreshCooldown", [](Game& game, Words&) {
 
 // Others meet the new defenders from now on.
 Verb saveDefence(
-    "saveChallegeArmyForm",
-    [](Game& game, Words&) {
-      ArenaOf(game)->hasDefence = true;
-      game.Of<Outdated>()->isSo = true;
-    },
-    false);
+    "saveChallegeArmyForm", [](Game& game, Words&) { ArenaOf(game)->hasDefence = true; }, false);
 
 // The arena's page of the rankings.
 Verb getChallegeTop("getChallegeTop", [](Game& game, Words&) {
@@ -294,10 +284,7 @@ Ref<ArenaFight> Settle(Game& game, std::int64_t rival, bool isAttack, bool isWon
   Ref<Arena> arena = ArenaOf(game);
   int before = PlaceOf(*arena, thePlayer);
   bool isRivalAbove = PlaceOf(*arena, rival) < before;
-  if (isAttack == isWon && isRivalAbove == isAttack) {
-    Swap(*arena, thePlayer, rival);
-    game.Of<Outdated>()->isSo = true;
-  }
+  if (isAttack == isWon && isRivalAbove == isAttack) Swap(*arena, thePlayer, rival);
   auto fight = New<ArenaFight>();
   fight->id = ++arena->lastFight;
   fight->rival = rival;
@@ -360,10 +347,7 @@ void Attack(Game& game, std::int64_t id) {
   if (!rival || arena->left <= 0 || game.Now() < arena->next) Refuse();
   BattlePlan plan = PlanAgainst(game, *rival, EArmyForm_Challege);
   if (plan.own.empty()) Refuse("出陣する武将がいません");
-  if (!arena->hasDefence) {
-    LineUpAs(game, EArmyForm_Challege, EArmyForm_Challege0);
-    game.Of<Outdated>()->isSo = true;
-  }
+  if (!arena->hasDefence) LineUpAs(game, EArmyForm_Challege, EArmyForm_Challege0);
   --arena->left;
   arena->next = arena->left ? game.Now() + getGlobalVar("ChallegeCoolDown") : 0;
   TellTries(game);
@@ -614,7 +598,6 @@ During newDay(Moment::NewDay, [](Game& game) {
   RankOthers(game, *arena);
   BeAttacked(game);
   Show(game);
-  game.Of<Outdated>()->isSo = true;  // unless the player is there, and sees it now
   TellOpponents(game);
   Raise::handleChallegeInit(game.Client());
 });

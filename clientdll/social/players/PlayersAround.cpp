@@ -2,6 +2,7 @@
 // about, the others come and go.
 #include <algorithm>
 #include <map>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -32,9 +33,11 @@ constexpr int lobby = 1, familyHall = 2, teamHall = 7;  // where the client show
 
 struct PlayersAround : Shared {
   int scene = 0;
+  float playerAt = 0;  // along x
   double untilWalk = 0, untilChange = 0;
   std::map<int, int> here;      // and the place of each
   std::map<int, int> arriving;  // who takes which place, in the order of these
+  std::map<int, double> going;  // who comes or leaves on foot, and the seconds until the next step
 
   std::span<const Spot> Places() const {
     if (scene == familyHall) return spotsInHall;
@@ -84,13 +87,14 @@ void Gather(Game& game) {
 }
 
 // One who is no longer here goes to no scene.
-void Show(Game& game, int index) {
+void Show(Game& game, int index, std::optional<Spot> at = std::nullopt) {
   auto around = game.Of<PlayersAround>();
+  Spot spot = at.value_or(around->SpotOf(index));
   Ref<Person> who = People()[index];
   auto look = LocatedInfoOf(game, *who);
   look->pet_sid_ = 0;  // their pets stay at home: nobody would know whose they are
   Raise::handleLocatePlayerGotoInfo(game.Client(), who->id, around->here.contains(index) ? around->scene : 0,
-                                    around->SpotOf(index).x, around->SpotOf(index).z, look);
+                                    spot.x, spot.z, look);
 }
 
 // One after another: making a figure takes time.
@@ -98,18 +102,6 @@ void ShowAll(Game& game) {
   auto around = game.Of<PlayersAround>();
   around->arriving.clear();
   for (auto [index, place] : around->here) around->arriving.emplace(place, index);
-}
-
-void ComeOrGo(Game& game) {
-  constexpr int alwaysHere = 2;  // of the companions
-  auto around = game.Of<PlayersAround>();
-  int index = RandomInt(alwaysHere, companions);
-  if (around->scene == familyHall) {
-    std::vector<int> members = MembersAbout(game);
-    if (members.empty()) return;
-    index = AnyOf(members);
-  }
-  if (around->here.erase(index) || around->TakesPlace(index)) Show(game, index);
 }
 
 void Walk(Game& game, int index, Spot to) {
@@ -120,6 +112,47 @@ void Walk(Game& game, int index, Spot to) {
   Raise::handleLocatePlayerSync(game.Client(), walk);
 }
 
+// Where the way to a spot begins: at the door of a hall, elsewhere out of the player's sight.
+Spot WayTo(const PlayersAround& around, Spot spot) {
+  constexpr Spot door = {0, -10};
+  constexpr float outOfSight = 16, end = 28;
+  if (around.scene == familyHall) return door;
+  float side = spot.x < around.playerAt ? -outOfSight : outOfSight;
+  return {std::clamp(around.playerAt + side, -end, end), spot.z};
+}
+
+void ComeOrGo(Game& game) {
+  constexpr int alwaysHere = 2;         // of the companions
+  constexpr double secondsOutside = 2;  // before he comes in, and until he is gone
+  auto around = game.Of<PlayersAround>();
+  int index = RandomInt(alwaysHere, companions);
+  if (around->scene == familyHall) {
+    std::vector<int> members = MembersAbout(game);
+    if (members.empty()) return;
+    index = AnyOf(members);
+  }
+  if (around->here.contains(index)) {
+    Walk(game, index, WayTo(*around, around->SpotOf(index)));
+    around->here.erase(index);
+  } else if (around->TakesPlace(index)) {
+    Show(game, index, WayTo(*around, around->SpotOf(index)));
+  } else {
+    return;
+  }
+  around->going[index] = secondsOutside;
+}
+
+// Who has come walks to his place, and who has left is gone.
+void GoOn(Game& game) {
+  auto around = game.Of<PlayersAround>();
+  for (auto one = around->going.begin(); one != around->going.end();) {
+    auto& [index, seconds] = *one++;
+    if ((seconds -= game.Elapsed()) > 0) continue;
+    around->here.contains(index) ? Walk(game, index, around->SpotOf(index)) : Show(game, index);
+    around->going.erase(index);
+  }
+}
+
 Verb locatePlayerGoto(
     "locatePlayerGoto",
     [](Game& game, Words& words) {
@@ -127,12 +160,14 @@ Verb locatePlayerGoto(
       auto x = static_cast<float>(words.Number()), z = static_cast<float>(words.Number());
       Raise::handleLocatePlayerGotoRsp(game.Client(), 0, scene, x, z);
       auto around = game.Of<PlayersAround>();
+      around->playerAt = x;
       if (around->scene == scene) return;
       bool isShared = scene == lobby || scene == familyHall || scene == teamHall;
       around->scene = isShared ? scene : 0;
       if (!isShared) return;
       around->untilChange = 20;
       around->here.clear();
+      around->going.clear();
       Gather(game);
       ShowAll(game);
     },
@@ -150,6 +185,7 @@ During stroll(Moment::Tick, [](Game& game) {
   auto around = game.Of<PlayersAround>();
   if (around->scene == 0) return;
   if (!around->arriving.empty()) Show(game, around->arriving.extract(around->arriving.begin()).mapped());
+  GoOn(game);
   if (around->scene != teamHall && (around->untilChange -= game.Elapsed()) <= 0) {
     around->untilChange = RandomFloat(8, 20);
     ComeOrGo(game);

@@ -72,8 +72,9 @@ bool VipExtraWaits(const SUserPlayer& player) {
 SignRewardUI::SignRewardUI(Ref<GameObject> cell)
     : m_cell(cell), m_itemNormalBox(New<ItemNormalUI>(cell->Find("RewardItemPrefabPos"))) {
   AddBtnMsg(m_cell, {this, &SignRewardUI::ShowTips}, Trigger::OnPress);
-  AddBtnMsg(m_cell, {this, [](Ref<GameObject>) { CommonTipsManager::GetInstance()->hideTips(); }},
+  AddBtnMsg(m_cell, {this, [](Ref<GameObject>) { CommonTipsManager::GetInstance()->LetGo(); }},
             Trigger::OnRelease);
+  AddBtnMsg(m_cell, {this, [this](Ref<GameObject>) { SignSys::GetInstance()->SignReward(m_data->m_day); }});
 }
 
 void SignRewardUI::Show(Ref<SignRewardData> data) {
@@ -93,6 +94,7 @@ void SignRewardUI::Show(Ref<SignRewardData> data) {
 }
 
 void SignRewardUI::ShowTips(Ref<GameObject> cell) {
+  if (m_data->m_curSign) return;  // which the touch takes
   // "Reward of login day", "of this month"
   CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), m_data->ItemNormalData,
                                              cell, 0, Str(Lang(3065), m_data->m_day, Lang(3066)));
@@ -136,10 +138,7 @@ void SignSys::Draw() {
   for (int day = 1; day <= DateTime::DaysInMonth(today.Year(), today.Month()); ++day) {
     if (auto data = GetRewardData(day)) days.Add(data);
   }
-  m_cells.Update(days, [this](SignRewardUI& cell, const Ref<SignRewardData>& data) {
-    cell.Show(data);
-    ChangeBtnMsg(cell.Object(), {this, [this, day = data->m_day](Ref<GameObject>) { SignReward(day); }});
-  });
+  m_cells.Update(days);
   m_showCheck = false;  // once
 }
 

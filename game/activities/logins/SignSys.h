@@ -20,7 +20,6 @@ class SignRewardUI : public Shared {
  public:
   explicit SignRewardUI(Ref<GameObject> cell);
   void Show(Ref<SignRewardData> data);
-  Ref<GameObject> Object() const { return m_cell; }
 
  private:
   void ShowTips(Ref<GameObject> cell);
@@ -38,13 +37,13 @@ class SignSys : public WelfarePage {
   bool Opened(ActivityType) override;
   bool HaveReward(ActivityType) override;
   void Enter(ActivityType type) override;
+  void SignReward(int day);  // takes it, if it is today's
 
  private:
   void Build() override;
   void Draw() override;
   void ShowMonth(int month);
   Ref<SignRewardData> GetRewardData(int day) const;
-  void SignReward(int day);
   void HandleSignInCmd(int signToday, int vipReward, int signNum);
 
   CellPool<SignRewardUI> m_cells;

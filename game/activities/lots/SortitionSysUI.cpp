@@ -172,7 +172,7 @@ void SortitionSysUI::ShowTips(Ref<GameObject> go, int award) {
   CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), item, go, 0);
 }
 void SortitionSysUI::HideTips(Ref<GameObject>) {
-  CommonTipsManager::GetInstance()->hideTips();
+  CommonTipsManager::GetInstance()->LetGo();
 }
 
 // --- Its times. Both labels tick together.

@@ -104,7 +104,9 @@ void BackflowShopSys::AskForNewGoods() {
 }
 
 void BackflowShopSys::OnGoods(EShopType shop) {
-  if (shop == EShopType_Backflow && m_counter->BringsNewGoods() && m_ui) Toast(112);  // "The goods were..."
+  if (shop != EShopType_Backflow) return;
+  m_counter->StopAsking();
+  if (m_counter->BringsNewGoods() && m_ui) Toast(112);  // "The goods were..."
 }
 void BackflowShopSys::OnNews(List<Text> news) {
   if (m_ui) m_ui->ShowNews(news);

@@ -125,8 +125,8 @@ void FashionUpgradePanel::Refresh() {
   constexpr int what[] = {2190, 2191, 2192};
   SetText(m_panel, "Label_DoUpgrade", Lang(what[ToInt(m_upgradeType)]));
   constexpr const char* tells[] = {"能力を少しずつ最大まで伸ばします。",
-                                   "能力の値を引き直します。鍵をかけた能力は変わりません。",
-                                   "効果を引き直します。鍵をかけた効果は変わりません。"};
+                                   "能力の値を引き直します。鍵で固定した能力は変わりません。",
+                                   "効果を引き直します。鍵で固定した効果は変わりません。"};
   SetText(m_panel, "Label_LockHint",
           trains && IsFull(*item) ? "能力はすべて最大です。" : tells[ToInt(m_upgradeType)]);
   LookUsable(m_panel->Find("Btn_DoUpgrade"), Obstacle(*item).IsEmpty());

@@ -9,7 +9,8 @@
 
 namespace {
 
-// A hit lands: its number rises, and who is hit flashes and fades back within a second.
+// A hit lands: its number rises, and who is hurt flashes and fades back within a second. Healing and blows in
+// vain are hits as well.
 class HitEffect : public EffectOf<HitEffectInfo> {
  public:
   HitEffect(const EffectInfoBase& info, const EffectCast& cast, const EffectStage& stage, double since)
@@ -21,7 +22,8 @@ class HitEffect : public EffectOf<HitEffectInfo> {
     const auto& damage = m_cast.damage;
     if (!damage) return;
     ShowDamage(damage);
-    m_cast.target->SetFloatProperty(property, 6);
+    m_flashes = damage->damage_info_ && damage->damage_info_->damage_sum_ > 0;
+    if (m_flashes) m_cast.target->SetFloatProperty(property, 6);
   }
   void UpdateEffect(double time) override { Fade(m_info->Progress(time)); }
   void EndEffect() override { Fade(1); }
@@ -42,9 +44,11 @@ class HitEffect : public EffectOf<HitEffectInfo> {
 
   void Fade(float way) {
     const auto& defaults = ShaderPropertyDefaultValueMap::m_floatProperties;
-    if (defaults.Contains(property))
+    if (m_flashes && defaults.Contains(property))
       m_cast.target->SetFloatProperty(property, Lerp(2, defaults[property], way));
   }
+
+  bool m_flashes = true;
 };
 
 EFFECT(Hit, HitEffect);

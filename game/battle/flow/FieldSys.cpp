@@ -26,6 +26,7 @@
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
+#include "game/native/GameClientAdapter.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/BattleUnits.h"
@@ -247,6 +248,7 @@ void FieldSys::UpdateSys(double time) {
   if (isDue(m_startBattleTime)) StartBattle();
   if (isDue(m_endBattleTime)) BattleEnd();
 
+  if (m_mouseMgr) m_mouseMgr->Update(time);  // what a touch begins is shown whole in the same frame
   m_cheatSkillMgr->UpdateIntput();
   if (m_battleCharactorMgr) m_battleCharactorMgr->UpdateCharactorMgr(time);
   if (m_effectMgr) m_effectMgr->UpdateEffectMgr(time);
@@ -255,7 +257,6 @@ void FieldSys::UpdateSys(double time) {
   StatisticsDialogMgr::GetInstance()->Update(time);
   if (m_story) m_story->Update(time);
   if (m_battleSecenMgr) m_battleSecenMgr->UpdateEntity(time);
-  if (m_mouseMgr) m_mouseMgr->Update(time);
   if (m_exitLoadingStartTime >= 0) {
     LoadingUIMgr::GetInstance()->SetLoadingProgress(static_cast<float>(time - m_exitLoadingStartTime));
   }
@@ -274,6 +275,7 @@ void FieldSys::StartBattle() {
   ProcessPreserveSetting();
   GuideSys::CheckGuide(ESubSys::FIELD, nullptr, false);
   if (SceneType() == ESceneType_Conquer) ConquerBattleTopSys::Show(m_fieldSysPara->m_fieldID);
+  GameClientAdapter::handOverCommands();  // the panel is drawn in its first round, or not if somebody speaks
 }
 
 void FieldSys::OnApplicationPause(bool pauseStatus) {

@@ -195,6 +195,7 @@ void FieldSys::ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int cor
   if (m_battleUIMgr)
     m_battleUIMgr->ShowKillCountBox(game_client_->local_corp_id_ == 1 ? corp1_kill : corp0_kill);
   m_battleCharactorMgr->ShowAttackEndCmd(srcID, targetID, skillData);
+  if (m_battleUIMgr) m_battleUIMgr->HideAttack();
   for (int id : m_dyingHeroID) {
     if (m_battleUIMgr) m_battleUIMgr->HandleUnitDeadCmd(id);
   }

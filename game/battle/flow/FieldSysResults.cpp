@@ -90,6 +90,7 @@ void FieldSys::GatherWinners(bool localWin) {
     if (!hero->GetIsDead() && isMine == localWin) {
       winners.push_back(entity);
     } else {
+      hero->StateAppear(false);
       entity->Appear(false);  // a sword would stand before the camera
     }
   }

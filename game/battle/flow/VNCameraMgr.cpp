@@ -29,7 +29,7 @@ VNCameraMgr::VNCameraMgr()
   auto mask = m_mask->Add<MeshRenderer>();
   mask->shape = Solid::Card;
   mask->size = {10, 10, 1};
-  mask->behind = -2.6f;  // farther than most enemies and nearer than their banners
+  mask->behind = 0.8f;  // farther than all enemies and nearer than their banners
   m_mask->SetLocalPosition({0, 0, 7.5f});
   m_mask->SetActive(false);
   m_attachPoint->SetLocalPosition({0, 0, 1});

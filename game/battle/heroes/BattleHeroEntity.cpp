@@ -93,7 +93,7 @@ Ref<EffectMgr> BattleHeroEntity::Effects() const {
 }
 
 void BattleHeroEntity::SetHeroSkillNow(int skillType, double time) {
-  m_skillTypeNeedSet = skillType;
+  m_skillNow = m_skillTypeNeedSet = skillType;
   if (m_animatorController) {
     m_animatorController->Update();
     m_animatorController->SetInteger("SkillType", skillType);
@@ -143,6 +143,7 @@ void BattleHeroEntity::StepAnimator(double time) {
   if (m_skillTypeNeedSet != -1) {
     Pulse("SkillType", std::exchange(m_skillTypeNeedSet, -1));
   } else if (TakeDue(m_skillStored, time, value)) {
+    m_skillNow = value;
     Pulse("SkillType", value);
     Effects()->SkillTypeSet(this, value, time);
   }

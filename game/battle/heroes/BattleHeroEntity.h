@@ -49,6 +49,7 @@ class BattleHeroEntity : public BattleEntity {
   void SetHeroAttackTypeSoon(int attackType, double setTime, double waitTime);  // how a boss takes a hit
   void SetAttackedType(int attackedType) { m_attackedTypeNeedToSet = attackedType; }
   void ClearSkillSoon();
+  int GetSkillNow() const { return m_skillNow; }  // the movement that has begun last
   void SetHitPart(int hitPart);
   void SetIdleState(int idleState);
   void SetAnimatorLayerWeight(int layerIdx, float weight);
@@ -99,6 +100,7 @@ class BattleHeroEntity : public BattleEntity {
   bool m_isBoss = false;
   bool m_isDead = false;
   bool m_needRemove = false;
+  bool m_evades = false;  // the attack that is shown now
   Vec3 m_spawnPosition;
   Quat m_spawnRotation;
   Map<int, Ref<BattleHeroSkillInfo>> m_skills = Map<int, Ref<BattleHeroSkillInfo>>::New();
@@ -129,6 +131,7 @@ class BattleHeroEntity : public BattleEntity {
   Back<BattleHeroEntity> m_attackhero;
   Vec3 m_lookAtTarget;
   int m_hitPart = 0;
+  int m_skillNow = -1;
   int m_skillTypeNeedSet = -1;       // -1: none waits
   int m_attackedTypeNeedToSet = -1;  // likewise
   std::vector<Soon> m_skillStored, m_attackTypeStored;

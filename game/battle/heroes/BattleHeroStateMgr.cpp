@@ -105,7 +105,7 @@ void BattleHeroStateMgr::Celebrate(bool isWin) {
 
 void BattleHeroStateMgr::HandleUnitReviveCmd() {
   m_heroEntity->HandleUnitReviveCmd();
-  ChangeToIdle();
+  ChangeState(New<BattleHeroStateIdlePara>(HeroTables::AnimationId("Generic_InField")));
 }
 
 void BattleHeroStateMgr::SetLeaveField() {

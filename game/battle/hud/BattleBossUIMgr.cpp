@@ -74,10 +74,13 @@ void BattleBossUIMgr::RemoveHero() {
   m_heroEntity = nullptr;
 }
 
-void BattleBossUIMgr::Update(double time) {
+void BattleBossUIMgr::Place() {
   PlaceOverScene(m_oneTime, m_gameCamera,
                  m_heroEntity->GetEffectAttachPos(EffectAttachPoint::POSITION_BLOOD));
   PlaceSpeech();
+}
+
+void BattleBossUIMgr::Update(double time) {
   for (auto& frame : m_frames) frame.hp->Update(time);
 }
 

@@ -24,6 +24,7 @@ class BattleBossUIMgr : public BattleUnitUI {
                   Ref<HeroSpeakDialog> speakDialog);
   void InitiateBossUI(Ref<BattleHero> boss, Ref<Camera> gameCamera);
 
+  void Place() override;
   void Update(double time) override;
   void RemoveHero() override;
   void SetHpShow(bool show);

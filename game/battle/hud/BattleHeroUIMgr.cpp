@@ -12,6 +12,7 @@
 #include "game/config/LanguageMap.h"
 #include "game/heroes/speech/HeroSpeakDialog.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/model/BattleUnits.h"
 #include "game/resources/ResourcePool.h"
 #include "game/scene/PlateOverScene.h"
 #include "game/ui/Say.h"
@@ -57,7 +58,8 @@ BattleHeroUIMgr::BattleHeroUIMgr(Ref<ResourcePool> heroUIPool, Ref<GameObject> p
 }
 
 void BattleHeroUIMgr::ShowHeroUI(bool show) {
-  m_heroUIHidable->SetActive(show && !m_heroEntity->GetIsDead());
+  bool isFallen = m_heroEntity->GetIsDead() || GameClient::isSlain(m_heroEntity->m_heroID);
+  m_heroUIHidable->SetActive(show && !isFallen);
 }
 
 void BattleHeroUIMgr::RemoveHero() {
@@ -96,6 +98,9 @@ void BattleHeroUIMgr::Update(double) {
   int step = static_cast<int>(std::max(Clock::Delta(), leastFrame) * static_cast<float>(m_preHP - m_curHP));
   m_curHPGray = Clamp(m_curHPGray - step, std::min(m_preHP, m_curHP), std::max(m_preHP, m_curHP));
   SetBars(m_curHP, step >= 1 ? m_curHPGray : m_curHP);
+}
+
+void BattleHeroUIMgr::Place() {
   Vec3 point = m_heroEntity->GetBloodAttachPos();
   PlaceOverScene(m_heroUI, m_gameCamera, point);
   PlaceOverScene(m_speakDialog->Owner(), m_gameCamera, point);
@@ -130,13 +135,13 @@ void BattleHeroUIMgr::ShowAttack(const Ref<GameClient::SSkillData>& skill) {
 
 // That it was held off is told where the skill's name stands.
 void BattleHeroUIMgr::ShowAttackDamage(const Ref<GameClient::SDamageInfo>& damage) {
-  if (damage->damage_result_ == GameClient::ESkillResult_BLOCK) m_skillEffect->SetActive(false);
+  if (damage->damage_result_ == GameClient::ESkillResult_BLOCK) HideAttack();
   BattleUnitUI::ShowAttackDamage(damage);
 }
 
 void BattleHeroUIMgr::HandleUnitAttackEndCmd() {
   BattleUnitUI::HandleUnitAttackEndCmd();
-  m_skillEffect->SetActive(false);
+  HideAttack();
 }
 
 // What a hidden hero has gained doesn't rise again when it is shown, nor over the next one that it serves.

@@ -12,6 +12,7 @@ class BattleHeroUIMgr : public BattleUnitUI {
   BattleHeroUIMgr(Ref<ResourcePool> heroUIPool, Ref<GameObject> parent, Ref<Camera> gameCamera,
                   Ref<BattleHero> hero, Ref<HeroSpeakDialog> speakDialog);
 
+  void Place() override;
   void Update(double time) override;
   void ShowHeroUI(bool show) override;  // never while the hero is dead
   void RemoveHero() override;
@@ -20,6 +21,7 @@ class BattleHeroUIMgr : public BattleUnitUI {
   void SetDamage(int damage) override { SetHeroHp(m_curHP - damage, m_totalHP); }
   void ShowAttack(const Ref<GameClient::SSkillData>& skill) override;
   void ShowAttackDamage(const Ref<GameClient::SDamageInfo>& damage) override;
+  void HideAttack() override { m_skillEffect->SetActive(false); }
   void HandleUnitAttackEndCmd() override;
   void RecyclePopups() override;
   void ShowAddAngry(int amount) override;

@@ -49,6 +49,7 @@ Ref<HeroSpeakDialog> BattleHerosUIMgr::MakeSpeakDialog() {
 }
 
 void BattleHerosUIMgr::Update(double time) {
+  TellAll(&BattleUnitUI::Place);
   if (std::exchange(m_isSkipping, !m_isSkipping)) return;
   TellAll(&BattleUnitUI::Update, time);
 }

@@ -54,5 +54,5 @@ class BattleHerosUIMgr : public Shared {
   Map<int, Ref<BattleUnitUI>> m_units = Map<int, Ref<BattleUnitUI>>::New();
   Map<int, Ref<BattleHero>> m_bosses = Map<int, Ref<BattleHero>>::New();
   Map<int, int> m_bossHPIdxMap = Map<int, int>::New();  // of each boss: its place in m_bossUI
-  bool m_isSkipping = false;                            // every second update is left out
+  bool m_isSkipping = false;                            // every second update of the bars is left out
 };

@@ -32,10 +32,10 @@ Color ColorOf(StateTypeEnum kind) {
 BattlePopups::BattlePopups(Ref<GameObject> numbersParent, Ref<GameObject> textsParent)
     : m_numbersParent(numbersParent),
       m_textsParent(textsParent),
-      m_numbers{MakePool("FieldSys/CritValueInfo", numbersParent),
-                MakePool("FieldSys/DamageValueInfo", numbersParent),
-                MakePool("FieldSys/RecoveryValueInfo", numbersParent)},
-      m_texts(MakePool("FieldSys/HeroStateType", numbersParent)) {}
+      m_pools{MakePool("FieldSys/CritValueInfo", numbersParent),
+              MakePool("FieldSys/DamageValueInfo", numbersParent),
+              MakePool("FieldSys/RecoveryValueInfo", numbersParent),
+              MakePool("FieldSys/HeroStateType", numbersParent)} {}
 
 void BattlePopups::Follow(Ref<BattleHeroEntity> unit, Ref<Camera> gameCamera) {
   m_unit = unit;
@@ -58,7 +58,7 @@ Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<Game
 }
 
 void BattlePopups::ShowNumber(Number kind, int amount, EffectAttachPoint point, int relation) {
-  auto popup = Take(m_numbers[static_cast<std::size_t>(kind)], m_numbersParent, point);
+  auto popup = Take(m_pools[static_cast<std::size_t>(kind)], m_numbersParent, point);
   auto digits = popup->FindComponent<UISpriteLabel>("SpriteLabel_Damage");
   digits->SetText(ToText(std::abs(amount)));
   digits->Reposition();
@@ -73,7 +73,7 @@ void BattlePopups::ShowNumber(Number kind, int amount, EffectAttachPoint point, 
 void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
   constexpr Vec3 overTheNumbers = {0, 108, 0};
   if (text.IsEmpty()) return;
-  auto popup = Take(m_texts, m_textsParent, EffectAttachPoint::HEAD);
+  auto popup = Take(m_pools.back(), m_textsParent, EffectAttachPoint::HEAD);
   popup->SetLocalPosition(popup->LocalPosition() + overTheNumbers);
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
     label->SetText(text);
@@ -88,11 +88,17 @@ void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
 }
 
 void BattlePopups::Recycle() {
-  for (auto& pool : m_numbers) pool->InActiveAll();
-  m_texts->InActiveAll();
+  for (auto& pool : m_pools) pool->InActiveAll();
+}
+
+void BattlePopups::RecycleFaded() {
+  for (auto& pool : m_pools) {
+    for (auto popup : pool->GetActiveObjects()) {
+      if (!popup->First<ClipPlayer>()->IsPlaying()) pool->InActiveObject(popup);
+    }
+  }
 }
 
 void BattlePopups::Destroy() {
-  for (auto& pool : m_numbers) pool->Uninitiate();
-  m_texts->Uninitiate();
+  for (auto& pool : m_pools) pool->Uninitiate();
 }

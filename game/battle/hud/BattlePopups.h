@@ -1,5 +1,5 @@
 // BattlePopups: what rises over a unit of a battle: the numbers of its wounds and healings, and short texts.
-// They come from pools and stay, faded, until the attack's end recycles them.
+// They come from pools, and go back there at the end of an attack, once they have faded.
 #pragma once
 
 #include "engine/base/Enum.h"
@@ -27,6 +27,7 @@ class BattlePopups : public Shared {
   void ShowText(const Text& text, StateTypeEnum kind);  // an empty one isn't shown
 
   void Recycle();
+  void RecycleFaded();
   void Destroy();
 
  private:
@@ -35,7 +36,6 @@ class BattlePopups : public Shared {
   Ref<GameObject> m_numbersParent, m_textsParent;
   Ref<BattleHeroEntity> m_unit;
   Ref<Camera> m_gameCamera;
-  std::array<Ref<ResourcePool>, 3> m_numbers;
-  Ref<ResourcePool> m_texts;
+  std::array<Ref<ResourcePool>, 4> m_pools;  // by Number; the last one has the texts
   std::size_t m_point = 0;
 };

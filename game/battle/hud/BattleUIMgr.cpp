@@ -212,6 +212,9 @@ void BattleUIMgr::RefreshBuffPanel(Ref<GameClient::SkillBuffData> buff,
 void BattleUIMgr::ShowAttack(int attackHeroID, Skill skillData) {
   Heros().Tell(attackHeroID, &BattleUnitUI::ShowAttack, skillData);
 }
+void BattleUIMgr::HideAttack() {
+  Heros().TellAll(&BattleUnitUI::HideAttack);
+}
 void BattleUIMgr::HandleUnitAttackEndCmd(int) {
   Heros().TellAll(&BattleUnitUI::HandleUnitAttackEndCmd);
 }

@@ -77,6 +77,7 @@ class BattleUIMgr : public Shared {
 
   // --- Attacks.
   void ShowAttack(int attackHeroID, Skill skillData);
+  void HideAttack();  // before somebody strikes back
   void HandleUnitAttackEndCmd(int srcID);
   void ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int relation,
                   Ref<GameClient::DamageShowData> damage, Skill raiseSkill, List<Text> attackedStates);

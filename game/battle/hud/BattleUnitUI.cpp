@@ -102,7 +102,7 @@ void BattleUnitUI::SetBeatBackSkill() {
   m_popups->ShowText(LanguageMap::Named("beatBack"), StateTypeEnum::RealStateType);
 }
 void BattleUnitUI::HandleUnitAttackEndCmd() {
-  m_popups->Recycle();
+  m_popups->RecycleFaded();
   ReadHp();
 }
 

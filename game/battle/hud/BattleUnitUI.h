@@ -20,7 +20,8 @@ class BattleUnitUI : public Shared {
  public:
   BattleUnitUI(Ref<BattlePopups> popups, Ref<HeroSpeakDialog> speakDialog);
 
-  virtual void Update(double time) = 0;
+  virtual void Place() = 0;              // at the unit, in each frame
+  virtual void Update(double time) = 0;  // the bars, in every second one
   virtual void ShowHeroUI(bool /*show*/) {}
   virtual void RemoveHero();  // the unit leaves the battle
   virtual void Uninitiate();
@@ -32,7 +33,8 @@ class BattleUnitUI : public Shared {
   void OnApplicationPause(bool paused);
 
   // --- Attacks.
-  virtual void ShowAttack(const Ref<GameClient::SSkillData>& /*skill*/) {}
+  virtual void ShowAttack(const Ref<GameClient::SSkillData>& /*skill*/) {}  // its name
+  virtual void HideAttack() {}
   void ShowAttackedDamage(const Ref<GameClient::SDamageInfo>& damage, int relation,
                           const List<Text>& attackedStates);
   virtual void ShowAttackDamage(

@@ -13,6 +13,7 @@
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
 static const Theme::Names names{{"bosscoming_button", "Btn_Quiet"}, {"bosscoming_button_1", "Btn_Quiet"}};
@@ -42,7 +43,11 @@ void FieldWarnningDialogUI::Show(Ref<FieldWarnningData> newData, Callback<> newC
 bool FieldWarnningDialogUI::ShowDialog() {
   if (m_data->showType == EFieldWarnningShowType::None) return false;
   Text path = "FieldWarnningDialog/FieldWarnningDialog";
-  if (m_data->showType != EFieldWarnningShowType::BossComing) path = Str(path, "_", NameOf(m_data->showType));
+  if (m_data->showType == EFieldWarnningShowType::BossComing) {
+    PubMethod::PlaySound(AudioType::FightBG_Boss);
+  } else {
+    path = Str(path, "_", NameOf(m_data->showType));
+  }
   m_banner = m_banners.Find(path);
   if (!m_banner) m_banners.Set(path, m_banner = PubMethod::GetInstanceGObyPath(path, m_root));
   if (!m_banner) return false;

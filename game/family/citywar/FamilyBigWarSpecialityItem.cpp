@@ -50,5 +50,5 @@ void FamilyBigWarSpecialityItem::ShowTips(Ref<GameObject> btn) {
                                              PubMethod::GetItemNormalData(m_reward), btn, 0);
 }
 void FamilyBigWarSpecialityItem::HideTips(Ref<GameObject>) {
-  CommonTipsManager::GetInstance()->hideTips();
+  CommonTipsManager::GetInstance()->LetGo();
 }

@@ -1,5 +1,6 @@
 // How one comes to the donations.
 #include "abi/ActivityEnums.h"
+#include "game/core/TheOne.h"
 #include "game/family/warehouse/FamilyWareHouseSys.h"
 #include "game/native/model/Player.h"
 #include "game/ui/Say.h"
@@ -14,7 +15,8 @@ const SystemWindow window(
     ESysTypeDialog::FamilyDonate, ELimitSystemType_FamilyDonate,
     [] { IsInFamily() ? FamilyWareHouseSys::GetInstance()->Enter() : Toast(2476); },  // "Not in a family"
     [] {
-      if (IsInFamily()) FamilyWareHouseSys::GetInstance()->Close();
+      auto opened = PlaceOfTheOne<FamilyWareHouseSys>();
+      if (IsInFamily() && opened) opened->Close();
     });
 
 }  // namespace

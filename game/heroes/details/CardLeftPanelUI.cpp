@@ -204,7 +204,7 @@ void CardLeftPanelUI::ShowWayUp(bool isHighest, bool hasPrice) {
 }
 
 void CardLeftPanelUI::SetHighestRank() {
-  SetText(m_root, "TipLable", "[ffd070]官位は今が最高です");
+  SetText(m_root, "TipLable", "[ffd070]すでに最高の官位です");
   ShowWayUp(true, false);
 }
 

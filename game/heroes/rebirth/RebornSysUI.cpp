@@ -132,7 +132,7 @@ void RebornSysUI::BindTips(Ref<GameObject> icon, std::function<Ref<ItemNormalDat
                if (auto data = item()) CommonTipsManager::GetInstance()->showTips(screen, data, pressed, 0);
              }},
             Trigger::OnPress);
-  AddBtnMsg(icon, {this, [](Ref<GameObject>) { CommonTipsManager::GetInstance()->hideTips(); }},
+  AddBtnMsg(icon, {this, [](Ref<GameObject>) { CommonTipsManager::GetInstance()->LetGo(); }},
             Trigger::OnRelease);
 }
 

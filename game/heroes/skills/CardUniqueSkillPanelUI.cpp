@@ -105,7 +105,7 @@ void CardUniqueSkillPanelUI::AddCost(const Ref<SCostItem>& cost) {
   item->HideItemName();
   item->ChangeCountColor(CanPay(*cost) ? enough : tooLittle);
   AddBtnMsg(icon, {this, [=, this] { OnPressCost(icon, *cost); }}, Trigger::OnPress);
-  AddBtnMsg(icon, {this, [] { CommonTipsManager::GetInstance()->hideTips(); }}, Trigger::OnRelease);
+  AddBtnMsg(icon, {this, [] { CommonTipsManager::GetInstance()->LetGo(); }}, Trigger::OnRelease);
 }
 
 void CardUniqueSkillPanelUI::OnPressCost(const Ref<GameObject>& icon, const SCostItem& cost) {

@@ -44,7 +44,7 @@ void End() {
 
 void Play(Ref<Shared> loaded, Values) {
   auto clip = Cast<AudioClip>(loaded);
-  if (!clip || !m_curPlay) return;
+  if (!clip || !clip->IsRecorded() || !m_curPlay) return;  // made-up notes are no voice
   heard = m_curPlay;
   PubMethod::PlaySound(heard->sound);
   timer = TimerHelper::SetTimer(&End, clip->GetLength());

@@ -118,7 +118,7 @@ void LotteryCardRewardPanel::RewardBoxUI::showTips(Ref<GameObject> btn) {
                                              m_itemNormalUI->DialogData(), btn, 0);
 }
 void LotteryCardRewardPanel::RewardBoxUI::hideTips(Ref<GameObject>) {
-  CommonTipsManager::GetInstance()->hideTips();
+  CommonTipsManager::GetInstance()->LetGo();
 }
 
 // --- The panel.

@@ -72,5 +72,5 @@ void LotteryRewardShowItem::OnPress(Ref<GameObject>) {
   CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), NormalData, go, 0);
 }
 void LotteryRewardShowItem::OnRelease(Ref<GameObject>) {
-  if (NormalData && NormalData->RewardType != ERewardType_Card) CommonTipsManager::GetInstance()->hideTips();
+  if (NormalData && NormalData->RewardType != ERewardType_Card) CommonTipsManager::GetInstance()->LetGo();
 }

@@ -157,7 +157,8 @@ void ShopCounter::AskForNewGoods() {
     int owned = game_client_->item_bag_->getItemCount(scroll->substitude_id_);
     dialogs->SetTextDialogAtlas(PubMethod::GetShopRefreshScrollIconNameAndAtlas(m_shop).atlas);
     Text name = item ? item->itemName_ : Str(scroll->substitude_id_);
-    dialogs->ShowTextDialog(Str(name, "|", owned, "/", scroll->substitude_num_),
+    m_question = Str(name, "|", owned, "/", scroll->substitude_num_);
+    dialogs->ShowTextDialog(m_question,
                             {this,
                              [this](DialogEventType button, Value) {
                                if (button == DialogEventType::RightBtn) Renew();
@@ -171,8 +172,8 @@ void ShopCounter::AskForNewGoods() {
       if (button == DialogEventType::RightBtn) yes();
     };
     dialogs->SetTextDialogAtlas(PubMethod::GetIconNameAndAtlas(costType, -1).atlas);
-    dialogs->ShowTextDialog(Str(NameOfCurrency(costType), "|", cost), {this, answer},
-                            TextDialogType::ShopRefresh);
+    m_question = Str(NameOfCurrency(costType), "|", cost);
+    dialogs->ShowTextDialog(m_question, {this, answer}, TextDialogType::ShopRefresh);
   };
   Terms terms;
   if (costType != ECostType_Money && costType != ECostType_Coin) {
@@ -181,6 +182,10 @@ void ShopCounter::AskForNewGoods() {
     terms.Need(CanPay(costType, cost), lack.InOneLine());
   }
   if (AskToSpend({"goods", ask}, terms.Take(costType, cost), {this, &ShopCounter::AskForNewGoods})) Renew();
+}
+
+void ShopCounter::StopAsking() {
+  PublicDialogSys::GetInstance()->Withdraw(m_question);
 }
 
 void ShopCounter::Renew() {

@@ -20,6 +20,7 @@ class ShopCounter : public Shared {
   Price PriceOf(int guid) const;
   void AskToBuy(Ref<ContentItemData> data);
   void AskForNewGoods();
+  void StopAsking();  // they have come by themselves
   // Whether the goods that have come are new ones, which the player has asked for; once.
   bool BringsNewGoods() { return std::exchange(m_renews, false); }
 
@@ -29,5 +30,6 @@ class ShopCounter : public Shared {
   void Renew();
 
   GameClient::EShopType m_shop;
+  Text m_question = "";  // for new goods, the last one
   bool m_renews = false;
 };

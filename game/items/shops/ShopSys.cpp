@@ -198,7 +198,8 @@ void ShopSys::ShowShop() {
 }
 
 // A merchant may have left.
-void ShopSys::OnGoodsChanged() {
+void ShopSys::OnGoodsChanged(EShopType shop) {
+  if (m_counter && shop == m_curShopType) m_counter->StopAsking();
   if (m_shopUI && !CheckShopList()) OnBack();
 }
 
@@ -269,7 +270,7 @@ Ref<ShopBasicData> ShopSys::GetShopBasicData() {
 
 void ShopSys::ShowMoneyTips(bool show) {
   auto tips = CommonTipsManager::GetInstance();
-  if (!show) return tips->hideTips();
+  if (!show) return tips->LetGo();
   Ref<GameObject> anchor = m_shopUI->TipsParent();
   if (!anchor) return;
   tips->showTips(anchor, PubMethod::GetItemNormalData(0, m_shopCostType, 0), anchor, 0);

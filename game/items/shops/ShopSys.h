@@ -45,7 +45,7 @@ class ShopSys : public SubSysBase {
   bool CheckShopList();
   void ShowShop();
   void Fill();
-  void OnGoodsChanged();
+  void OnGoodsChanged(EShopType shop);
 
   List<Ref<ShopTypeData>> GetShopListData() const;
   Ref<ShopBasicData> GetShopBasicData();

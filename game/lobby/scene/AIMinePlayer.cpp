@@ -1,5 +1,6 @@
 #include "game/lobby/scene/AIMinePlayer.h"
 
+#include "engine/motion/Animator.h"
 #include "engine/stage/NavAgent.h"
 #include "game/lobby/scene/LobbyPawn.h"
 
@@ -9,6 +10,16 @@ void AIMinePlayer::OnModelReady() {
   m_pawnObj->GetOrAdd<LobbyPawn>();
   FadeWhenCovered();
   FinishSetCatcheValue();
+}
+
+// Nobody works in step with his neighbours.
+void AIMinePlayer::SetPlayerSkill(int skill) {
+  constexpr int beats = 12;
+  constexpr float between = 0.37f;  // of a stroke of 1.2 seconds
+  LobbyPlayerBase::SetPlayerSkill(skill);
+  bool works = isMining() || CurrentSkillID() == LobbyPlayerInfo::Picking;
+  auto body = works ? m_pawnObj->Get<Animator>() : nullptr;
+  if (body) body->Advance(static_cast<float>(GetPlayerInfo()->m_playerID % beats) * between);
 }
 
 void AIMinePlayer::UpdatePlayer(double) {

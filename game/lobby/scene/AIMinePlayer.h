@@ -7,6 +7,7 @@ class AIMinePlayer : public LobbyPlayerBase {
  public:
   using LobbyPlayerBase::LobbyPlayerBase;
   void UpdatePlayer(double time) override;
+  void SetPlayerSkill(int skill) override;
 
  protected:
   void OnModelReady() override;

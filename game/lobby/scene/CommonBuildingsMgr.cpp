@@ -143,6 +143,7 @@ void CommonBuildingsMgr::BuildOtherPlayer(const Ref<LobbyPlayerInfo>& info, Play
       if (!m_showsPlayers) walker->StopAI();
     }
     if (player) m_crowd.Add(type, player);
+    m_nextLookForRoom = 0;  // he isn't seen first where he has none
     cb();
   };
   m_crowd.MakeAvatar(type, info, Get3DCamera(), {this, ready});
@@ -243,7 +244,7 @@ void CommonBuildingsMgr::ShowWhoHasRoom() {
     Vec3 place = m_myPlayer->GetPlayerPos();
     bool runs = m_myPlayer->CurrentSkillID() == LobbyPlayerInfo::Run;  // nothing flickers meanwhile
     m_myPlayer->SetNamesHaveRoom(runs || room.IsForNames(*m_myPlayer, place));
-    room.Add(*m_myPlayer, place);
+    room.Add(*m_myPlayer, m_myPlayer->GetPlace());  // whom he only runs past stays
   }
   auto isVisited = [this](const auto& player) { return IsVisited(*player); };
   std::vector<Ref<LobbyPlayerBase>> others;
@@ -251,9 +252,10 @@ void CommonBuildingsMgr::ShowWhoHasRoom() {
   std::ranges::stable_partition(others, [](const auto& player) { return player->HasRoom(); });
   std::ranges::stable_partition(others, isVisited);
   for (const Ref<LobbyPlayerBase>& player : others) {
-    bool isFree = IsVisited(*player) || room.IsFor(*player, player->GetPlayerPos());
+    bool runs = player->CurrentSkillID() == LobbyPlayerInfo::Run;  // past all who stand there
+    bool isFree = runs || IsVisited(*player) || room.IsFor(*player, player->GetPlayerPos());
     player->SetHasRoom(isFree);
-    if (isFree) room.Add(*player, player->GetPlayerPos());
+    if (isFree && !runs) room.Add(*player, player->GetPlayerPos());
   }
 }
 
@@ -270,12 +272,13 @@ bool CommonBuildingsMgr::LooksForRoom() const {
 }
 
 void CommonBuildingsMgr::MakeRoom(bool atOnce) {
+  constexpr float leastWay = 0.3f;  // nobody turns round for less
   if (!LooksForRoom()) return;
   StandingRoom scene(Get3DCamera());
   m_crowd.ForEach([&](const Ref<LobbyPlayerBase>& player) {
     if (IsVisited(*player)) return;
     Vec3 place = player->GetPlace(), free = RoomFor(player, place, scene);
-    if (free == place) return;
+    if (Distance(free, place) < leastWay) return;
     atOnce ? player->SetLocalPlayerPosNoMove(free) : player->DoSetPlayerPos(free);
   });
 }
@@ -375,6 +378,7 @@ void CommonBuildingsMgr::Update(double time) {
 }
 
 void CommonBuildingsMgr::LateUpdate(double time) {
+  if (ShowsAlone::Speaker()) FollowMyPlayer();  // the talk may have begun since
   if (m_myPlayer) m_myPlayer->LateUpdatePlayer(time);
   m_crowd.ForEach([=](const Ref<LobbyPlayerBase>& player) { player->LateUpdatePlayer(time); });
 }

@@ -141,7 +141,7 @@ class CommonBuildingsMgr : public ServerListener {
   bool m_autoRun = false;       // on a walk that was ordered
   bool m_showsPlayers = false;  // those that come from now on
   bool m_hasBuilt = false;
-  static constexpr int untilAllStands = 3;  // frames: camera, signs and buttons are at their places then
+  static constexpr int untilAllStands = 2;  // frames: camera, signs and buttons are at their places then
   int m_framesUntilRoom = 0;
   double m_nextLookForRoom = 0;
   Text m_visited = "";      // the other player up to whom this one walked

@@ -56,7 +56,8 @@ void LobbyPlayerBase::SetUp(Ref<GameObject> model) {
   m_agent->acceleration = ACCELERATION;
   m_agent->angularSpeed = ANGULARSPEED;
 
-  PubMethod::HideWeapons(model);  // nobody is armed here
+  PubMethod::HideWeapons(model);        // nobody is armed here
+  model->GetOrAdd<FadesWhenCovered>();  // before his names, which come and go with him
   m_headUI = New<LobbyPlayerHeadUI>(m_playerInfo, m_camera);
   m_headList.Add(m_headUI);
   SetPlayerSkill(LobbyPlayerInfo::Idle);
@@ -178,12 +179,14 @@ bool LobbyPlayerBase::HasArrived(float within) const {
   return Distance(GetPlayerPos(), m_agent->GetDestination()) < within;
 }
 
+Vec3 LobbyPlayerBase::NearestGround(Vec3 target) {
+  return Navigation::FindGround(target, std::numeric_limits<float>::infinity()).value_or(target);
+}
+
 void LobbyPlayerBase::DoSetPlayerPos(Vec3 target) {
   if (!m_pawnObj || !m_pawnObj->IsActiveInHierarchy()) return;
   m_agent->SetEnabled(true);
-  // Where nobody can walk one goes as near as one can.
-  m_agent->SetDestination(
-      Navigation::FindGround(target, std::numeric_limits<float>::infinity()).value_or(target));
+  m_agent->SetDestination(NearestGround(target));
   if (m_currentSkillID != LobbyPlayerInfo::Run) SetPlayerSkill(LobbyPlayerInfo::Run);
 }
 

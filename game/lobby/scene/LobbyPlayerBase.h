@@ -34,8 +34,8 @@ class LobbyPlayerBase : public Shared {
   void SetNamesHaveRoom(bool haveRoom);  // else they aren't shown
   bool HasRoom() const { return m_hasRoom; }
   void SetHasRoom(bool hasRoom);  // else he isn't shown
-  bool isMining() const;  // with a pick-axe
-  bool inMine() const;  // busy in the mine, or lying there
+  bool isMining() const;          // with a pick-axe
+  bool inMine() const;            // busy in the mine, or lying there
 
   virtual void SetPlayerSkill(int skill);  // what it has no clip for is ignored
   virtual void UpdatePlayer(double /*time*/) {}
@@ -69,6 +69,7 @@ class LobbyPlayerBase : public Shared {
   void Stand();
   void PlaceWithPet(Vec3 position);
   bool HasArrived(float within) const;
+  static Vec3 NearestGround(Vec3 target);  // where nobody can walk one goes as near as one can
 
   Ref<GameObject> m_pawnObj;
   Ref<NavAgent> m_agent;

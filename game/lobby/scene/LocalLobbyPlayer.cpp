@@ -20,7 +20,7 @@
 namespace {
 constexpr float steeringSpeed = 40;  // of the point that it runs after
 constexpr float leastPush = 0.1f;    // squared
-constexpr float ownArrival = 0.1f;
+constexpr float ownArrival = 0.1f, onTheSpot = 0.01f;
 }  // namespace
 
 LocalLobbyPlayer::LocalLobbyPlayer(Ref<LobbyPlayerInfo> info, Ref<Camera> sceneCamera, Vec3 startPos,
@@ -68,7 +68,10 @@ void LocalLobbyPlayer::UpdatePlayer(double) {
   auto speaker = ShowsAlone::Speaker();
   if (speaker && CurrentSkillID() != LobbyPlayerInfo::Run) LookAt(speaker->Position());
   if (m_agent->IsEnabled() && m_dir.SquaredLength() > leastPush) {
-    DoSetPlayerPos(Allowed(GetPlayerPos() + m_dir * (steeringSpeed * Clock::Delta())));
+    m_lastMoved = Clock::GameTime();
+    Vec3 place = GetPlayerPos();
+    Vec3 ahead = NearestGround(Allowed(place + m_dir * (steeringSpeed * Clock::Delta())));
+    Distance(place, ahead) > onTheSpot ? DoSetPlayerPos(ahead) : Stand();  // where the way ends
   } else if (!m_agent->IsEnabled() || HasArrived(ownArrival)) {
     if (CurrentSkillID() == LobbyPlayerInfo::Run) m_lastMoved = Clock::GameTime();
     Stand();

@@ -13,6 +13,7 @@
 #include "game/scene/EasyTouchMgr.h"
 #include "game/scene/KeyboardInputMgr.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 namespace {
 
@@ -53,17 +54,20 @@ void SceneInput::ShowJoypad(bool show) {
 
 void SceneInput::OnMouseDown() {
   m_isForScene = !UICamera::HoveredWidget();
-  Touch();
+  Touch(AudioType::BtnClick);
 }
 
-void SceneInput::Touch() {
+void SceneInput::Touch(AudioType sound) {
   People()->UserOprMoveEvent();
   Ref<Camera> camera = People()->Get3DCamera();
   if (!camera) return;
   auto met = VNCommonFunc::GetCameraHitInfo(camera, {"NPC"});
   auto named =
       met || UICamera::HoveredWidget() ? nullptr : LobbyNpc::NamedAt(UICamera::LastTouchWorldPoint());
-  if (met || named) ClickNpc(met ? met->object : named);
+  if (met || named) {
+    PubMethod::PlaySound(sound);
+    ClickNpc(met ? met->object : named);
+  }
   if (m_useJoypad || !camera) return;  // whom he met may have led him away
   if (named) return People()->WalkUpTo(named->Position());
   auto hit = VNCommonFunc::GetCameraHitInfo(camera);
@@ -77,6 +81,7 @@ void SceneInput::Touch() {
     People()->SetMyPlayerPos(hit->point);
   }
   if (layer == LayerByName("OtherPlayer")) {
+    PubMethod::PlaySound(sound);
     auto data = New<MultiplayerEventData>();
     data->playerInfo = People()->GetOtherPlayerInfo(hit->object->Name(), People()->getCurrentSceneType());
     Bus()->SendEvent(New<GameEvent>(EventMainType::MultiplayerEvent, data));
@@ -91,7 +96,7 @@ void SceneInput::ClickNpc(const Ref<GameObject>& npc) {
 
 // Whoever slides off a button has changed his mind, and doesn't walk.
 void SceneInput::OnMouseDownMove(Vec3 downPos, Vec3 curPos) {
-  if (m_isForScene && !(downPos == curPos)) Touch();
+  if (m_isForScene && !(downPos == curPos)) Touch(AudioType::MaxCount);
 }
 
 void SceneInput::OnMouseRoll(float mouseRoll) {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Math.h"
 #include "game/lobby/scene/GameBtnDatas.h"
+#include "game/scene/AudioType.h"
 #include "game/scene/MouseMgr.h"
 
 class EasyTouchMgr;
@@ -31,7 +32,7 @@ class SceneInput : public Shared, public IMouseInputCallBack, public IInputEvent
   void OnNew() override;
 
  private:
-  void Touch();
+  void Touch(AudioType sound);  // of somebody who is met
   void ClickNpc(const Ref<GameObject>& npc);
 
   bool m_useJoypad;

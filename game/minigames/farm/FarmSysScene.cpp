@@ -23,6 +23,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 COMPONENT(FarmSysScene);
 
@@ -92,7 +93,9 @@ void FarmSysScene::OnFrame() {
 void FarmSysScene::Touch(const Ref<GameObject>& touched) {
   if (CurScene == FarmSceneType::Land) {
     for (const Plot& plot : m_plots) {
-      if (plot.touched == touched) return m_callback->OnClickLand(plot.number);
+      if (plot.touched != touched) continue;
+      PubMethod::PlaySound(AudioType::BtnClick);
+      return m_callback->OnClickLand(plot.number);
     }
   }
   if (CurScene != FarmSceneType::Default) return;

@@ -100,7 +100,7 @@ void FishingScreen::BindTips(const char* icon, int index) {
       CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(), item, touched, 0);
   };
   AddBtnMsg(m_root, icon, {this, show}, Trigger::OnPress);
-  AddBtnMsg(m_root, icon, {this, [] { CommonTipsManager::GetInstance()->hideTips(); }}, Trigger::OnRelease);
+  AddBtnMsg(m_root, icon, {this, [] { CommonTipsManager::GetInstance()->LetGo(); }}, Trigger::OnRelease);
 }
 
 // --- A cast.
@@ -154,12 +154,11 @@ void FishingScreen::ShowResult(bool isWin, int item) {
   for (const char* part : {"cricle", "cricleParent"}) Show(m_root, part, false);
   Show(m_root, "rewardSprite", data && !data->ItemIcon.IsEmpty());
   if (data) Widgets::SetSprite(m_root, "rewardSprite", data->ItemIcon);
-  if (!hasCatch) return m_angler->PlayFishingLose({this, &FishingScreen::ShowCatch});
-  auto win = [this] {
+  auto show = [=, this] {
     ShowCatch();
-    PubMethod::PlaySound(AudioType::FightWin);
+    PubMethod::PlaySound(hasCatch ? AudioType::FightWin : AudioType::FightLose);
   };
-  m_angler->PlayFishingWin({this, win}, item);
+  hasCatch ? m_angler->PlayFishingWin({this, show}, item) : m_angler->PlayFishingLose({this, show});
 }
 
 // A touch that was meant for the ring doesn't close it.

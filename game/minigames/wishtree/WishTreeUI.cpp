@@ -3,7 +3,9 @@
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/input/Input.h"
+#include "engine/scene/World.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/TweenRotation.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ClientData.h"
@@ -171,6 +173,8 @@ void WishTreeUI::ShakeNotify(bool isShake) {
   m_root->FindComponent<Slider>("Slider_ShakeCount")
       ->SetValue(static_cast<float>(m_shakeCount) / static_cast<float>(m_ShakeCountMax));
   Input::Vibrate();
+  auto tree = World::FindActive("ShakenTree");
+  if (tree && !tree->Get<TweenRotation>()->IsEnabled()) Tweener::PlayAll(tree);
 }
 
 void WishTreeUI::OverShake() {

@@ -82,6 +82,13 @@ void GameClient::doStateOperation(const Ref<SStateOperation>& state_op) {
   held.Remove(change);
 }
 
+// Its death is told when that has ended.
+bool GameClient::isSlain(int unit_id) {
+  auto recorder = game_client_->attack_recorder_;
+  return recorder &&
+         recorder->delay_deadhandlers_.Find([=](auto& death) { return death->unit_id_ == unit_id; });
+}
+
 namespace GameClientAdapter {
 
 // --- Units.

@@ -45,6 +45,7 @@ void tryDialog();
 int requestCloseField();  // the battle's end was shown: 1 when the native library is still to close the field
 List<Text> getAttackedState(const Ref<GameClientUnit>& unit);
 void doStateOperation(const Ref<SStateOperation>& state_op);
+bool isSlain(int unit_id);  // by the attack that is shown now
 
 int canCastSkill(int unit_id, int skill_raw_id);
 int isSkipUnitRound(int unit_id);

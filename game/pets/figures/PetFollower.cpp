@@ -42,10 +42,19 @@ void PetFollower::ActingEnd() {
   RestFromNow();
 }
 
+// It lets him pass before it runs after him, and comes to his side where he halts.
+Vec3 PetFollower::NextPlace() {
+  constexpr float farBehind = 2;
+  Vec3 target = m_target->Position();
+  bool runs = std::exchange(m_lastTarget, target) != target;
+  if (!runs) return PlaceBeside(target);
+  return Distance(target, Owner()->Position()) > farBehind ? target : m_place;
+}
+
 void PetFollower::OnFrame() {
   constexpr float still = 0.00001f, near = 0.1f;
   if (!m_target) return;
-  Vec3 place = PlaceBeside(m_target->Position()), own = Owner()->Position();
+  Vec3 place = NextPlace(), own = Owner()->Position();
   if (Distance(place, m_place) > near) {
     m_place = place;
     if (Distance(place, own) > near) {

@@ -1,6 +1,6 @@
-// Stands on a pet and keeps it beside somebody, on the side from which they come, or on the other one where
-// somebody stands. It says when to walk, when to halt, and now and then, after some quiet seconds, that the
-// pet may show off.
+// Stands on a pet and keeps it behind somebody who runs, and beside him where he stands, on the side from
+// which they come, or on the other one where somebody else is. It says when to walk, when to halt, and now
+// and then, after some quiet seconds, that the pet may show off.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -23,7 +23,9 @@ class PetFollower : public Component {
   void DropReferences() override;
 
  private:
-  Vec3 m_place, m_lastPos;  // where it should stand; where it was
+  Vec3 NextPlace();
+
+  Vec3 m_place, m_lastPos, m_lastTarget;  // where it should stand; where it was, and whom it follows
   bool m_needMove = false;
   double m_actingTime = 0;  // when it shows off next; never while it walks or does so
   void RestFromNow();

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/TweenAlpha.h"
 #include "game/activities/bonuses/DoubleRevenueSys.h"
 #include "game/core/Seen.h"
 #include "game/core/VNDataMgr.h"
@@ -63,6 +64,7 @@ void ChapterUI::Bind() {
   bind(m_buttonBox, "Sprite_Gift"), bind(m_buttonLetter, "Button_Letter");
   bind(m_textureLetterTitle, "Texture_LetterTitle"), bind(m_labelName, "Label_Name");
   bind(m_labelStar, "Label_Star"), bind(m_starProgress, "BoxProgress"), bind(m_spriteMap, "Sprite_Map");
+  bind(m_spriteLastMap, "Sprite_LastMap");
   bind(m_spriteNameBg, "Sprite_NameBg"), bind(m_spriteBottomBg, "Sprite_BottomBg");
   bind(m_fingerUp, "FXU_fingerUP"), bind(m_fingerDown, "FXU_fingerDown");
   bind(m_btnEventList, "Btn_EventList");
@@ -136,13 +138,23 @@ void ChapterUI::refresh(bool left) {
   m_buttonLastChapter->SetActive(FightFieldMapSys::chapterUnlocked(m_data->id - 1, m_data->id, false));
   m_buttonNextChapter->SetActive(static_cast<bool>(ChapterOf(m_data->id + 1)));
   m_labelName->SetText(m_data->name);
-  m_spriteMap->SetSpriteName(m_data->background);
+  ShowLand();
   bool isElite = MapOf(*m_data) == VNEnum::FightFieldMapType::Elite;
   m_spriteNameBg->SetSpriteName(isElite ? "BossStarBg" : "chapterNameBg");
   m_spriteBottomBg->SetSpriteName(isElite ? "BossStarBg_1" : "chapterNameBg_1");
   ShowStages(left);
   refreshBox();
   refreshLetterButton();
+}
+
+// The old land fades while its stages leave.
+void ChapterUI::ShowLand() {
+  Text old = m_spriteMap->GetSpriteName();
+  m_spriteMap->SetSpriteName(m_data->background);
+  if (!m_currentItemsCon || old == m_data->background) return;
+  m_spriteLastMap->SetSpriteName(old);
+  m_spriteLastMap->SetAlpha(1);
+  TweenAlpha::Begin(m_spriteLastMap->Owner(), UIFightFieldConScript::secondsOfSlide, 0);
 }
 
 // The new ones come from one side while the old ones leave by the other.

@@ -55,6 +55,7 @@ class UIFightFieldChapterPanelScript : public Shared {
  private:
   void Bind();
   void refresh(bool left);
+  void ShowLand();
   void ShowStages(bool left);
   void ShowChest(const ChapterProgress& progress);
   void refreshLetterButton();
@@ -78,7 +79,8 @@ class UIFightFieldChapterPanelScript : public Shared {
   Ref<FightFieldMapSys> m_FightFieldMapSys;
   Ref<GameObject> m_gameObject;
   Ref<GameObject> m_buttonLastChapter, m_buttonNextChapter, m_buttonLetter, m_btnEventList;
-  Ref<Sprite> m_buttonNormal, m_buttonElite, m_buttonBox, m_spriteMap, m_spriteNameBg, m_spriteBottomBg;
+  Ref<Sprite> m_buttonNormal, m_buttonElite, m_buttonBox, m_spriteMap, m_spriteLastMap, m_spriteNameBg,
+      m_spriteBottomBg;
   Ref<TextureWidget> m_textureLetterTitle;
   Ref<Label> m_labelName, m_labelStar, m_eventListCount;
   Ref<Slider> m_starProgress;

@@ -44,10 +44,9 @@ void UIFightFieldConScript::ShowPath() {
 }
 
 void UIFightFieldConScript::Slide(float from, float to) {
-  constexpr float seconds = 0.3f;
   m_gameObject->SetLocalPosition({from, PosY, 0});
-  TweenPosition::Begin(m_gameObject, seconds, {to, PosY, 0});
-  if (to) m_gameObject->DestroyAfter(seconds);
+  TweenPosition::Begin(m_gameObject, secondsOfSlide, {to, PosY, 0});
+  if (to) m_gameObject->DestroyAfter(secondsOfSlide);
 }
 
 void UIFightFieldConScript::destroySelf() {

@@ -8,7 +8,7 @@ struct FightFieldChapterData;
 
 class UIFightFieldConScript : public Shared {
  public:
-  static constexpr float PosY = 30;
+  static constexpr float PosY = 30, secondsOfSlide = 0.3f;
 
   explicit UIFightFieldConScript(Ref<GameObject> parent);
   void setData(Ref<FightFieldChapterData> chapter);

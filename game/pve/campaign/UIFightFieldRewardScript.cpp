@@ -100,5 +100,5 @@ void UIFightFieldRewardScript::OnPress(Ref<GameObject> slot) {
   if (index >= 0 && index < m_items.Count()) CommonTipsManager::GetInstance()->showTips(slot, m_items[index]);
 }
 void UIFightFieldRewardScript::OnRelease(Ref<GameObject>) {
-  CommonTipsManager::GetInstance()->hideTips();
+  CommonTipsManager::GetInstance()->LetGo();
 }

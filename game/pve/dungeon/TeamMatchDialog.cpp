@@ -95,7 +95,6 @@ void TeamMatchDialogUI::SetOtherTeamRandomData(List<Ref<Material>> heads) {
   constexpr double secondsOfEach = 0.2;
   m_panel->StopTask(m_randomeCoroutine);
   auto flicker = [this, heads]() -> Task {
-    co_await NextFrame();
     while (heads.Count()) {
       int next = RandomInt(0, heads.Count());  // nobody stands there twice
       for (const auto& box : m_otherTeamList) box->SetRandHead(heads[next++ % heads.Count()]);

@@ -6,6 +6,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/Tweener.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/pve/legends/HeroLegendSys.h"
 #include "game/ui/VNCommonFunc.h"
@@ -227,6 +228,7 @@ void HeroLegendSysUI::ShowToggle(bool show) {
 void HeroLegendSysUI::ShowCloud() {
   auto cloud = m_root->Find("FXU_CloudOpen");
   cloud->SetActive(false);
+  Tweener::PlayAll(cloud);
   cloud->SetActive(true);
 }
 void HeroLegendSysUI::ShowMopUpRedTips(bool show) {

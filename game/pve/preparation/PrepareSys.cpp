@@ -88,6 +88,7 @@ void PrepareSys::EnterSys(double time, Ref<ChangeSysPara> para) {
     m_para->m_getItemId = m_last->m_getItemId;
     m_para->m_getItemCount = m_last->m_getItemCount;
     m_para->m_leadsBackHere = m_last->m_leadsBackHere;
+    VornCore::EnterScene(m_para->m_sceneData->sceneName_);  // the player may have entered another one
   }
   auto screen = PubMethod::OnScreen(PrepareSysUI::path);
   m_prepareSysUI = New<PrepareSysUI>(screen, Ref<PrepareSys>(this));

@@ -240,6 +240,7 @@ void MysteryValleySys::OnEnterField(int fieldID) {
   if (Level() < field->need_level_) return Toast(1948);  // "Your level is too low"
   m_requestSceneID = field->scene_data_id_;
   m_requestNodeID = field->scene_node_id_;
+  VornCore::EnterScene(m_allSceneData[m_curSceneID]->sceneName_);  // the player may have entered another one
   PubMethod::ChangeSys(
       New<PrepareSysPara>(true, m_allSceneData[m_curSceneID], field, -1, 1, FieldEnterType::MysteryValley));
 }

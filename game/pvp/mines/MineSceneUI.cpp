@@ -6,6 +6,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Tweener.h"
 #include "game/heroes/list/CardsBagSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
@@ -141,6 +142,7 @@ void MineSceneUI::showBattleCards(List<Ref<SCardDisplayInfo>> cardList) {
 }
 
 void MineSceneUI::ShowRefreshParticle() {
+  Tweener::PlayAll(m_cloudOpen);
   m_cloudOpen->SetActive(true);
   auto hide = [effect = m_cloudOpen]() -> Task {
     co_await Seconds(2);

@@ -314,7 +314,6 @@ void MineSys::CommonUIHandler(CommonUIEventType type) {
     refreshTopBarData();
   } else if (type == CommonUIEventType::PowerBarRelease) {
     m_showButtonInfo = false;
-    m_commonUI->HidePowerInfo();
   } else if (type == CommonUIEventType::AddPlayerPoint) {
     OfferFood();
   }

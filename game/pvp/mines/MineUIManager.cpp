@@ -1,6 +1,7 @@
 #include "game/pvp/mines/MineUIManager.h"
 
 #include "engine/ui/Panel.h"
+#include "engine/ui/Tweener.h"
 #include "game/pvp/mines/MineRecordUI.h"
 #include "game/pvp/mines/MineSceneUI.h"
 #include "game/pvp/mines/MinerInfoUI.h"
@@ -30,6 +31,7 @@ MineUIManager::MineUIManager(Ref<IMineSystem> callBack)
 }
 
 void MineUIManager::showRefreshEfx() {
+  Tweener::PlayAll(m_cloudOpen);
   m_cloudOpen->SetActive(true);
   auto hide = [effect = m_cloudOpen]() -> Task {
     co_await Seconds(2);

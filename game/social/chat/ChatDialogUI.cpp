@@ -83,6 +83,7 @@ ChatDialogPlusUI::ChatDialogPlusUI(Back<ChatDialogMgr> callback)
     : UIBase("ChatDialog/ChatDialogPlus"), m_callback(callback) {
   m_content = GetComponentByName<ScrollView>(m_root, "Panel_ChatContent");
   m_table = m_content->Owner()->First<Table>();
+  m_table->onReposition = {this, [this] { ScrollToEnd(m_content); }};
   m_history = {m_table->Owner(), callback};
   m_input = GetComponentByName<TextInput>(m_root, "Input_Content");
   auto on = [&](const char* button, void (ChatDialogMgr::*call)(), Trigger trigger = Trigger::OnClick) {
@@ -134,15 +135,7 @@ void ChatDialogPlusUI::ShowChatInfo(EChatType channel, const List<Ref<ChatInfoDa
   Widgets::Show(m_root, "Label_Silence", isOn && !infos.Count());
   Widgets::Show(m_root, "Label_SwitchedOff", !isOn);
   m_history.Show(infos);
-  m_content->StopAllTasks();
-  m_content->StartTask({this, &ChatDialogPlusUI::ScrollToLast});
-}
-
-// Bubbles have their sizes a frame later.
-Task ChatDialogPlusUI::ScrollToLast() {
-  co_await NextFrame();
-  m_table->Reposition();
-  ScrollToEnd(m_content);
+  m_table->RepositionSoon();
 }
 
 void ChatDialogPlusUI::ShowUnReadBtn(Text text) {

@@ -49,7 +49,6 @@ class ChatDialogPlusUI : public UIBase {
   };
 
   void SelectChannelBtn(EChatType channel);
-  Task ScrollToLast();
 
   Back<ChatDialogMgr> m_callback;
   Ref<ScrollView> m_content;

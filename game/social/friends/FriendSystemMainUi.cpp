@@ -196,13 +196,6 @@ void FriendSystemMainUi::ShowNotices(const std::vector<Text>& texts) {
 }
 
 void FriendSystemMainUi::ScrollToLast() {
-  m_messages->StopAllTasks();
-  m_messages->StartTask({this, &FriendSystemMainUi::Arrange});
-}
-
-// Bubbles have their sizes a frame later.
-Task FriendSystemMainUi::Arrange() {
-  co_await NextFrame();
   m_messages->Reposition();
   m_messageList->ResetPosition();
   if (m_messageList->ShouldMove()) m_messageList->SetDragAmount(0, 1);

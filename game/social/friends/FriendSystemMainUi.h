@@ -56,7 +56,6 @@ class FriendSystemMainUi : public UIBase {
   Ref<GameObject> AddRow(const char* path);
   void AddLine(const PrivateLine* before, const PrivateLine& message);
   void ShowNoMessages(bool show);
-  Task Arrange();
   void Send();
 
   std::vector<Text> m_notices;

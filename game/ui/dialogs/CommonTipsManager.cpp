@@ -25,6 +25,11 @@ namespace {
 double touchedSince = 0;
 Vec3 touchedAt;
 
+bool IsShort(double touchedSince) {
+  constexpr double shortTouch = 0.3;
+  return Clock::UnscaledTime() < touchedSince + shortTouch;
+}
+
 Ref<SignRewardTipsData> TipsOf(const Ref<ItemNormalData>& data, const Text& getRewardRule, int itemCount) {
   if (!data) return nullptr;
   bool isCost = data->Costype > 0;
@@ -101,20 +106,23 @@ Task CommonTipsManager::HideWhenReleased() {
 }
 
 void CommonTipsManager::LetGo() {
-  constexpr double shortTouch = 0.3;
-  bool isShort = Clock::UnscaledTime() < touchedSince + shortTouch;
-  if (!isShort || !m_tips || m_tips->m_JewelBox) return hideTips();
+  if (!IsShort(touchedSince) || !m_tips || m_tips->m_JewelBox) return hideTips();
   m_letGo = touchedSince;
   Coroutiner::GetInstance()->StartCoroutine({this, &CommonTipsManager::HideWhenRead});
 }
 
-Task CommonTipsManager::HideWhenRead() {
+Task TimeToRead(double touchedSince) {
   constexpr double toRead = 2;
-  double since = touchedSince;
+  if (!IsShort(touchedSince)) co_return;
   Wait released = Until([] { return !Input::PrimaryHeld(); });
   co_await released;
-  Wait read = Until([=] { return Input::PrimaryHeld() || Clock::UnscaledTime() >= since + toRead; });
+  Wait read = Until([=] { return Input::PrimaryHeld() || Clock::UnscaledTime() >= touchedSince + toRead; });
   co_await read;
+}
+
+Task CommonTipsManager::HideWhenRead() {
+  double since = touchedSince;
+  co_await TimeToRead(since);
   if (!m_tips || touchedSince != since) co_return;
   auto shown = std::exchange(m_tips, nullptr);
   if (shown->GetRoot()) shown->Destroy();

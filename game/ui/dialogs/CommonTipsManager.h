@@ -2,7 +2,7 @@
 //
 //   ShowTipsWhileHeld(icon);                                                an ItemNormalUI
 //   AddBtnMsg(icon, {this, &ShopUI::OnPressItem}, Trigger::OnPress);        showTips(m_root, item, icon, 0)
-//   AddBtnMsg(icon, {this, &ShopUI::OnReleaseItem}, Trigger::OnRelease);    hideTips()
+//   AddBtnMsg(icon, {this, &ShopUI::OnReleaseItem}, Trigger::OnRelease);    LetGo()
 //
 // After a short tap it stays for a moment, or until the next touch. A gift bag shows nothing while it is
 // held; letting go of it opens the list of what it may hold.
@@ -31,8 +31,8 @@ class CommonTipsManager : public Shared {
     showTips(parent, data, {}, {}, false, "", 0);
   }
   void showTips(Ref<GameObject> parent, Ref<SignRewardTipsData> data, bool useSetPos);
-  void hideTips();
-  void LetGo();  // the same, but after a short touch there is time to read them
+  void hideTips();  // at once
+  void LetGo();     // after a short touch there is time to read them
 
  private:
   Task HideWhenReleased();
@@ -41,6 +41,9 @@ class CommonTipsManager : public Shared {
   Ref<SignRewardTips> m_tips;
   double m_letGo = -1;  // the touch that has ended so
 };
+
+// How long other things stay that are shown while something is held, from its release on.
+Task TimeToRead(double touchedSince);
 
 // No parent: over all. An icon may count what the player has, and not only what there is to get.
 void ShowTipsWhileHeld(Ref<ItemNormalUI> icon, Ref<GameObject> parent = nullptr, bool countsOwned = false);

@@ -118,7 +118,7 @@ void JewelBoxDialog::OnPressRow(Ref<GameObject> row) {
                                              0);
 }
 void JewelBoxDialog::OnReleaseRow(Ref<GameObject>) {
-  CommonTipsManager::GetInstance()->hideTips();
+  CommonTipsManager::GetInstance()->LetGo();
 }
 
 JewelBoxDialog::Rewards JewelBoxDialog::GetFiveHighestQualityReward(Rewards rewards) {

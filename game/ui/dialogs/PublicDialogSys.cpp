@@ -174,7 +174,8 @@ bool PublicDialogSys::Forget(const Text& content) {
   return std::erase_if(m_waiting, [&](auto& asked) { return asked.content == content; }) > 0;
 }
 void PublicDialogSys::Withdraw(Text content) {
-  if (Forget(content) && m_question.content == content) EndQuestion();
+  Forget(content);
+  if (IsAsking() && m_question.content == content) EndQuestion();
 }
 
 bool PublicDialogSys::IsAsking() const {

@@ -62,7 +62,7 @@ class PublicDialogSys : public ServerListener {
   void ShowTextDialog(Text content, bool bgCloseEnable, DialogEventCall dialogEventCall,
                       TextDialogType type = TextDialogType::TwoBtn, int deapth = 100, Text btnName = "");
   void HideTextDialog();
-  void Withdraw(Text content);  // a question that must be answered, but has answered itself
+  void Withdraw(Text content);  // a question that has answered itself
   bool IsAsking() const;
   Ref<TextDialogUI> TextDialog() const { return m_textDialog; }
   void SetTextTwoBtnName(Text left, Text right);

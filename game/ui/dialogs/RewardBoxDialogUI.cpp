@@ -120,7 +120,7 @@ void RewardWindow::ShowTips(Ref<GameObject> row) {
   if (box) CommonTipsManager::GetInstance()->showTips(m_root, box->DialogData(), row, 0);
 }
 void RewardWindow::HideTips(Ref<GameObject>) {
-  CommonTipsManager::GetInstance()->hideTips();
+  CommonTipsManager::GetInstance()->LetGo();
 }
 
 void RewardWindow::ShowOtherRewards(Ref<GameObject> button) {

@@ -50,7 +50,7 @@ void RewardItemsTapDialogUI::OnPress(Ref<GameObject> box) {
   CommonTipsManager::GetInstance()->showTips(m_tapDialog, m_itemNormalUI->DialogData(), box, 0);
 }
 void RewardItemsTapDialogUI::OnRelease(Ref<GameObject>) {
-  CommonTipsManager::GetInstance()->hideTips();
+  CommonTipsManager::GetInstance()->LetGo();
 }
 
 void RewardItemsTapDialogUI::OnClose(Ref<GameObject>) {

@@ -45,7 +45,7 @@ void AdaptiveWindow::RePositonCloseBtn() {
   CloseBtn->SetLocalPosition(corner + Offset);
 }
 
-void ResizeUIWidget::OnLateFrame() {
+void ResizeUIWidget::Fit() {
   auto frame = Owner()->Get<Widget>();
   if (!_content || !frame) return;
   auto label = Cast<Label>(_content);

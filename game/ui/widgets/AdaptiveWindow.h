@@ -29,5 +29,6 @@ class ResizeUIWidget : public Component {
   int _borderLeft = 0, _borderRight = 0, _borderTop = 0, _borderBottom = 0;
   int _minWidth = 0;
 
-  void OnLateFrame() override;
+  void Fit();  // at once: it does so by itself before it is drawn
+  void OnLateFrame() override { Fit(); }
 };

@@ -12,6 +12,7 @@ void NumLepHelper::Start(int from, int to, float time, OnLerpHandler callBack) {
   m_working = true;
   m_startTime = Clock::GameTime();
   m_endTime = m_startTime + time;
+  if (time > 0) Update();  // nobody sees where it ends before it has begun
 }
 
 void NumLepHelper::Update() {

@@ -13,19 +13,33 @@ COMPONENT(StandsClear);
 namespace {
 
 constexpr double secondsBetween = 0.1;
+constexpr float bearable = 300;  // what it comes to spoil before it moves on
 constexpr float highest = 334, step = 4, sidestep = 12;
 constexpr float shadow = 5;  // above and below the plate: it may lie on anything
+
+int WindowCount() {
+  int count = 0;
+  if (auto camera = UICamera::Main())
+    for (const auto& window : camera->Owner()->Children()) count += window->IsActive();
+  return count;
+}
 
 }  // namespace
 
 void StandsClear::OnEnabled() {
-  constexpr float bearable = 300;  // what it comes to spoil before it moves on
   m_ground = nullptr;
   m_wentOn = false;
   UICamera::presses.AddOnce({this, &StandsClear::OnPress});
   m_settledFor = 0;
   MoveWhenSpoiling(0);
+  m_windows = WindowCount();
   Every(secondsBetween, secondsBetween, {this, [this] { MoveWhenSpoiling(bearable); }});
+}
+
+// It doesn't lie across a new window first, and then jump.
+void StandsClear::OnLateFrame() {
+  int windows = WindowCount();
+  if (std::exchange(m_windows, windows) != windows) MoveWhenSpoiling(bearable);
 }
 
 void StandsClear::OnDisabled() {

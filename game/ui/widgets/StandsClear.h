@@ -9,6 +9,7 @@ class StandsClear : public Component {
  public:
   void OnEnabled() override;
   void OnDisabled() override;
+  void OnLateFrame() override;
 
  protected:
   void DropReferences() override { m_ground = nullptr; }
@@ -18,6 +19,7 @@ class StandsClear : public Component {
   void MoveWhenSpoiling(float bearable);
   bool IsOfAnotherScreen(const Ref<GameObject>& ground);
 
+  int m_windows = 0;         // on the screen, when it looked last
   float m_settledFor = 0;    // what it spoils where it stands: the least that was to be had
   Ref<GameObject> m_ground;  // of the screen over which it stands
   bool m_isOpen = false;     // it stands over the scene, without any

@@ -15,6 +15,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
+#include "game/native/model/BattleUnits.h"
 #include "game/pvp/tournament/ConquerBattleTopSys.h"
 
 namespace {
@@ -244,36 +245,44 @@ void BattleHeroStateMoveBack::Exit() {
   if (auto hud = m_stateAgency.GetBattleUISys()) hud->ShowAddAngry();
 }
 
-// --- Who is hit. The attacker begins at the same moment, so that the flinch has to wait for the blow.
+// --- Who is hit. The attacker begins at the same moment, so that the flinch has to wait for the blow. Who is
+// slain falls from the blow, too, and stays down until the attack has ended and his death is told.
 
 void BattleHeroStateBeAttacked::Begin() {
   auto first = m_para->m_damages.Count() ? m_para->m_damages.First() : nullptr;
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
+  m_isSlain = GameClient::isSlain(m_heroEntity->m_heroID);
   if (!first) return;
   m_heroEntity->SetHitPart(first->damage_info_->target_part_);
-  if (!show || HasMissed(*show)) return;
-  double wait =
-      HeroTables::TimeToHits(show) + HeroTables::HitTime(m_para->m_skillData, std::max(first->stage_id_, 1));
-  m_heroEntity->SetHeroSkillSoon(show->m_passiveAttackedType, m_stateTime, wait);
-  m_heroEntity->SetHeroAttackTypeSoon(show->m_passiveBossSkillType, m_stateTime, wait);
-}
-
-// Some skills leave whom they miss standing.
-bool BattleHeroStateBeAttacked::HasMissed(const VNPresentInfo& show) const {
-  return show.m_passiveBossSkillType == 1 && m_para->m_damages.Count() == 1 &&
-         m_para->m_damages[0]->damage_info_->damage_result_ == GameClient::ESkillResult_MISSING;
+  m_heroEntity->m_evades = m_para->m_damages.FindIndex([](auto& damage) {
+    return damage->damage_info_->damage_result_ != GameClient::ESkillResult_MISSING;
+  }) < 0;
+  if (!show || m_heroEntity->m_evades) return;
+  auto landing = [&](const Ref<GameClient::DamageShowData>& damage) {
+    return HeroTables::TimeToHits(show) +
+           HeroTables::HitTime(m_para->m_skillData, std::max(damage->stage_id_, 1));
+  };
+  m_heroEntity->SetHeroSkillSoon(show->m_passiveAttackedType, m_stateTime, landing(first));
+  m_heroEntity->SetHeroAttackTypeSoon(show->m_passiveBossSkillType, m_stateTime, landing(first));
+  if (m_isSlain)
+    m_heroEntity->SetHeroSkillSoon(show->m_passiveDeadType, m_stateTime, landing(m_para->m_damages.Last()));
 }
 
 void BattleHeroStateBeAttacked::HandleAttackEndCmd(const Ref<GameClient::SSkillData>& skillData) {
   auto show = HeroTables::PresentationOf(skillData);
+  if (m_isSlain) m_heroEntity->HandleUnitDeadCmd();  // as everybody is told in the next frame
   if (!show) return m_stateAgency.ChangeToIdle();
   if (m_heroEntity->GetIsDead()) {
     m_stateAgency.ChangeState(New<BattleHeroStateDeadPara>(show->m_passiveDeadType, false));
   } else {
-    bool plain = m_para && HasMissed(*show);
-    int idle = plain ? HeroTables::AnimationId("Idle") : show->m_passiveIdleType;
+    int idle = m_heroEntity->m_evades ? HeroTables::AnimationId("Idle") : show->m_passiveIdleType;
     m_stateAgency.ChangeState(New<BattleHeroStateIdlePara>(idle));
   }
+}
+
+void BattleHeroStateBeAttacked::Exit() {
+  m_heroEntity->m_evades = false;
+  m_heroEntity->SetRotationInitiate();
 }
 
 // --- A part in a skill of the whole team.

@@ -99,12 +99,13 @@ class BattleHeroStateMoveBack : public HeroState<BattleHeroStateBackPara> {
 class BattleHeroStateBeAttacked : public HeroState<BattleHeroStateBeAttackedPara> {
  public:
   using HeroState::HeroState;
-  void Exit() override { m_heroEntity->SetRotationInitiate(); }
+  void Exit() override;
   void HandleAttackEndCmd(const Ref<GameClient::SSkillData>& skillData) override;
 
  private:
   void Begin() override;
-  bool HasMissed(const VNPresentInfo& show) const;
+
+  bool m_isSlain = false;
 };
 
 class BattleHeroStateTeamSkill : public HeroState<BattleHeroStateTeamSkillPara> {

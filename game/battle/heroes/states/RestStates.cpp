@@ -59,7 +59,8 @@ void BattleHeroStateIdle::UpdateState(double time) {
 
 void BattleHeroStateDead::Begin() {
   m_heroEntity->EnableAnimator(true);  // a state may have stopped it
-  Play(m_para->m_deadSkillType);
+  // Who fell from the blow lies there already.
+  if (m_heroEntity->GetSkillNow() != m_para->m_deadSkillType) Play(m_para->m_deadSkillType);
   m_heroEntity->ClearSkillSoon();
   m_changeDead = !m_heroEntity->m_isBoss;
 }

@@ -192,8 +192,10 @@ bool FamilyWarFightingMgr::IsTowerOpen() const {
 void FamilyWarFightingMgr::RefreshFamilyWarTowerInfoUI(Tower data) {
   if (!data || !m_curShowTowerData || data->id() != m_curShowTowerData->id()) return;
   m_sceneMgr->SetTower(data, m_familyWarSys->LeftIsMine());
-  if (FormationDialog::GetInstance()->GetFormationSysUi())
-    return;  // which it would cover; it opens afterwards
+  if (FormationDialog::GetInstance()->GetFormationSysUi()) {
+    if (m_isDefend || IsRivalThere()) return;   // it would cover the line-up, and opens afterwards
+    FormationDialog::GetInstance()->Destory();  // the player sees who stands there now
+  }
   bool isOpen = IsTowerOpen();
   if (data->IsAi()) {
     ShowGuards(data, isOpen);
@@ -240,6 +242,13 @@ Ref<FamilyWarFightingTeamData> FamilyWarFightingMgr::GetFamilyWarFightingTeamDat
   auto teams = m_curShowTowerData ? m_curShowTowerData->GetTeamDataList() : nullptr;
   if (!teams) return nullptr;
   return teams.Find([=](const Ref<FamilyWarFightingTeamData>& team) { return team->troopId == troopId; });
+}
+
+// For whom the player lines up.
+bool FamilyWarFightingMgr::IsRivalThere() const {
+  auto rival = m_curClickFamilyWarTroopInfo;
+  auto there = GetFamilyWarFightingTeamDataByIndex(rival->troop_id_);
+  return there && there->playerDbid == rival->player_id_;
 }
 
 void FamilyWarFightingMgr::OnDetails(int troopId) {

@@ -77,6 +77,7 @@ class FamilyWarFightingMgr : public Shared, public IFormationBaseInterface {
   void AskForMyTeam();
   void ShowGuards(const Tower& data, bool isOpen);
   Ref<FamilyWarFightingTeamData> GetFamilyWarFightingTeamDataByIndex(int troopId) const;
+  bool IsRivalThere() const;
   void Challenge(int troopId, int tooEarly);
   void AskForLineUp(bool isDefend, Ref<FamilyWarTroopInfo> troop);
   void ShowFormationDialog();

@@ -35,6 +35,7 @@ FuWenFiltrateUI::FuWenFiltrateUI(Start start)
     : m_ui(PubMethod::OnScreen("FuWenSys/FuWenFiltrateUI")), m_start(start) {
   m_props = New<FuWenPropFiltrates>(m_ui->Find("ScrollView"), Callback<>{this, &FuWenFiltrateUI::OfferReset});
   m_ui->FindComponent<Toggle>("Equip0")->changes.Add({this, &FuWenFiltrateUI::OfferReset});
+  AddBtnMsg(m_ui, "Equip0", {});
   AddBtnMsg(m_ui, "Button_Close", {this, [this] { Hide(); }});
   AddBtnMsg(m_ui, "Button_Background", {this, [this] { Hide(); }});
   AddBtnMsg(m_ui, "Button_IncludeSuit", {this, [this] { ShowIncludeSuitBtn(); }});

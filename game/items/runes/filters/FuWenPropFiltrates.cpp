@@ -8,6 +8,7 @@
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -38,6 +39,7 @@ void FuWenPropFiltrates::Add(const VNPropIconData& property) {
   item->FindComponent<Sprite>("Sprite")->SetSpriteName(property.m_icon);
   auto toggle = item->FindComponent<Toggle>("Toggle");
   toggle->changes.Add({this, [this, toggle = toggle.Get()] { OnToggle(toggle); }});
+  VNCommonFunc::AddBtnMsg(item, "Toggle", {});
   m_items.Add({property.m_propName, toggle});
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/guide/GuideSys.h"
 #include "game/items/runes/FuWenSysItemUI.h"
+#include "game/ui/VNCommonFunc.h"
 
 using namespace GameClient;
 
@@ -17,6 +18,7 @@ FuwenFunctionQualityUI::FuwenFunctionQualityUI(Ref<GameObject> row, Callback<> c
         ->FindComponent<Label>(Str("lb_", quality + 3).View())
         ->SetText(FuWenSysPredefine::QualityName(quality));
     toggle->changes.Add({this, [this, quality] { OnToggleChange(quality); }});
+    VNCommonFunc::AddBtnMsg(toggle->Owner(), {});
     m_toggleList.Add(toggle);
   }
 }

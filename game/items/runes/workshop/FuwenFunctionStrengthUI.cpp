@@ -90,6 +90,7 @@ FuwenFunctionStrengthUI::Helper FuwenFunctionStrengthUI::MakeHelper(const char* 
     ((*m_callBack).*fill)(m_itemData && box->GetValue());
   };
   helper.toggle->changes.Add({this, changed});
+  AddBtnMsg(m_ui, toggle, {});
   SetItem(helper, nullptr);
   return helper;
 }
