@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/TakesKey.h"
+#include "engine/ui/TweenAlpha.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/guide/GuideBtnDataMap.h"
 #include "game/ui/VNCommonFunc.h"
@@ -145,6 +146,10 @@ Task VornGuideDialog::ShowGuideDialogAnsy(Target target, Ref<GuideBtnInfoData> b
   co_await NextFrame();  // until then the last one stays
   ShowCenterCollider(false);
   HideMarks();
+  if (!m_mainPanelGO->IsActive()) {  // it grows dark
+    TweenAlpha::Fade(*m_dialogGO, 0);
+    TweenAlpha::Begin(m_dialogGO, 0.2f, 1);
+  }
   m_mainPanelGO->SetActive(true);
   PointAt(target, btnInfo);
   bool isButton = static_cast<bool>(m_btn);

@@ -119,6 +119,13 @@ void EffectMgr::UpdateEffectMgr(double time) {
   m_effects.RemoveAll([](auto& effect) { return effect->GetEffectInfo()->m_section == EffectSection::DEAD; });
 }
 
+void EffectMgr::EndSince(double time) {
+  for (const auto& effect : m_effects) {
+    auto info = effect->GetEffectInfo();
+    if (info->m_section == EffectSection::RUNNING && info->m_startTime >= time) info->m_endTime = time;
+  }
+}
+
 void EffectMgr::ClearEffects() {
   auto effects = std::exchange(m_effects, List<Ref<EffectBase>>::New());
   for (const auto& effect : effects) {

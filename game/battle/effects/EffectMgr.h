@@ -34,8 +34,9 @@ class EffectMgr : public Shared {
                 Ref<BattleCharactorMgr> charactorMgr, Ref<BattleUIMgr> battleUISys, List<Text> prefabEffects,
                 List<Text> audioEffects);
   void UpdateEffectMgr(double time);
-  void ClearEffects();  // ends all that run
-  void Uninitiate();    // the battle is over
+  void EndSince(double time);  // those that have begun since then end with this frame
+  void ClearEffects();         // ends all that run
+  void Uninitiate();           // the battle is over
 
   Ref<PrefabEffectFactory> GetPrefabFactory() const;  // none outside of battles
 

@@ -97,6 +97,8 @@ void BattleHeroStatePrepare::UpdateState(double time) {
 }
 
 void BattleHeroStatePrepare::GoForward() {
+  // The close-up ends in the frame in which the field is back, however long frames are.
+  if (m_prepareLength >= 0) VornCore::GetInstance()->GetEffectMgr()->EndSince(m_enterTime);
   m_prepareLength = -1;
   m_para->m_targetStateType = EBattleHeroStateType::MOVE_FORWARD;
   m_stateAgency.ChangeState(m_para);
