@@ -1,6 +1,7 @@
 #include "engine/draw/TextLayout.h"
 
 #include <algorithm>
+#include <array>
 #include <cctype>
 
 namespace {
@@ -69,17 +70,36 @@ bool IsHiragana(char32_t code) {
   return code >= 0x3041 && code <= 0x309f;
 }
 
+bool IsCode(char32_t code) {
+  return code < 128 && (std::isalnum(static_cast<int>(code)) || code == '%');
+}
+
 // Where a line may end. Punctuation stays with the word that it belongs to, and so does a last syllable
-// before it.
+// before it, and a particle with a number or a code.
 bool CanBreak(char32_t before, char32_t after, char32_t next) {
   static const std::u32string neverFirst =
       U"、。，．・：；？！）」』】〉》〕］｝ー…々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)]}%";
   static const std::u32string neverLast = U"（「『【〈《〔［｛([{";
   if (IsBlank(after)) return false;
   if (IsBlank(before)) return true;
-  if (IsHiragana(after) && IsPause(next)) return false;
+  if (IsHiragana(after) && (IsPause(next) || IsCode(before))) return false;
   return (IsWide(before) || IsWide(after)) && neverFirst.find(after) == neverFirst.npos &&
          neverLast.find(before) == neverLast.npos;
+}
+
+// Whether a line that ends there tears a word that is all kana and stands everywhere.
+template <class Items>
+bool TearsWord(const Items& items, int end) {
+  static const std::u32string_view words[] = {U"です", U"でした", U"ます", U"ました", U"ません", U"はじめ"};
+  std::array<char32_t, 4> around;  // no word reaches further
+  for (int i = 0; i < 4; ++i) {
+    int at = end - 2 + i;
+    around[i] = at >= 0 && at < std::ssize(items) ? items[at].code : U'\n';
+  }
+  return std::ranges::any_of(words, [&](std::u32string_view word) {
+    std::size_t at = std::u32string_view(around.data(), around.size()).find(word);
+    return at < 2 && at + word.size() > 2;
+  });
 }
 
 // What ends between two letters where a line may end: where somebody who reads aloud pauses, or could.
@@ -99,8 +119,9 @@ bool EndsPhrase(char32_t before, char32_t after, char32_t next) {
 
 // Less surely: a particle before a word in kana, and not the end of a verb ("上がる") or another particle.
 bool EndsWord(char32_t last, char32_t before, char32_t after) {
-  static const std::u32string particles = U"をがはに", others = U"らりるれろはものとへ",
+  static const std::u32string particles = U"をがはにも", others = U"らりるれろはものとへ",
                               afterOf = U"がをにでみ";
+  if (before == U'・') return true;  // one of several things
   bool isParticle = particles.find(before) != particles.npos ||
                     (before == U'の' && afterOf.find(after) == afterOf.npos);  // neither "のに" nor "ので"
   return isParticle && !IsHiragana(last) && IsWide(last) && others.find(after) == others.npos;
@@ -125,6 +146,15 @@ template <class Items, class Line>
 auto TornPhrases(const Items& items, const Line* lines, std::size_t count) {
   return std::count_if(lines, lines + count - 1,
                        [&](const Line& line) { return PauseAt(items, line.first, line.end) == Pause::None; });
+}
+
+// How badly a line ends there: 0 where a sentence does, 1 at a comma or a colon, 2 anywhere else.
+template <class Items>
+int FlawAt(const Items& items, int first, int end) {
+  static const std::u32string ends = U"。！？", pauses = U"、：:";
+  while (end - 1 > first && IsBlank(items[end - 1].code)) --end;
+  char32_t last = items[end - 1].code;
+  return ends.find(last) != ends.npos ? 0 : pauses.find(last) != pauses.npos ? 1 : 2;
 }
 
 // What changes the emoji before it; here each emoji has one look.
@@ -229,7 +259,7 @@ int TextLayout::LineEnd(const std::vector<Item>& items, int first, float limit) 
     if (!isFull && lastBreak > first) break;
     char32_t before = items[end - 1].code, after = items[end].code;
     char32_t next = end + 1 < count ? items[end + 1].code : U'\n';
-    if (!CanBreak(before, after, next)) continue;
+    if (!CanBreak(before, after, next) || TearsWord(items, end)) continue;
     if (lastBreak == first) lastBreak = end;
     Pause pause = isFull ? PauseAt(items, first, end) : Pause::None;
     if (pause == Pause::Clause) return end;
@@ -239,12 +269,41 @@ int TextLayout::LineEnd(const std::vector<Item>& items, int first, float limit) 
   return phrase > first ? phrase : word > first ? word : lastBreak > first ? lastBreak : full;
 }
 
+// How badly all lines of the paragraph's rest end; nothing is worse than one line more.
+int TextLayout::FlawsFrom(const std::vector<Item>& items, int first, float limit) {
+  constexpr int ofLine = 1000;
+  int flaws = 0, count = static_cast<int>(items.size());
+  for (int end; (end = LineEnd(items, first, limit)) < count && items[end].code != '\n'; first = end)
+    flaws += ofLine + FlawAt(items, first, end);
+  return flaws;
+}
+
+// A line that could end there ends with its last sentence, or at its last comma, if the paragraph is the
+// better for it.
+int TextLayout::PausedEnd(const std::vector<Item>& items, int first, int end, float limit) {
+  int best = end, least = FlawAt(items, first, end) + FlawsFrom(items, end, limit);
+  for (int flaw : {0, 1}) {
+    int pause = end;
+    auto isPause = [&] {
+      char32_t next = pause + 1 < std::ssize(items) ? items[pause + 1].code : U'\n';
+      return FlawAt(items, first, pause) == flaw && CanBreak(items[pause - 1].code, items[pause].code, next);
+    };
+    while (pause > first && !isPause()) --pause;
+    if (pause == first) continue;
+    int flaws = flaw + FlawsFrom(items, pause, limit);
+    if (flaws < least) best = pause, least = flaws;
+  }
+  return best;
+}
+
 // A paragraph as its letters fill the lines; answers where the next one begins.
 int TextLayout::AddLines(const std::vector<Item>& items, int first, float limit, std::vector<Line>& lines) {
   int count = static_cast<int>(items.size());
   for (;;) {
-    int end = LineEnd(items, first, limit), next = end;
+    int end = LineEnd(items, first, limit);
     bool isLast = end == count || items[end].code == '\n';
+    if (!isLast) end = PausedEnd(items, first, end, limit);
+    int next = end;
     while (!isLast && end > first && IsBlank(items[end - 1].code)) --end;
     float width = 0;
     for (int i = first; i < end; ++i) width += items[i].letter->GetAdvance();

@@ -78,6 +78,14 @@ TEST(Layouts, WrapsBetweenWordsAndInChineseAndJapaneseWherePhrasesEnd) {
       {"酒楼へは「登用」から入れます。", 13, "酒楼へは「登用」から/入れます。"},  // no syllable is left alone
       {"張飛がそろうと、強い", 5, "張飛が/そろうと、/強い"},                      // と stays with its verb
       {"武将のかけらが手に入る", 8, "武将のかけらが/手に入る"},  // no short last line for that
+      // A sentence begins on the next line if it fits there whole, and so does what follows a comma.
+      {"宝玉で名将を招きます。10回のうちに必ず来ます。", 17,
+       "宝玉で名将を招きます。/10回のうちに必ず来ます。"},
+      {"敵に触れると、選んだ技で攻撃します。", 16, "敵に触れると、/選んだ技で攻撃します。"},
+      {"受け取ると、早めのチャージの報酬は消えてしまいます。受け取りますか？", 15,
+       "受け取ると、早めのチャージの/報酬は消えてしまいます。/受け取りますか？"},  // unless more is torn then
+      {"この装備は君主レベル23から鍛えられます", 12, "この装備は君主レベル/23から鍛えられます"},
+      {"よくいらっしゃいました。温かいお茶をどうぞ", 9, "よくいらっしゃい/ました。/温かいお茶をどうぞ"},
       {"", 4, ""},
   };
   for (const Case& one : cases) {

@@ -8,6 +8,9 @@
 
 inline void SetBubbleText(const Ref<Label>& label, const Text& text) {
   label->SetText(text);
-  label->SetWidth(static_cast<int>(std::ceil(label->GetPrintedSize().x)) + 1);
+  int widest = label->GetWidth();
+  Vec2 printed = label->GetPrintedSize();
+  label->SetWidth(static_cast<int>(std::ceil(printed.x)) + 1);
+  if (label->GetPrintedSize() != printed) label->SetWidth(widest);  // there it would wrap otherwise
   if (auto bubble = label->Owner()->InParents<ResizeUIWidget>()) bubble->Fit();
 }
