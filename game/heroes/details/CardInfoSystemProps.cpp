@@ -189,6 +189,7 @@ void CardInfoSystem::SetPropPanelData(int) {
   data->m_intelligenceGrowth = PubMethod::Amount(intellect);
   data->m_propInfoList = GetPropInfoList();
   m_ui->Properties()->SetCardPropData(data);
+  if (m_powerRoll) m_powerRoll->Update();  // it may still be counting
   m_ui->Properties()->ShowRedPoint(false);
 }
 
