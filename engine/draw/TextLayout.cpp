@@ -270,18 +270,30 @@ int TextLayout::LineEnd(const std::vector<Item>& items, int first, float limit) 
 }
 
 // How badly all lines of the paragraph's rest end; nothing is worse than one line more.
-int TextLayout::FlawsFrom(const std::vector<Item>& items, int first, float limit) {
+int TextLayout::FlawsFrom(const std::vector<Item>& items, int first, float limit, Flaws& known) {
   constexpr int ofLine = 1000;
-  int flaws = 0, count = static_cast<int>(items.size());
-  for (int end; (end = LineEnd(items, first, limit)) < count && items[end].code != '\n'; first = end)
-    flaws += ofLine + FlawAt(items, first, end);
-  return flaws;
+  std::vector<int> begins = {first};
+  while (!known.contains(begins.back())) {
+    int end = LineEnd(items, begins.back(), limit);
+    bool isLast = end == std::ssize(items) || items[end].code == '\n';
+    if (isLast) {
+      known[begins.back()] = 0;
+    } else {
+      begins.push_back(end);
+    }
+  }
+  while (begins.size() > 1) {
+    int end = begins.back();
+    begins.pop_back();
+    known[begins.back()] = ofLine + FlawAt(items, begins.back(), end) + known[end];
+  }
+  return known[first];
 }
 
 // A line that could end there ends with its last sentence, or at its last comma, if the paragraph is the
 // better for it.
-int TextLayout::PausedEnd(const std::vector<Item>& items, int first, int end, float limit) {
-  int best = end, least = FlawAt(items, first, end) + FlawsFrom(items, end, limit);
+int TextLayout::PausedEnd(const std::vector<Item>& items, int first, int end, float limit, Flaws& known) {
+  int best = end, least = FlawAt(items, first, end) + FlawsFrom(items, end, limit, known);
   for (int flaw : {0, 1}) {
     int pause = end;
     auto isPause = [&] {
@@ -290,7 +302,7 @@ int TextLayout::PausedEnd(const std::vector<Item>& items, int first, int end, fl
     };
     while (pause > first && !isPause()) --pause;
     if (pause == first) continue;
-    int flaws = flaw + FlawsFrom(items, pause, limit);
+    int flaws = flaw + FlawsFrom(items, pause, limit, known);
     if (flaws < least) best = pause, least = flaws;
   }
   return best;
@@ -299,10 +311,11 @@ int TextLayout::PausedEnd(const std::vector<Item>& items, int first, int end, fl
 // A paragraph as its letters fill the lines; answers where the next one begins.
 int TextLayout::AddLines(const std::vector<Item>& items, int first, float limit, std::vector<Line>& lines) {
   int count = static_cast<int>(items.size());
+  Flaws known;
   for (;;) {
     int end = LineEnd(items, first, limit);
     bool isLast = end == count || items[end].code == '\n';
-    if (!isLast) end = PausedEnd(items, first, end, limit);
+    if (!isLast) end = PausedEnd(items, first, end, limit, known);
     int next = end;
     while (!isLast && end > first && IsBlank(items[end - 1].code)) --end;
     float width = 0;

@@ -227,7 +227,7 @@ double getDeviceSec() {
   return (Clock::UtcNow() - DateTime(1970, 1, 1)).TotalSeconds();
 }
 DateTime getDateTime(double nts_time) {
-  return DateTime::FromUnix(nts_time) + Clock::UtcOffset();
+  return DateTime::FromUnix(nts_time) + Clock::UtcOffset(nts_time);
 }
 DateTime getLocalDateTime() {
   return getDateTime(getDateSec());
