@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cctype>
+#include <unordered_map>
 
 namespace {
 
@@ -269,15 +270,18 @@ int TextLayout::LineEnd(const std::vector<Item>& items, int first, float limit) 
   return phrase > first ? phrase : word > first ? word : lastBreak > first ? lastBreak : full;
 }
 
+// The answers below for the paragraph that is being laid out, by place: each line asks for the same ones.
+static thread_local std::unordered_map<int, int> flawsFrom;
+
 // How badly all lines of the paragraph's rest end; nothing is worse than one line more.
-int TextLayout::FlawsFrom(const std::vector<Item>& items, int first, float limit, Flaws& known) {
+int TextLayout::FlawsFrom(const std::vector<Item>& items, int first, float limit) {
   constexpr int ofLine = 1000;
   std::vector<int> begins = {first};
-  while (!known.contains(begins.back())) {
+  while (!flawsFrom.contains(begins.back())) {
     int end = LineEnd(items, begins.back(), limit);
     bool isLast = end == std::ssize(items) || items[end].code == '\n';
     if (isLast) {
-      known[begins.back()] = 0;
+      flawsFrom[begins.back()] = 0;
     } else {
       begins.push_back(end);
     }
@@ -285,15 +289,15 @@ int TextLayout::FlawsFrom(const std::vector<Item>& items, int first, float limit
   while (begins.size() > 1) {
     int end = begins.back();
     begins.pop_back();
-    known[begins.back()] = ofLine + FlawAt(items, begins.back(), end) + known[end];
+    flawsFrom[begins.back()] = ofLine + FlawAt(items, begins.back(), end) + flawsFrom[end];
   }
-  return known[first];
+  return flawsFrom[first];
 }
 
 // A line that could end there ends with its last sentence, or at its last comma, if the paragraph is the
 // better for it.
-int TextLayout::PausedEnd(const std::vector<Item>& items, int first, int end, float limit, Flaws& known) {
-  int best = end, least = FlawAt(items, first, end) + FlawsFrom(items, end, limit, known);
+int TextLayout::PausedEnd(const std::vector<Item>& items, int first, int end, float limit) {
+  int best = end, least = FlawAt(items, first, end) + FlawsFrom(items, end, limit);
   for (int flaw : {0, 1}) {
     int pause = end;
     auto isPause = [&] {
@@ -302,7 +306,7 @@ int TextLayout::PausedEnd(const std::vector<Item>& items, int first, int end, fl
     };
     while (pause > first && !isPause()) --pause;
     if (pause == first) continue;
-    int flaws = flaw + FlawsFrom(items, pause, limit, known);
+    int flaws = flaw + FlawsFrom(items, pause, limit);
     if (flaws < least) best = pause, least = flaws;
   }
   return best;
@@ -311,11 +315,11 @@ int TextLayout::PausedEnd(const std::vector<Item>& items, int first, int end, fl
 // A paragraph as its letters fill the lines; answers where the next one begins.
 int TextLayout::AddLines(const std::vector<Item>& items, int first, float limit, std::vector<Line>& lines) {
   int count = static_cast<int>(items.size());
-  Flaws known;
+  flawsFrom = {};
   for (;;) {
     int end = LineEnd(items, first, limit);
     bool isLast = end == count || items[end].code == '\n';
-    if (!isLast) end = PausedEnd(items, first, end, limit, known);
+    if (!isLast) end = PausedEnd(items, first, end, limit);
     int next = end;
     while (!isLast && end > first && IsBlank(items[end - 1].code)) --end;
     float width = 0;

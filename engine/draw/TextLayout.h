@@ -5,11 +5,10 @@
 //   list.Add(text, {x, y}, {.color = ink});
 //
 // Markup: [rrggbb] begins a colour and [-] ends it, nested as one likes; [url=X]text[/url] is a link; other
-// brackets are shown as they are. Chinese and Japanese wrap anywhere, best where a sentence ends, else a
-// clause or a phrase, other words between blanks, and no syllable is left alone on the last line.
+// brackets are shown as they are. Chinese and Japanese wrap anywhere, best where a sentence ends, else a clause
+// or a phrase, other words between blanks, and no syllable is left alone on the last line.
 #pragma once
 
-#include <unordered_map>
 #include <vector>
 
 #include "engine/draw/Font.h"
@@ -89,9 +88,8 @@ class TextLayout {
   bool Arrange(std::vector<Item>& items, const TextStyle& style, int size);
   void PlaceLine(const Item* items, int count, Vec2 at);
   static int LineEnd(const std::vector<Item>& items, int first, float limit);
-  using Flaws = std::unordered_map<int, int>;  // of all lines from a place on, as far as it was asked for
-  static int FlawsFrom(const std::vector<Item>& items, int first, float limit, Flaws& known);
-  static int PausedEnd(const std::vector<Item>& items, int first, int end, float limit, Flaws& known);
+  static int FlawsFrom(const std::vector<Item>& items, int first, float limit);
+  static int PausedEnd(const std::vector<Item>& items, int first, int end, float limit);
   static int AddLines(const std::vector<Item>& items, int first, float limit, std::vector<Line>& lines);
 
   std::string m_word;  // all of it, when it is one line in one colour

@@ -29,10 +29,6 @@ double SystemNow() {
   return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
 }
 
-TimeSpan OffsetNow() {
-  return Clock::UtcOffset(SystemNow());
-}
-
 void SleepUntil(double steadyTime) {
   double left = steadyTime - Clock::SteadyNow();
   if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
@@ -69,19 +65,19 @@ std::int64_t Clock::FrameCount() {
 }
 
 DateTime Clock::LocalNow() {
-  return setNow ? setNow->AddSeconds(unscaledTime - setAt) : UtcNow() + OffsetNow();
+  return setNow ? setNow->AddSeconds(unscaledTime - setAt) : UtcNow() + UtcOffset();
 }
 
 DateTime Clock::UtcNow() {
-  if (setNow) return LocalNow() - OffsetNow();
+  if (setNow) return LocalNow() - UtcOffset();
   if (systemNow == 0) systemNow = SystemNow();
   return DateTime::FromUnix(systemNow);
 }
 
-TimeSpan Clock::UtcOffset(double time) {
-  auto seconds = static_cast<std::time_t>(time);
-  tm local{};
-  localtime_r(&seconds, &local);
+TimeSpan Clock::UtcOffset() {
+  std::time_t now = std::time(nullptr);
+  tm local;
+  localtime_r(&now, &local);
   return TimeSpan::FromSeconds(static_cast<double>(local.tm_gmtoff));
 }
 

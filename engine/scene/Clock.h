@@ -24,7 +24,7 @@ std::int64_t FrameCount();
 // Wall clock: the machine's, or the one that was set, which is nine hours ahead of UTC on every machine.
 DateTime LocalNow();
 DateTime UtcNow();
-TimeSpan UtcOffset(double time);  // with daylight saving at that time, in seconds since 1970
+TimeSpan UtcOffset();  // with daylight saving
 
 // Seconds that also count while the machine sleeps, for connection time-outs.
 double SteadyNow();
