@@ -1,5 +1,7 @@
 #include "game/native/Client.h"
 
+#include <ctime>
+
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
 #include "abi/CityWarRecords.h"

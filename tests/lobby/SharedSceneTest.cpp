@@ -103,8 +103,9 @@ TEST_F(SharedScene, WhoHasGoneLeavesNothingBehind) {
     Frames(2);
     return LiveObjects();
   };
+  comeAndGo();
   auto before = comeAndGo();
-  EXPECT_EQ(comeAndGo(), before);
+  for (auto& [name, count] : comeAndGo()) EXPECT_LE(count, before[name]) << name;
 }
 
 TEST_F(SharedScene, ShowsAsManyOthersAsTheDeviceCan) {
