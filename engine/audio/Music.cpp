@@ -22,9 +22,12 @@ constexpr Theme themes[] = {
     {Mood::Town, "63414156", "3---5-6- 4---3--- 5-6-5-3- 4-----.. 5---6-7- 8--76-4- 7--64-3- 5-----.."},
     {Mood::Town, "16456451", "4-654-3- 5---3--- 5-765-4- 4---2--- 3-543-2- 1-3-5--- 4-567-5- 6-----.."},
     {Mood::Town, "12514151", "1-343--- 2-345-5- 4-5-7-5- 4-----.. 6-765-6- 4-343-1- 4-5-4-2- 1-----.."},
-    {Mood::Town, "16251651", "3-4-6--- 5-6-5-3- 2--35--- 4-----.. 3-4-6-7- 8---6-5- 4-5-7-4- 6-----.."},
-    {Mood::Town, "64156451", "5-5-6-5- 6---5-3- 4-3-4-5- 2-----.. 3-3-5-6- 5---6-7- 7-6-4-5- 6-----.."},
+    {Mood::Town, "16251651", "3-4-6--- 5-6-5-4- 2--35--- 4-----.. 3-4-6-7- 8---6-5- 4-5-7-4- 6-----.."},
+    {Mood::Town, "64156451", "5-5-6-5- 6---5-3- 4-3-4-5- 2-----.. 3-3-5-6- 5-3-5-6- 7-6-4-5- 6-----.."},
     {Mood::Town, "41254511", "6-5-6--- 4-3-4--- 2-3-5-3- 2-----.. 6-5-6-7- 9---7-6- 8-6-4-5- 4-----.."},
+    {Mood::Town, "14154151", "6---4-3- 5-6-5--- 4-3-1-3- 2-----.. 5---6-8- 8-7-6-4- 2-4-7-5- 6-----.."},
+    {Mood::Town, "25162511", "5--45--- 7--54--- 3--46--- 5-----.. 5--67--- 9--76-7- 8--64-3- 1-----.."},
+    {Mood::Town, "11416251", "4-3-4-6- 4-3-1--- 5--65--- 4-----.. 5-5-3-5- 5-4-2--- 4-2-4-5- 6-----.."},
     {Mood::Court, "15634151", "4-----34 7-----6- 6---5-4- 3-----.. 5-----45 8-----6- 7---4-5- 6-----.."},
     {Mood::Court, "64156151", "8---7-8- 6-----5- 4---5-6- 7-----.. 8---7-8- 9---8-7- 7-6-4-5- 6-----.."},
     {Mood::Court, "14654151", "3---4-6- 5-----6- 8---6-5- 4-----.. 5---6-5- 4---3-1- 2---4-5- 6-----.."},
@@ -43,6 +46,8 @@ constexpr Theme themes[] = {
     {Mood::Battle, "24152456", "2--25-7- 6-565--- 4--46-8- 7-----.. 7-787--- 6-676-5- 4-5-7-8- 8-----.."},
     {Mood::Battle, "66554456", "8-8-6-5- 5-----56 7-7-4-5- 4-----45 6-6-5-6- 5-676--- 7-8-9-8- 5-----.."},
     {Mood::Battle, "65456546", "5-5-8--- 7-6-4-5- 5-5-6--- 4-----.. 5-5-8--- 7-8-9--- 6-7-6-5- 5-----.."},
+    {Mood::Battle, "62456256", "3-355--- 7-765--- 6-656-8- 7-----.. 8-865--- 7-752--- 4-457-9- 8-----.."},
+    {Mood::Battle, "66554156", "5---6--- 8-----6- 7---4-5- 4-----.. 5---6-5- 4---6-8- 9---7-4- 5-----.."},
     {Mood::Siege, "65456546", "8-786--- 7-674--- 6-565-6- 7-----.. 8-786-8- 9--87--- 6-6-5-4- 5-----.."},
     {Mood::Siege, "64156456", "5-55--6- 6-65--4- 4-44--5- 7-----.. 8-88--7- 6-66--7- 7-74--4- 5-----.."},
     {Mood::Siege, "66456456", "5--6--5- 3--5--3- 5--6--7- 7-----.. 8--8--7- 6--6--5- 4-457--- 5-----.."},
@@ -53,7 +58,7 @@ constexpr Theme themes[] = {
     {Mood::Boss, "43664636", "8-876--- 5-564--- 4-456-7- 7-----.. 8-876--- 7-764--- 5-4-2-3- 4-----.."},
     {Mood::War, "61524156", "5---8--- 9--86--- 7---4-5- 5-----.. 6--56--- 8--76--- 4-5-7-6- 5-----.."},
     {Mood::War, "64154126", "5---3-5- 6---5--- 4---3-4- 2-----.. 5---6-7- 8---6--- 7--65-4- 5-----.."},
-    {Mood::War, "65434566", "8--76--- 7--64--- 5--65--- 3-----.. 5---6-7- 9---7--- 8-6-5-3- 5-----.."},
+    {Mood::War, "65434566", "8--78--- 7--64--- 5--65--- 3-----.. 5--56-7- 9---7--- 8-6-5-3- 5-----.."},
 };
 
 constexpr bool IsWhole(const Theme& theme) {
@@ -73,8 +78,8 @@ struct Manner {
   const char* drum;
   const char* drumAtEnd;  // in the last bar
 };
-constexpr Manner calm = {{"0-123-2-", "0---2---", "0-1-3-2-", "0-2-4-3-"}, "........", "........"};
-constexpr Manner march = {{"0-123-2-", "0---2---", "0-1-3-2-", "0-2-4-3-"}, "8---4-2-", "8---4-44"};
+constexpr Manner calm = {{"0-123-2-", "0---2-3-", "0-1-3-2-", "0-2-4-3-"}, "........", "........"};
+constexpr Manner march = {{"0-123-2-", "0---2-3-", "0-1-3-2-", "0-2-4-3-"}, "8---4-2-", "8---4-44"};
 constexpr Manner driving = {{"0-120121", "0-0120-1", "0-102-10", "00-200-1"}, "8-2-6-24", "8-4-6468"};
 
 struct Place {
@@ -143,7 +148,7 @@ void Music::BeginPart() {
   m_theme = m_themes[melody % count];
   m_singer = singers[(melody + (count % 3 ? 0 : round)) % 3];
   m_key = 62 + m_place.key + keys[round % 4];
-  m_swell = 1 + 0.15f * std::sin(m_part * 0.9f);
+  m_swell = 1 + 0.1f * std::sin(m_part * 0.9f);
   m_pattern = m_isSung ? m_chance.Int(1, 4) : 0;
 }
 
@@ -178,12 +183,12 @@ void Music::Add(Note::Player player, int tone, float wait, float quavers, float 
 
 void Music::BeginBar(int chord) {
   constexpr int major[] = {0, 2, 4, 5, 7, 9, 11};
-  constexpr int lowest = 36, heldFrom = 54;
+  constexpr int lowest = 36, middle = 50, heldFrom = 54;
   int ground = m_key + major[chord];
   int third = Nearest(m_key + major[(chord + 2) % 7]), fifth = Nearest(m_key + major[(chord + 4) % 7]);
   auto above = [](int tone, int low) { return low + (tone - low + 120) % 12; };
   ground = above(ground, lowest);
-  m_chord = {ground, above(fifth, ground), ground + 12, above(third, ground + 12), above(fifth, ground + 12)};
+  m_chord = {ground, above(fifth, ground), ground + 12, above(third, middle), above(fifth, middle)};
   // The chord's third or fifth is held, whichever is nearer to the one before.
   third = above(third, heldFrom), fifth = above(fifth, heldFrom);
   m_held = std::abs(third - m_held) < std::abs(fifth - m_held) ? third : fifth;
@@ -198,8 +203,7 @@ void Music::Accompany(int quaver) {
   if (char string = manner.strings[isPhraseOver ? 0 : m_pattern][at]; string != '-')
     Add(Note::Zither, m_chord[string - '0'], 0, 8 - at, (at ? 0.12f : 0.18f) * (m_isSung ? 1 : 1.6f));
   if (char loudness = (quaver < last ? manner.drum : manner.drumAtEnd)[at]; loudness > '0')
-    Add(Note::Drum, 48 + m_key % 12 + (loudness < '6' ? 7 : 0), 0, 8,
-        quaver ? 0.025f * (loudness - '0') : 0.22f);
+    Add(Note::Drum, 48 + m_key % 12 + (loudness < '6' ? 7 : 0), 0, 8, 0.025f * (loudness - '0'));
 }
 
 // --- Who sings.
@@ -227,6 +231,7 @@ void Music::Sing(int quaver) {
 void Music::Sing(int step, float wait, float quavers) {
   constexpr float volumes[] = {0.34f, 0.092f, 0.07f};
   Add(m_singer, ToneOf(step), wait, quavers, volumes[m_singer]);
-  bool isLoudest = m_swell > 1.1f;  // then the zither plays along
+  if (m_singer == Note::Zither && quavers >= 4) Add(Note::Zither, ToneOf(step) - 12, wait, quavers, 0.12f);
+  bool isLoudest = m_swell > 1.06f;  // then the zither plays along
   if (isLoudest && m_singer != Note::Zither) Add(Note::Zither, ToneOf(step), wait, quavers, 0.12f);
 }
