@@ -27,7 +27,7 @@ AudioClip::AudioClip(const Text& path) : m_name(Files::Name(path)), m_file(Recor
 }
 
 std::shared_ptr<const AudioClip::Samples> AudioClip::GetSamples() {
-  constexpr int silence = 1 << 15;  // in whole pieces for the device, each of which glides to its loudness
+  constexpr int silence = 1 << 13;  // in whole pieces for the device, each of which glides to its loudness
   if (!m_samples) {
     m_samples = std::make_shared<Samples>(HasBand()         ? Samples(silence)
                                           : m_file.IsNone() ? Tune(m_name).Play()

@@ -28,19 +28,20 @@ void Band::BeginQuaver() {
   for (const Note& note : m_music.NextQuaver()) {
     switch (note.player) {
       case Note::Zither:
-        Begin(m_strings, note);
+        Begin(m_players->strings, note);
         break;
       case Note::Drum:
-        Begin(m_drums, note);
+        Begin(m_players->drums, note);
         break;
       default:
-        Begin(m_held, note, note.player == Note::Flute ? flute : fiddle);
+        Begin(m_players->held, note, note.player == Note::Flute ? flute : fiddle);
     }
   }
   m_left += m_music.QuaverLength() * Mixer::Rate;
 }
 
 void Band::Play(std::span<std::int16_t> samples) {
+  if (!m_players) m_players.emplace();
   while (!samples.empty()) {
     if (m_left < 1) BeginQuaver();
     std::array<float, 256> mixed = {};
@@ -55,9 +56,9 @@ void Band::Play(std::span<std::int16_t> samples) {
         }
       }
     };
-    add(m_strings), add(m_held), add(m_drums);
+    add(m_players->strings), add(m_players->held), add(m_players->drums);
     for (std::size_t i = 0; i < count; ++i) {
-      float sound = mixed[i] + m_room.Answer(mixed[i]) / 10;
+      float sound = mixed[i] + m_players->room.Answer(mixed[i]) / 10;
       samples[i] = static_cast<std::int16_t>(std::clamp(sound, -1.f, 1.f) * 32767);
     }
     samples = samples.subspan(count);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <span>
 
 #include "engine/audio/Instruments.h"
@@ -28,10 +29,15 @@ class Band {
   void Begin(Parts& parts, const Note& note, const Timbres&... timbre);
   void BeginQuaver();
 
+  struct Players {
+    std::array<Part<PluckedString>, 20> strings;
+    std::array<Part<HeldTone>, 8> held;
+    std::array<Part<Drum>, 8> drums;
+    Room room;
+  };
+
   Music m_music;
-  std::array<Part<PluckedString>, 32> m_strings;
-  std::array<Part<HeldTone>, 8> m_held;
-  std::array<Part<Drum>, 8> m_drums;
-  Room m_room;
+  std::optional<Players>
+      m_players;      // from the first Play() on: fresh memory takes a while, and nobody waits for it there
   double m_left = 0;  // samples of this quaver
 };

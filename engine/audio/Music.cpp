@@ -62,7 +62,7 @@ constexpr Theme themes[] = {
 };
 
 constexpr bool IsWhole(const Theme& theme) {
-  bool isWhole = theme.chords.size() == 8 && theme.tones.size() == 71 && theme.tones[0] != '-';
+  bool isWhole = theme.chords.size() == 8 && theme.tones.size() == 71 && theme.tones[0] > '0';
   for (std::size_t i = 0; isWhole && i < theme.tones.size(); ++i)
     isWhole = i % 9 == 8 ? theme.tones[i] == ' ' : theme.tones[i] != ' ';
   return isWhole;
@@ -71,8 +71,8 @@ static_assert(std::all_of(std::begin(themes), std::end(themes), &IsWhole));
 
 // --- Places.
 
-// What accompanies, in quavers. Strings: 0 is the chord's ground, then its fifth, its octave, and the third
-// and the fifth above. The drum: how loud.
+// What accompanies, in quavers. Strings: 0 is the chord's ground, then its fifth, its octave, and its third
+// and fifth in the middle. The drum: how loud.
 struct Manner {
   const char* strings[4];  // the first where nobody sings, and where a phrase ends
   const char* drum;
@@ -139,7 +139,7 @@ const std::vector<Note>& Music::NextQuaver() {
 }
 
 // Three melodies, then half of the next one's chords alone. Each melody has another singer, and each round of
-// them another key, so that one comes back as it was only after six rounds.
+// them another key, so that one comes back as it was after six rounds or more.
 void Music::BeginPart() {
   constexpr Note::Player singers[] = {Note::Zither, Note::Flute, Note::Fiddle};
   constexpr int keys[] = {0, 5, 0, -2};
@@ -157,7 +157,8 @@ void Music::BeginPart() {
 int Music::ToneOf(int step) const {
   constexpr int bright[] = {0, 2, 4, 7, 9}, dark[] = {0, 4, 5, 9, 11};
   bool isDark = m_place.mood == Mood::Cave || m_place.mood == Mood::Boss;
-  return m_key + (isDark ? dark : bright)[(step + 4) % 5] + (step + 4) / 5 * 12 - 12;
+  int at = (step + 4) % 5, octave = (step + 4) / 5 - 1;
+  return m_key + octave * 12 + (isDark ? dark[at] : bright[at]);
 }
 
 // Chords keep to the scale's five tones.
@@ -203,7 +204,7 @@ void Music::Accompany(int quaver) {
   if (char string = manner.strings[isPhraseOver ? 0 : m_pattern][at]; string != '-')
     Add(Note::Zither, m_chord[string - '0'], 0, 8 - at, (at ? 0.12f : 0.18f) * (m_isSung ? 1 : 1.6f));
   if (char loudness = (quaver < last ? manner.drum : manner.drumAtEnd)[at]; loudness > '0')
-    Add(Note::Drum, 48 + m_key % 12 + (loudness < '6' ? 7 : 0), 0, 8, 0.025f * (loudness - '0'));
+    Add(Note::Drum, 48 + m_key % 12 + (loudness < '6' ? 7 : 0), 0, 3, 0.025f * (loudness - '0'));
 }
 
 // --- Who sings.
