@@ -127,13 +127,13 @@ Text ThingFor(Game& game, const Person& person, About about) {
 // One with something of its own to say greets by it now and then. The others go on from line to line, and
 // begin elsewhere on each day and in each part of it: so it takes days until one is heard again.
 Text Say(Game& game, const Person& person, About about) {
-  if (about == About::Hello && !person.motto.IsEmpty() && !RandomInt(0, 3)) return person.motto;
   constexpr double apart = 0.618;  // of all lines, from day to day: that spreads them best
   constexpr int parts = 3, hoursOfPart = 8;
   auto lines = talk.GetAll().FindAll(
       [&](const Ref<TalkRow>& row) { return row->temper == person.temper && row->about == about; });
   double begin = game.Today() * apart + 1.0 * (HourOf(game) / hoursOfPart) / parts;
   int next = game.Of<Talk>()->said[{person.temper, about}]++;
+  if (about == About::Hello && !person.motto.IsEmpty() && next % 4 == 0) return person.motto;
   auto first = static_cast<int>((begin - std::floor(begin)) * lines.Count());
   return OneOf(lines, first + next)->line.Replace("{0}", ThingFor(game, person, about));
 }
