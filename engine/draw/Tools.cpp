@@ -208,7 +208,7 @@ void PaintHand(Canvas& canvas, const LookName& name) {
     bool isUp;
   };
   const Finger fingers[] = {{23, -3, 55, true},
-                            {31.5f, isScissors ? 8.f : 0, 59, isOpen || isScissors},
+                            {31.5f, isScissors ? 8.f : 0, 57, isOpen || isScissors},
                             {40, 4, 56, isOpen},
                             {47.5f, 8, 48, isOpen}};
   Shape hand = Box({19, 11, 32, 24}, 8);

@@ -116,6 +116,14 @@ void Pass() {
   CloseWaiting();
 }
 
+// Whoever asks from within an answer hears of it in the next pass, since the library is in the middle of one.
+void Answer(const char* doing, void (*pass)()) {
+  static bool isAnswering = false;
+  if (std::exchange(isAnswering, true)) return;
+  Guarded(doing, pass);
+  isAnswering = false;
+}
+
 }  // namespace
 
 int regGameClient(Ref<Client> game_client) {
@@ -159,14 +167,14 @@ void setCommand(int client_id, Text cmd_str) {
 }
 
 void answerAtOnce() {
-  Guarded("commands", [] {
+  Answer("commands", [] {
     HandOverCommands();
     Tick();
   });
 }
 
 void gameUpdate() {
-  Guarded("the native pass", Pass);
+  Answer("the native pass", Pass);
 }
 
 // --- The native environment.

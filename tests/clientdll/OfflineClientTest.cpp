@@ -79,3 +79,17 @@ TEST_F(OfflineClient, SeesABattleToItsEnd) {
   requestCloseField();
   EXPECT_EQ(TakeHeard(), Heard{"HandleFieldCloseCmd"});
 }
+
+TEST_F(OfflineClient, HearsInTheNextPassWhatItAsksWithinAnAnswer) {
+  for (auto ask : {GameClientAdapter::answerAtOnce, GameClientAdapter::gameUpdate}) {
+    m_listener->onEvent = [&](auto&) {
+      m_listener->onEvent = nullptr;
+      setCommand("coin 7");
+      ask();
+    };
+    Say("coin 5");
+    EXPECT_EQ(core->player_->coin_, 5);
+    GameClientAdapter::gameUpdate();
+    EXPECT_EQ(core->player_->coin_, 7);
+  }
+}

@@ -233,7 +233,7 @@ TEST_F(Lobby, WhoIsSteeredBehindSomebodyStepsForth) {
 
 TEST_F(Lobby, ASignLeadsToWhomItNames) {
   Arrive();
-  auto signs = Sight::Find("LobbyNpcNames_Npc_Expedition/Sprite_Name");
+  auto signs = Sight::Find("LobbyNpcNames_Npc_Expedition/Label_Info");
   ASSERT_EQ(signs.size(), 1);
   Vec2 there = UICamera::Main()->ToScreen(signs[0]->Position());
   for (auto kind : {InputEvent::Kind::PointerDown, InputEvent::Kind::PointerUp})

@@ -16,7 +16,6 @@
 #include "game/lobby/scene/LobbyCameraMgr.h"
 #include "game/lobby/scene/LobbyPawn.h"
 #include "game/lobby/scene/LocalLobbyPlayer.h"
-#include "game/lobby/scene/MakesWay.h"
 #include "game/lobby/scene/MultiplayerEventData.h"
 #include "game/lobby/scene/SceneInput.h"
 #include "game/lobby/scene/StandingRoom.h"
@@ -181,7 +180,6 @@ void CommonBuildingsMgr::WalkTo(Vec3 pos) {
 }
 
 void CommonBuildingsMgr::WalkUpTo(Vec3 person) {
-  MakesWay::ForGuest(person + byFreeHand, person);
   WalkTo(person + byFreeHand);  // everybody who belongs there has room for a guest
 }
 

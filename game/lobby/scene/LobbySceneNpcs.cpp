@@ -287,7 +287,7 @@ void LobbySceneMgr::ShowNpcBubbles() {
 }
 
 void LobbySceneMgr::ShowRobberBubble(Text text) {
-  constexpr float aboveThePlate = 74;
+  constexpr float aboveThePlate = 46;
   if (m_curIdx != LevelIdx::FAMILY) return;
   auto robber = GetNpc(NpcData::GetNpcNameByType(ENpcType::Family_Robber, LevelIdx::FAMILY));
   if (robber) robber->ShowBubble(FamilyRobberSys::GetInstance()->IsOpen(), text, aboveThePlate, 0);

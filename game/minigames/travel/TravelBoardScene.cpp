@@ -15,7 +15,7 @@ namespace {
 
 constexpr const char* tokens[] = {"TravelInChina_Player", "TravelInChina_Npc"};
 constexpr const char *walks = "TravelInChina_Player", *dice = "TravelInChina_ShaiZi";
-constexpr Vec3 offset{0, 1424, 1255};  // of the camera
+constexpr Vec3 offset{0, 690, 608};  // of the camera
 constexpr float leftmost = -1605, rightmost = 639;
 
 // Which side of the die lies up.
@@ -102,8 +102,8 @@ Task TravelBoardScene::Step(RoleType role, int point) {
 // --- The die falls where the camera looks, and lies there for a moment.
 
 Task TravelBoardScene::ThrowDice(int num) {
-  constexpr float size = 15, falls = 0.9f, lies = 1.5f;
-  constexpr Vec3 aside{-100, 12, 260};
+  constexpr float size = 12, falls = 0.9f, lies = 1.5f;
+  constexpr Vec3 aside{-55, 351, 246};
   ::Destroy(m_dice);
   m_dice = PubMethod::GetInstanceGObyPath(dice, nullptr);
   if (!m_dice) co_return;

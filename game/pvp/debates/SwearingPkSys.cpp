@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/scene/World.h"
 #include "game/core/Changes.h"
 #include "game/core/DestroyOne.h"
 #include "game/core/SubSysMgr.h"
@@ -78,7 +79,12 @@ void SwearingPkSys::ExitSys() {
   DestroyOne(m_resultPanel);
 }
 
+static void ShowWhoWait(bool show) {
+  if (auto both = World::FindAny("Scene01/Debaters")) both->SetActive(show);
+}
+
 void SwearingPkSys::ShowStart() {
+  ShowWhoWait(true);
   if (!m_startPanel) {
     m_startPanel = New<UISwearingPKStartPanelScript>(Callback<>(this, &SwearingPkSys::startGame),
                                                      Callback<>(this, &PubMethod::NormalBackToLastSysCall));
@@ -93,6 +99,7 @@ void SwearingPkSys::startGame() {
   if (!m_isKnown) return VornCore::HandleGMCmd("getLectureSysInfo");
   if (!IsRed()) return Toast(3125);  // "No challenges left today"
   m_startPanel->Enable(false);
+  ShowWhoWait(false);
   m_pkPanel = New<UISwearingPKPanelScript>(m_playerHp, m_theme);
   Follow(m_pkPanel->GetRoot(), {this, [this] { m_pkPanel->refreshCost(m_cost); }});
   m_pkPanel->onEnd = {this, &SwearingPkSys::Settle};
