@@ -1,5 +1,6 @@
 // The test program: tests [--gtest_filter=...] [--gtest_list_tests] [--jobs=N] [--limit=SECONDS] [--verbose]
-// ASAN_OPTIONS=detect_leaks=1:malloc_context_size=30 looks for leaks after each test, and tells who made them.
+// ASAN_OPTIONS=detect_leaks=1:malloc_context_size=30 looks for leaks after each test, and tells who made
+// them.
 #include <dlfcn.h>
 #include <gtest/gtest.h>
 #include <sanitizer/common_interface_defs.h>
