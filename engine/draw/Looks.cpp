@@ -23,9 +23,10 @@ void PaintSign(Canvas& canvas, Color color, const Shape& sign) {
   canvas.Fill(sign, parchment);
 }
 
-// From white to red, and beyond.
+// From white to red, and beyond. Blue is light and purple dark, green is light and red dark, for those who
+// can't tell them apart by their hue.
 Color QualityColor(int level) {
-  const int colors[] = {0xc4d4dc, 0xc4d4dc, 0x58c872, 0x3aa0e0, 0xb868e8, 0xf2c23e, 0xee4c50, 0xff8a3c};
+  const int colors[] = {0xc4d4dc, 0xc4d4dc, 0x7ce492, 0x58bcf8, 0xa048e0, 0xf2c23e, 0xd43038, 0xff8a3c};
   return Rgb(colors[Clamp(level, 0, 7)]);
 }
 
@@ -101,7 +102,7 @@ void PaintRow(Canvas& canvas, const LookName& name) {
 
 void PaintPlate(Canvas& canvas, const LookName&) {
   Shape plate = Box(canvas.GetArea(1), 6);
-  canvas.Fill(plate, Rgb(0x160e0a, 0.6f), Rgb(0x241812, 0.6f));
+  canvas.Fill(plate, Rgb(0x160e0a, 0.72f), Rgb(0x241812, 0.72f));
   canvas.Fill(Edge(Grown(plate, -0.5f), 1), Rgb(0xb98c50, 0.55f));
 }
 
@@ -321,7 +322,7 @@ void PaintLine(Canvas& canvas, const LookName& name) {
 
 // "star3_2" belongs to the third tier; tiers have the colours of qualities.
 void PaintStar(Canvas& canvas, const LookName& name) {
-  constexpr int gold = 0xf8c838, tiers[] = {0x60d058, 0x50a8f0, 0xb070f0, gold, 0xf05040};
+  constexpr int gold = 0xf8c838, tiers[] = {0x60d058, 0x68bcff, 0xa050e8, gold, 0xd83c30};
   bool off = name.Has("gray grey empty"), hasTier = name.numbers.size() > 1 && name.Number(0) == 3;
   Color color = Rgb(off ? 0x6a5f58 : hasTier ? tiers[name.Number(1) % 5] : gold);
   Shape star = Star({16, 15}, 14);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cctype>
+#include <unordered_map>
 
 namespace {
 
@@ -269,13 +270,28 @@ int TextLayout::LineEnd(const std::vector<Item>& items, int first, float limit) 
   return phrase > first ? phrase : word > first ? word : lastBreak > first ? lastBreak : full;
 }
 
+// The answers below for the paragraph that is being laid out, by place: each line asks for the same ones.
+static thread_local std::unordered_map<int, int> flawsFrom;
+
 // How badly all lines of the paragraph's rest end; nothing is worse than one line more.
 int TextLayout::FlawsFrom(const std::vector<Item>& items, int first, float limit) {
   constexpr int ofLine = 1000;
-  int flaws = 0, count = static_cast<int>(items.size());
-  for (int end; (end = LineEnd(items, first, limit)) < count && items[end].code != '\n'; first = end)
-    flaws += ofLine + FlawAt(items, first, end);
-  return flaws;
+  std::vector<int> begins = {first};
+  while (!flawsFrom.contains(begins.back())) {
+    int end = LineEnd(items, begins.back(), limit);
+    bool isLast = end == std::ssize(items) || items[end].code == '\n';
+    if (isLast) {
+      flawsFrom[begins.back()] = 0;
+    } else {
+      begins.push_back(end);
+    }
+  }
+  while (begins.size() > 1) {
+    int end = begins.back();
+    begins.pop_back();
+    flawsFrom[begins.back()] = ofLine + FlawAt(items, begins.back(), end) + flawsFrom[end];
+  }
+  return flawsFrom[first];
 }
 
 // A line that could end there ends with its last sentence, or at its last comma, if the paragraph is the
@@ -299,6 +315,7 @@ int TextLayout::PausedEnd(const std::vector<Item>& items, int first, int end, fl
 // A paragraph as its letters fill the lines; answers where the next one begins.
 int TextLayout::AddLines(const std::vector<Item>& items, int first, float limit, std::vector<Line>& lines) {
   int count = static_cast<int>(items.size());
+  flawsFrom = {};
   for (;;) {
     int end = LineEnd(items, first, limit);
     bool isLast = end == count || items[end].code == '\n';

@@ -449,7 +449,7 @@ Look LookOf(const LookName& name, const Room& room) {
   if (name.text.StartsWith("Head_")) return {"", kIcon, {}, PaintHero};
   if (name.Has("portrait")) return {"", kIcon, {}, PaintFramedHero};
   if (name.text.StartsWith("Skill_")) return {"", kIcon, {}, PaintSkill};
-  if (name.numbers.empty() && name.Has("settinggoods settingfragment"))
+  if (name.text == "Box_Bg" || (name.numbers.empty() && name.Has("settinggoods settingfragment")))
     return {"", kFrame, {18, 18}, PaintCell};
   if (name.Has("hill")) return {"", {480, 300}, {}, PaintHill};
   if (const Look* surface = Find(kSurfaces, std::size(kSurfaces), name)) {

@@ -202,22 +202,26 @@ void Flicker::LookAtScene(bool isCovered) {
 
 void Flicker::LookAt(const PanelPicture::Part& part, bool isCovered) {
   constexpr float faint = 0.1f, smallest = 4;
+  constexpr Rect screen = {-UIRoot::Width / 2, -UIRoot::Height / 2, UIRoot::Width, UIRoot::Height};
   if (part.alpha < faint) return;
-  Vec2 scale = {part.placement.x.Length(), part.placement.y.Length()};
-  Note(*part.panel, {.isThere = true,
-                     .isSeen = !isCovered && !part.shown.empty(),
-                     .middle = part.placement.origin,
-                     .size = scale * 100,
-                     .color = {1, 1, 1, part.alpha}});
+  bool isSeen = false;
   for (const auto& [widget, placement, tint] : part.shown) {
-    Rect area = placement.BoxOf(widget->GetLocalRect()), seen = part.placement.BoxOf(area).Common(part.clip);
+    Rect area = placement.BoxOf(widget->GetLocalRect());
+    Rect seen = part.placement.BoxOf(area).Common(part.clip).Common(screen);
     Glimpse glimpse = {.isThere = true,
                        .isSeen = !isCovered && std::min(seen.width, seen.height) > smallest,
                        .middle = area.Centre(),
                        .size = area.Size(),
                        .color = {tint.r, tint.g, tint.b, tint.a * part.alpha}};
+    isSeen |= glimpse.isSeen;
     if (glimpse.color.a >= faint && ReadInto(glimpse, *widget)) Note(*widget, glimpse);
   }
+  Vec2 scale = {part.placement.x.Length(), part.placement.y.Length()};
+  Note(*part.panel, {.isThere = true,
+                     .isSeen = isSeen,
+                     .middle = part.placement.origin,
+                     .size = scale * 100,
+                     .color = {1, 1, 1, part.alpha}});
 }
 
 void Flicker::Note(const Component& one, const Glimpse& glimpse) {

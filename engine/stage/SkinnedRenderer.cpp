@@ -98,6 +98,11 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     Vec3 size = isLid ? Vec3{part.size.x * 1.3f, 0.022f, part.size.z} : part.size;
     Pose pose = {bone->ToWorld(at), bone->Rotation() * part.turn, Scaled(size, scale), part.behind * scale.x,
                  part.paint == "metal" ? 0.7f : 0};
+    // At the side of a wide picture a far ear and its hair may be nearer to the screen than the face.
+    if (!part.isInlaid && (part.paint == "hair" || part.paint == "skin")) {
+      Vec3 aside = view.Turn(bone->Right() * (part.at.x * scale.x));
+      pose.behind += Dot(aside, view.WayTo(view.ToCamera(bone->Position()))) - aside.z;
+    }
     pose.isLight = own.a < 1;
     pose.isInlaid = part.isInlaid;
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);

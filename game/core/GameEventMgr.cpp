@@ -4,9 +4,15 @@
 
 GameEventMgr::GameEventMgr() : m_handlerMap(m_handlerMap.New()) {}
 
+// Components that are gone have no part in it; they needn't unregister.
+static void ForgetGone(const List<Ref<IEventHandler>>& handlers) {
+  if (handlers) handlers.RemoveAll([](const Ref<IEventHandler>& handler) { return !handler; });
+}
+
 void GameEventMgr::RegisterHandler(EventMainType type, Ref<IEventHandler> handler) {
   if (!handler) return;
   List<Ref<IEventHandler>> handlers = m_handlerMap.At(type);
+  ForgetGone(handlers);  // some events are rare
   if (!handlers.Contains(handler)) handlers.Add(handler);
 }
 
@@ -22,11 +28,6 @@ void GameEventMgr::UnregisterHandler(Ref<IEventHandler> handler, std::initialize
   for (EventMainType type : types) {
     if (auto handlers = m_handlerMap.Find(type)) handlers.Remove(handler);
   }
-}
-
-// Components that are gone have no part in it; they needn't unregister.
-static void ForgetGone(const List<Ref<IEventHandler>>& handlers) {
-  if (handlers) handlers.RemoveAll([](const Ref<IEventHandler>& handler) { return !handler; });
 }
 
 void GameEventMgr::SendEvent(Ref<GameEvent> evt) {

@@ -1,5 +1,7 @@
 #include "game/native/Client.h"
 
+#include <ctime>
+
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
 #include "abi/CityWarRecords.h"
@@ -227,7 +229,10 @@ double getDeviceSec() {
   return (Clock::UtcNow() - DateTime(1970, 1, 1)).TotalSeconds();
 }
 DateTime getDateTime(double nts_time) {
-  return DateTime::FromUnix(nts_time) + Clock::UtcOffset();
+  auto seconds = static_cast<std::time_t>(nts_time);
+  std::tm local{};
+  localtime_r(&seconds, &local);  // summer time may begin or end until then
+  return DateTime::FromUnix(nts_time + static_cast<double>(local.tm_gmtoff));
 }
 DateTime getLocalDateTime() {
   return getDateTime(getDateSec());

@@ -42,6 +42,9 @@ class FadesWhenCovered : public Component {
   void NeedSign(const Ref<FadesWhenCovered>& sign) { m_sign = sign; }   // nor he without it
   void KeepInSight() { m_isAlwaysSeen = true; }  // but for when who speaks would cut him
 
+ protected:
+  void DropReferences() override { m_whose = m_sign = nullptr; }
+
  private:
   FIELDS(FadesWhenCovered);
 

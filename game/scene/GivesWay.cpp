@@ -61,7 +61,8 @@ Vec3 GivesWay::OnScreen(Vec3 place, float belowIt) const {
 }
 
 void GivesWay::Settle() {
-  if (m_settling.IsNew() && m_area.width > 0) StandAt(m_told);
+  bool isGone = !Owner();  // since this frame, and not yet told
+  if (!isGone && m_settling.IsNew() && m_area.width > 0) StandAt(m_told);
 }
 
 void GivesWay::StandAt(Vec3 place) {

@@ -276,6 +276,18 @@ TEST_F(OfflineActivities, ADayWithAnotherHourIsStillOneDay) {
   EXPECT_NE(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
 }
 
+TEST_F(OfflineActivities, WhereADayBeginsAtOneNothingOfItIsHeldBefore) {
+  setenv("TZ", "JST-9JDT,M4.2.6/0,M10.5.0", 1);
+  tzset();
+  game.Say("level 8");
+  CoinsOfLettersOn("2026-04-10", "23:30");
+  game.Say("stage 1 5");
+  EXPECT_EQ(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
+  CoinsOfLettersOn("2026-04-11", "01:00");
+  game.Say("stage 2 5");
+  EXPECT_NE(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
+}
+
 TEST_F(OfflineActivities, AnotherTimeZoneBeginsNoActivityAnew) {
   game.Say("stage 1 6");
   setenv("TZ", "CST-8", 1);

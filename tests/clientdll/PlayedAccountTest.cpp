@@ -17,10 +17,12 @@
 #include <set>
 
 #include "abi/ClientEnums.h"
+#include "abi/FamilyRecords.h"
 #include "clientdll/activities/quests/Quests.h"
 #include "engine/device/Files.h"
 #include "engine/device/KeptFile.h"
 #include "engine/device/Paths.h"
+#include "game/native/import/Callbacks.h"
 #include "game/native/import/Client.h"
 #include "tests/OfflineGame.h"
 
@@ -139,4 +141,32 @@ TEST(PlayedAccount, KnowsItsDeeds) {
   std::set<std::int64_t> numbers;
   for (auto& [deed, number] : TableOf(Deed()).Members())
     EXPECT_TRUE(numbers.insert(number).second) << deed.View();
+}
+
+// Some of the other players had other names then.
+TEST(PlayedAccount, CallsOthersByTheirNamesOfToday) {
+  static std::set<std::string> names;
+  OfflineGame game("played");
+  ClientImport::set_handleFamilyBrowseLogRsp([](int, int, int, int, List<Address> lines) {
+    names.clear();
+    for (Address line : lines)
+      if (line) names.insert(CopyNative<GameClient::SFamily_Log_Pack>(line)->param1_.String());
+  });
+  game.Say("createPlayer 桃園の志 1");
+  game.Say("family 800003");
+  game.Say("familyBrowseLog -1 1");
+  auto now = names;
+  ASSERT_TRUE(now.contains("無課金侍"));
+  game.LogIn("other");
+  FileOfPlayer().Write(Text(FileOfPlayer().Read()).Replace("無課金侍", "黄昏の鶴").View());
+  game.LogIn("played");
+  game.Say("familyBrowseLog -1 1");
+  EXPECT_EQ(names, now);
+
+  // Whose name the player has had before keeps his old one.
+  game.LogIn("other");
+  FileOfPlayer().Write(Text(FileOfPlayer().Read()).Replace("桃園の志", "無課金侍").View());
+  game.LogIn("played");
+  EXPECT_EQ(Named(game.Say("searchFriend 無課金侍"), "handleSearchFriendItem").size(), 0u);
+  EXPECT_EQ(Named(game.Say("searchFriend 黄昏の鶴"), "handleSearchFriendItem").size(), 1u);
 }

@@ -33,6 +33,7 @@ TEST_F(SeenForOneFrame, IsToldUnlessItGoesOnSo) {
   EXPECT_EQ(ToldOf([&](auto& sign, int frame) { place(sign, frame ? 200 : 0); }),
             "is elsewhere for one frame");
   EXPECT_EQ(ToldOf([&](auto& sign, int frame) { place(sign, frame * 20.f); }), "");
+  EXPECT_EQ(ToldOf([&](auto& sign, int frame) { place(sign, frame ? 2000 : 1000); }), "");  // outside
   EXPECT_EQ(ToldOf([&](auto& sign, int frame) { place(sign, frame == 4 ? 200 : 0); }),
             "is elsewhere for one frame");  // it was there before
   EXPECT_EQ(ToldOf([](auto& sign, int frame) { sign->SetText(frame ? "75人" : "0人"); }),

@@ -1,6 +1,7 @@
 // What lies between a list of what to draw and its pixels: texts, lists, pictures and the theme.
 #include <gtest/gtest.h>
 
+#include <ctime>
 #include <random>
 #include <set>
 
@@ -111,6 +112,15 @@ TEST(Layouts, KeepsToItsRoom) {
   TextLayout right("一\n一二三", {.size = kSize, .align = TextAlign::Right});
   EXPECT_EQ(right.GetPlaces()[0].at, (Vec2{40, 0}));
   EXPECT_EQ(TextLayout("Lv 7 趙雲🐉", {.size = kSize}).GetSize(), Font::Measure("Lv 7 趙雲🐉", kSize));
+}
+
+TEST(Layouts, WrapLongTextsInNoTime) {
+  std::string text;
+  while (text.size() < 100000) text += "敵に触れると、選んだ技で攻撃します。宝玉で名将を招きます";
+  std::clock_t begin = std::clock();
+  TextLayout layout(text, {.size = kSize, .width = 17.f * kSize});
+  EXPECT_LT(std::clock() - begin, CLOCKS_PER_SEC / 2);
+  EXPECT_GT(layout.GetLineCount(), 1000);
 }
 
 TEST(Layouts, PutAWordWhereItStandsInAWiderText) {

@@ -8,6 +8,8 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/play/Sight.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/heroes/details/CardInfoSysPara.h"
 #include "game/heroes/preview/CardPreviewPara.h"
@@ -251,6 +253,17 @@ TEST_F(HeroInfo, EquipmentGrowsToItsBreakAndThroughIt) {
   Tap("Obj_B_0/Button_Break");
   When([&] { return Shown("CardInfoWeaponRankUpPanel"); });
   EXPECT_EQ(Hero(guanYu)->equips_[0]->level_, 11);
+}
+
+TEST_F(HeroInfo, WhatAPieceHasGainedIsGreenForAMoment) {
+  Do("level 40");
+  Do("hero 1102 level 40");
+  OpenHero(guanYu, CardInfoSysType::Equip);
+  auto value = World::FindActive("Obj_Attribute_0")->Find("Label_Num")->Get<Label>();
+  Color usual = value->GetColor();
+  Tap("Button_Intensify");
+  When([&] { return value->GetColor() != usual; }, 1);
+  When([&] { return value->GetColor() == usual; }, 1);
 }
 
 TEST_F(HeroInfo, EachBreakIsToldHoweverSoonTheNextOneComes) {

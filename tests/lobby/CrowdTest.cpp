@@ -23,6 +23,7 @@
 #include "game/lobby/screen/LobbySys.h"
 #include "game/scene/BodyOnScreen.h"
 #include "game/scene/CoversSigns.h"
+#include "game/scene/GivesWay.h"
 #include "tests/Play.h"
 #include "tests/lobby/Misses.h"
 
@@ -287,6 +288,21 @@ TEST_F(Crowd, WhoWasCoveredComesBackBesideWhatCoveredHim) {
   cover->SetPosition({body.x - beside - size / 2, body.y + body.height / 2, 0});
   Wait(1);
   EXPECT_EQ(WhoIsMissing(), "");
+}
+
+TEST_F(Crowd, NamesFindTheirPlacesThoughSomebodyHasJustGone) {
+  constexpr Vec3 place = {0, 2000, 0};  // where nobody else is
+  auto addName = [&] {
+    auto name = GameObject::Create("Name", core->GetUICameraGO());
+    name->Add<Widget>()->SetSize(100, 20);
+    name->Add<GivesWay>()->StandAt(place);
+    return name;
+  };
+  auto gone = addName(), other = addName();
+  other->SetPosition({});
+  other->Get<Widget>()->After(0, {other.Get(), [=] { Destroy(gone); }});
+  World::Frame();
+  EXPECT_EQ(other->Position(), place);
 }
 
 TEST_F(Crowd, ATalkBeginsWithTheTwoAndEndsWithEverybody) {

@@ -95,6 +95,19 @@ class SharedScene : public testing::Test {
   Ref<Listener> listener = New<Listener>();
 };
 
+TEST_F(SharedScene, WhoHasGoneLeavesNothingBehind) {
+  auto comeAndGo = [&] {
+    Arrive(11);
+    Frames(2);
+    people->DestroyPlayerByType(PlayerSceneEnum::FamilyPlayer);
+    Frames(2);
+    return LiveObjects();
+  };
+  comeAndGo();
+  auto before = comeAndGo();
+  for (auto& [name, count] : comeAndGo()) EXPECT_LE(count, before[name]) << name;
+}
+
 TEST_F(SharedScene, ShowsAsManyOthersAsTheDeviceCan) {
   ASSERT_TRUE(people->getMyPlayer());
   for (int id : {11, 12, 13}) Arrive(id);

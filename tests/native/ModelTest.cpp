@@ -493,6 +493,12 @@ TEST_F(Model, ClocksCountInUtc) {
   Clock::SetLocalNow(DateTime(2026, 3, 1, 9, 0, 0));  // midnight in UTC
   EXPECT_EQ(getDateSec(), 1772323200);
   EXPECT_EQ(getDateTime(1772323200), DateTime(2026, 3, 1, 9));
+  setenv("TZ", "JST-9JDT,M4.2.6,M10.5.0", 1);
+  tzset();
+  EXPECT_EQ(getDateTime(1772323200), DateTime(2026, 3, 1, 9));
+  EXPECT_EQ(getDateTime(1782864000), DateTime(2026, 7, 1, 10));  // midnight in UTC as well
+  setenv("TZ", "JST-9", 1);
+  tzset();
   server_time_offset_ = 3600;
   EXPECT_EQ(server_time(), DateTime(2026, 3, 1, 10));
   EXPECT_EQ(getLocalDateTime(), server_time());

@@ -111,7 +111,7 @@ TEST(OfflinePeople, LeadOneRankingAndNotTheNext) {
 TEST(OfflinePeople, AnswerWhoAsksForFriendship) {
   AmongOthers game;
   game.Say("level 50");
-  game.Say("applyAddFriend 洛陽の釣り人");  // plays no more
+  game.Say("applyAddFriend 出戻り組");  // plays no more
   game.Say("applyAddFriend 春風");
   EXPECT_EQ(Named(game.WaitFor("handleAddFriendInfo"), "handleAddFriendInfo").size(), 1u);
   EXPECT_EQ(game.Say("applyAddFriend 春風"), Lines({"refused"}));  // they are friends already

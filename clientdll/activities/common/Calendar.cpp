@@ -69,8 +69,9 @@ bool IsOn(Game& game, const Run& run, double time) {
 }  // namespace
 
 double MidnightOf(Game& game, int day) {
-  double local = day * secondsOfDay;
-  return local - game.SecondsAhead(local - game.SecondsAhead());
+  double local = day * secondsOfDay, midnight = local - game.SecondsAhead(local - game.SecondsAhead());
+  // Where clocks are set forward at midnight, there is none: the day begins at one.
+  return game.DayOf(midnight) < day ? local - game.SecondsAhead(midnight) : midnight;
 }
 
 int ThisMonth(Game& game) {

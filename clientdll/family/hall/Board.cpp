@@ -27,7 +27,7 @@ Verb browseLog("familyBrowseLog", [](Game& game, Words& words) {
     auto line = New<SFamily_Log_Pack>();
     line->save_time_ = note->time;
     line->template_ = note->kind;
-    line->param1_ = note->who;
+    line->param1_ = NameNow(note->who);
     line->param2_ = note->what;
     line->param3_ = Str(note->howMuch);
     lines.push_back(line);

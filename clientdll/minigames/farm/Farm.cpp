@@ -430,6 +430,13 @@ During live(Moment::Tick, [](Game& game) {
   ReceiveVisitors(game);
 });
 
+During nameVisitors(Moment::Return, [](Game& game) {
+  auto farm = game.Of<Farmland>();
+  for (const auto& log : {farm->thefts, farm->helps}) {
+    for (const Ref<StealMuckData>& line : log) line->player_name = NameNow(line->player_name);
+  }
+});
+
 // --- What the client reads lies where the last answer lay.
 
 struct ShownFarm : Shared {

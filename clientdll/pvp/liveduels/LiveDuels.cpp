@@ -543,6 +543,11 @@ During tick(Moment::Tick, [](Game& game) {
   TellNews(game);
 });
 
+During nameRivals(Moment::Return, [](Game& game) {
+  for (const Ref<SPvpRecord>& record : game.Of<LiveDuels>()->records)
+    record->record_str_ = NameNow(record->record_str_);
+});
+
 struct PlayerView : Shared {
   Place record;
   NativeHeap memory;

@@ -226,7 +226,9 @@ Verb requestOffMsg("requestOffMsg", [](Game& game, Words&) {
   auto lines = game.Of<Letterbox>()->lines;
   for (const Ref<SChatInfo>& line : lines.Copy()) {
     Ref<Person> writer = PersonOf(line->src_id_);
-    if (writer && AreFriends(game, *writer)) Raise::handleChatMessage(game.Client(), line);
+    if (!writer || !AreFriends(game, *writer)) continue;
+    line->src_name_ = writer->name;
+    Raise::handleChatMessage(game.Client(), line);
   }
   lines.Clear();
 });

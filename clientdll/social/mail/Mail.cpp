@@ -8,6 +8,7 @@
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Items.h"
+#include "clientdll/social/players/People.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -90,6 +91,16 @@ During sortOut(Moment::NewDay, [](Game& game) {
   double oldest = game.Now() - getGlobalVar("GV_DaysMailKeep") * secondsOfDay;
   for (Ref<Letter> letter : game.Of<Mailbox>()->letters.Copy()) {
     if (letter->mail->time_ < oldest && !letter->attached.Count()) Drop(game, letter);
+  }
+});
+
+// Of others they tell by names that some no longer have.
+During nameOthers(Moment::Return, [](Game& game) {
+  for (const Ref<Letter>& letter : game.Of<Mailbox>()->letters) {
+    for (const Ref<Person>& person : People()) {
+      if (!person->formerly.IsEmpty())
+        letter->mail->content_ = letter->mail->content_.Replace(person->formerly, person->name);
+    }
   }
 });
 

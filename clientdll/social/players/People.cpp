@@ -42,6 +42,12 @@ Ref<ParRow> ProgressOf(Game& game, const Person& person) {
   return ParOnDay(person.ahead + pace * ParAt(game.Player()->player_level_)->day);
 }
 
+// A player may have had his name before one of the others took it: that one keeps his old one.
+During keepApart(Moment::Return, [](Game& game) {
+  Ref<Person> other = PersonOf(game.Player()->playerName_);
+  if (other && !other->formerly.IsEmpty()) other->name = other->formerly;
+});
+
 }  // namespace
 
 std::vector<int> HeroesOf(const Person& person, int count) {
@@ -84,7 +90,13 @@ Ref<Person> PersonOf(std::int64_t id) {
   return people.Get(id);
 }
 Ref<Person> PersonOf(const Text& name) {
-  return People().Find([&](const Ref<Person>& person) { return person->name == name; });
+  if (name.IsEmpty()) return nullptr;
+  return People().Find(
+      [&](const Ref<Person>& person) { return person->name == name || person->formerly == name; });
+}
+Text NameNow(const Text& name) {
+  Ref<Person> person = PersonOf(name);
+  return person ? person->name : name;
 }
 
 int LevelOf(Game& game, const Person& person) {

@@ -20,9 +20,10 @@ ENUM(Temper, int, Brave, Gentle, Merry, Learned, Thrifty, Quiet)
 
 constexpr int companions = 8;
 
-List<Ref<Person>> People();             // the companions first
-Ref<Person> PersonOf(std::int64_t id);  // none, as for the player's own id
-Ref<Person> PersonOf(const Text& name);
+List<Ref<Person>> People();              // the companions first
+Ref<Person> PersonOf(std::int64_t id);   // none, as for the player's own id
+Ref<Person> PersonOf(const Text& name);  // also by the one that somebody had before
+Text NameNow(const Text& name);          // of whoever had it when it was saved
 
 // One out of so many, each person another, and for each matter anew; where it changes, on each day as well.
 int TasteOf(const Person& person, int matter, int count, int day = 0);

@@ -145,7 +145,7 @@ void BattleStory::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID,
 // Each line is spoken by who stands on its seat. With somebody spoken to, the first one waits for the
 // speaker's turn. The battle may wait until one of them has spoken, but not when nobody can.
 void BattleStory::ShowSpeeches(Text speakId, int positiveID, int passiveID, bool answers) {
-  constexpr std::uint8_t speakersSide = 0;
+  constexpr std::uint8_t speakersSide = 0, usualView = 0;
   Callback<> answer;
   if (answers) {
     answer = {this, [id = m_dialogID] { VornCore::HandleGMCmd(Str("dialogResponse ", id, " 0")); }};
@@ -160,7 +160,9 @@ void BattleStory::ShowSpeeches(Text speakId, int positiveID, int passiveID, bool
     m_battleUIMgr->ShowHeroSpeak(unit->unit_id_);
     isHeard = true;
   }
-  if (!isHeard) answer();
+  if (isHeard || !answers) return;
+  m_cameraMgr->HandleCameraCmd(usualView);  // it had just turned to the speakers
+  answer();
 }
 
 void BattleStory::ResetScene() {

@@ -112,6 +112,7 @@ void FieldSys::GatherWinners(bool localWin) {
     winner.m_spawnPosition = {place.x, winner.m_spawnPosition.y, place.z};
     winner.m_spawnRotation = view * Quat::FromEuler({0, 150, 0});  // half towards what they have won
     winner.SetAtSpawnPosition();
+    winner.ClearSkillSoon();  // they have cheered enough
     winner.GetGameObject()->SetRotation(winner.m_spawnRotation);
     for (const Ref<Particles>& joy : winner.GetGameObject()->All<Particles>()) joy->Clear();
   }

@@ -46,6 +46,7 @@ FamilyBigWarScrollStateItem::FamilyBigWarScrollStateItem(Ref<GameObject> header,
 void FamilyBigWarScrollStateItem::ShowCities(bool forceHide) {
   m_show = !forceHide && !m_show;
   for (auto town : m_cities) town->Enable(m_show);
+  Reposition();
   auto layOut = [](Ref<FamilyBigWarScrollStateItem> item) -> Task {
     co_await Seconds(0.05);
     item->Reposition();

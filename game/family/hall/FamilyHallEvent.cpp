@@ -3,6 +3,7 @@
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
+#include "game/native/GameClientAdapter.h"
 #include "game/native/model/Player.h"
 
 static constexpr float secondsBetween = 10;
@@ -36,6 +37,8 @@ void FamilyHallEvent::StartFunc() {
   if (!IsOpen()) return;
   m_startTimerId.Stop();
   VornCore::HandleGMCmd(Str("familyEnterActive ", m_activity));
+  // The hall isn't seen without who has come.
+  for (int answers = 0; answers < 2; ++answers) GameClientAdapter::answerAtOnce();
 }
 
 void FamilyHallEvent::OverFunc() {

@@ -18,6 +18,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/native/Client.h"
+#include "game/native/GameClientAdapter.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/FamilyData.h"
 #include "game/native/events/FamilyEvents.h"
@@ -96,6 +97,8 @@ void FamilyListSys::SetActive(bool active, int) {
     AskForPage(0, false);
   }
   Follow(m_ui->GetRoot(), {this, &FamilyListSys::SetBtnsState});
+  // The list, and the notice of its first family.
+  for (int answers = 0; answers < 2; ++answers) GameClientAdapter::answerAtOnce();
 }
 
 void FamilyListSys::DestroySys() {

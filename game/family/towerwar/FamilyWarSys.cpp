@@ -16,6 +16,7 @@
 #include "game/family/towerwar/fighting/FamilyWarFightingMgr.h"
 #include "game/family/towerwar/fighting/FamilyWarScoreInfoUI.h"
 #include "game/guide/NPCWordInstructionDialog.h"
+#include "game/native/GameClientAdapter.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/model/FamilyWarSystem.h"
@@ -60,6 +61,8 @@ void FamilyWarSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_familyWarPrepareMgr = New<FamilyWarPrepareMgr>(this);
   m_familyWarPrepareMgr->ShowEmptyPanel();
   FamilyWarSystem::sendSyncInfoMessage();
+  // How the war stands, and before one the families' liveness.
+  for (int answers = 0; answers < 2; ++answers) GameClientAdapter::answerAtOnce();
 }
 
 void FamilyWarSys::DropPhase() {

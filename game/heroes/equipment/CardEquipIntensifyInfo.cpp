@@ -185,7 +185,6 @@ void CardEquipIntensifyInfo::ShowTop(bool update) {
   if (m_rolls.empty()) return;
   m_steps = std::max(1, IntensifySucCtr::playCnt);
   m_step = 0;
-  CountUp();
   m_timerID = TimerHelper::SetRepeatTimer({this, &CardEquipIntensifyInfo::CountUp}, stepSeconds);
 }
 

@@ -36,7 +36,7 @@ namespace {
 
 constexpr Color shines[] = {
     {0.38f, 0.89f, 1, 1}, {0.38f, 0.89f, 1, 1}, {1, 0.38f, 0.98f, 1}, {0.98f, 1, 0, 1}, {0.98f, 1, 0, 1}};
-constexpr Color locked{0.5f, 0.5f, 0.5f, 1};
+constexpr Color locked{0.7f, 0.7f, 0.7f, 1};
 constexpr int slot = ESkillSlot_5;
 
 Color ShineOf(int quality) {

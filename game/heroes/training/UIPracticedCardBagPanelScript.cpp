@@ -72,6 +72,7 @@ void UIPracticedCardBagPanelScript::showCardsByType(ECardAttackType type) {
     bool isOfType = PubMethod::IsOfAttackType(hero->card_data_->attack_type_, type);
     if (isOfType && hero->game_card_->card_star_level_ && !taken.Contains(sid)) AddCard(sid);
   }
+  Place();
   m_timerId = TimerHelper::SetTimer({this, &UIPracticedCardBagPanelScript::Place}, untilPlaced);
 }
 

@@ -3,6 +3,7 @@
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/InLobby.h"
+#include "game/native/GameClientAdapter.h"
 #include "game/ui/Windows.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
@@ -37,4 +38,5 @@ void WayBack::Arrive(ESubSys from, bool isStepBack) {
 
 void WayBack::Return() {
   for (auto& [at, opens] : std::exchange(m_windows, {})) opens();
+  GameClientAdapter::answerAtOnce();  // the town isn't seen before a window that asks first
 }

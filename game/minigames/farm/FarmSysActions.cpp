@@ -4,7 +4,6 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
-#include "engine/scene/Clock.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/HeldTimer.h"
@@ -14,6 +13,7 @@
 #include "game/minigames/farm/FarmSys.h"
 #include "game/minigames/farm/FarmSysPredefine.h"
 #include "game/minigames/farm/FarmSysUI.h"
+#include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/native/config/PlayerData.h"
@@ -38,7 +38,7 @@ void Send(const Text& command) {
 }
 
 Text TimeOf(const StealMuckData& record) {
-  return (DateTime::FromUnix(record.time_) + Clock::UtcOffset()).ToText("yyyy-MM-dd HH:mm");
+  return getDateTime(record.time_).ToText("yyyy-MM-dd HH:mm");
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "game/minigames/farm/FarmPetSelectDialogMgr.h"
 #include "game/minigames/garden/PoundSys.h"
 #include "game/native/config/MiniGameData.h"
+#include "game/pets/figures/PetCharacter.h"
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/ui/Price.h"
@@ -68,6 +69,7 @@ void PoundItem::Init(Ref<SFarmPetData> data) {
   ShowLock(!isOpen);
   if (!isOpen) ShowUnlockTexts();
   m_itemData = hasPet ? PetDataHelper::GetPetItemDataByPid(data->pet_pid) : nullptr;
+  ShowPet();
   if (!hasPet) return;
   InitHead();
   Widgets::SetText(m_root, "Label_Exp", Str(Gained()));
@@ -94,6 +96,19 @@ void PoundItem::InitHead() {
   auto head = New<PetCommonItemData>(m_itemData);
   head->protectionShow = false;
   m_head->SetData(head);
+}
+
+void PoundItem::ShowPet() {
+  Text model = m_itemData ? m_itemData->GetRes() : "";
+  if (std::exchange(m_model, model) == model) return;
+  if (auto before = std::exchange(m_pet, nullptr)) before->Destroy();
+  auto info = New<PetCharacterInfo>();
+  info->resName = model;
+  PetFactory::CreatePetGo(info, {this, [=, this](Ref<GameObject> pet) {
+                                   m_pet = New<PetCharacter>(info, pet);
+                                   m_pet->SetPos({}, m_root->Find("Stand"));
+                                   pet->SetLayerTree(m_root->Layer());
+                                 }});
 }
 
 Task PoundItem::LevelUp() {

@@ -7,6 +7,8 @@
 #include "game/pets/keeping/PetCommonItemUI.h"
 #include "game/ui/UIBase.h"
 
+class PetCharacter;
+
 class PoundItem : public UIBase {
  public:
   PoundItem(Ref<GameObject> item, int slot);
@@ -17,6 +19,7 @@ class PoundItem : public UIBase {
   void ShowLock(bool show);
   void ShowUnlockTexts();
   void InitHead();
+  void ShowPet();
   Task LevelUp();
   int Gained() const;  // experience, until now
 
@@ -29,6 +32,8 @@ class PoundItem : public UIBase {
   Ref<GameClient::SFarmPetData> m_data;
   Ref<PetItemData> m_itemData;
   Ref<PetCommonItemUI> m_head;
+  Text m_model;
+  Ref<PetCharacter> m_pet;      // as it stands there
   int m_levelBeforeSettle = 0;  // of the pet that was fed last; 0 once that was told
 };
 

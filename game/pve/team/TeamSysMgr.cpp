@@ -7,6 +7,7 @@
 #include "game/core/Changes.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
+#include "game/native/GameClientAdapter.h"
 #include "game/native/config/SocialData.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ConnectionEvents.h"
@@ -138,11 +139,13 @@ void TeamSysMgr::Show() {
     if (!TeamPartnweList) SetMembers(game_client_->team_members_);
     if (!IsMyTeamOpen()) MyTeamUI = New<MyTeamSysUI>();
     MyTeamUI->Show();
+    MyTeamUI->WaitAutomatch(m_leadersWaiting, m_playersWaiting);  // as they were counted last
   } else {
     if (!IsJoinTeamOpen()) JoinTeamUI = New<joinTeamSysUI>();
     VornCore::HandleGMCmd("team_browse_teams 0");
     JoinTeamUI->Show();
   }
+  GameClientAdapter::answerAtOnce();
 }
 
 void TeamSysMgr::UpdateSys(double) {
@@ -339,6 +342,8 @@ void TeamSysMgr::HandleTeamAutomatchStatus(int ret, int, std::int64_t err_player
 
 void TeamSysMgr::HandleTeamFreshmatchInfoRspStatus(int ret, int teamNum, int partnerNum) {
   if (ret != 0) return;
+  m_leadersWaiting = teamNum;
+  m_playersWaiting = partnerNum;
   if (IsMyTeamOpen()) MyTeamUI->WaitAutomatch(teamNum, partnerNum);
   if (IsJoinTeamOpen()) JoinTeamUI->AutomatchLabelUpdate(teamNum, partnerNum);
 }

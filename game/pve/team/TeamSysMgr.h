@@ -93,6 +93,7 @@ class TeamSysMgr : public ServerListener {
   void HandleTeamInfoUpdateStatus(int teamId);
   void HandleNetworkDrop();
 
+  int m_leadersWaiting = 0, m_playersWaiting = 0;
   float m_timer = 0;        // since the waiting teams were last counted
   float m_oneKeyTimer = 0;  // until everybody can be invited again
 };

@@ -168,7 +168,7 @@ void ResourcesLackSys::Show(const Ref<CommonWindowTipsData>& row, Text text, con
       auto icon = AddChild(m_content, m_spriteExample)->Get<Sprite>();
       icon->Owner()->SetActive(true);
       icon->SetSpriteName(icons[place]);
-      icon->Owner()->SetLocalPosition({x, 8, 0});
+      icon->Owner()->SetLocalPosition({x, 12, 0});
       x += static_cast<float>(icon->GetWidth());
     }
     ++place;

@@ -6,7 +6,6 @@
 #include "abi/SocialRecords.h"
 #include "engine/base/Math.h"
 #include "engine/device/Application.h"
-#include "engine/scene/Clock.h"
 #include "game/appearance/artifact/ArtifactSys.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VNDataMgr.h"
@@ -14,6 +13,7 @@
 #include "game/guide/LeadLevelUpDialog.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/login/ZGPlatform.h"
+#include "game/native/Client.h"
 #include "game/native/config/CompetitionData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/FashionBag.h"
@@ -159,7 +159,7 @@ Text GetTlGroupId() {
   auto family = game_client_->family_data_;
   auto gate = VornCore::GetInstance()->GetDataMgr()->cur_gate_;
   if (!family || !gate) return "";
-  DateTime made = DateTime::FromUnix(static_cast<double>(family->create_time_)) + Clock::UtcOffset();
+  DateTime made = getDateTime(static_cast<double>(family->create_time_));
   return Str(gate->server_id_, family->family_id_, made.ToText("yyyyMMddHHmmss"));
 }
 

@@ -20,6 +20,13 @@ void ExhibitionViewItem::SetDepth(int depthIncrement) {
   m_curDepthIncrement = depthIncrement;
 }
 
+// What was chosen before anybody saw it stands in the middle already.
+void ExhibitionView::OnStart() {
+  m_curShowIndex = m_nextIndex;
+  m_isMoving = false;
+  ReSet();
+}
+
 void ExhibitionView::ReSet() {
   m_viewItemList.Clear();
   if (!contentParent) return;

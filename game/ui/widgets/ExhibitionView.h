@@ -33,7 +33,7 @@ class ExhibitionView : public Component {
   }
   float GetTargetScaleByIndex(int index, int centerIndex, int& depthIncrement) const;
 
-  void OnStart() override { ReSet(); }
+  void OnStart() override;
   void OnFrame() override;
 
  private:

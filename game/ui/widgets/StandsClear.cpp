@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "engine/input/Input.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
@@ -36,10 +38,18 @@ void StandsClear::OnEnabled() {
   Every(secondsBetween, secondsBetween, {this, [this] { MoveWhenSpoiling(bearable); }});
 }
 
-// It doesn't lie across a new window first, and then jump.
+// It doesn't lie across a new window, or what a touch brings, first, and then jump.
 void StandsClear::OnLateFrame() {
+  constexpr int untilBrought = 3;  // frames
+  if (Input::PrimaryUp()) m_touchedAt = Clock::FrameCount();
   int windows = WindowCount();
-  if (std::exchange(m_windows, windows) != windows) MoveWhenSpoiling(bearable);
+  bool isNew = std::exchange(m_windows, windows) != windows;
+  if (isNew || Clock::FrameCount() - m_touchedAt <= untilBrought) MoveWhenSpoiling(bearable);
+}
+
+void StandsClear::OnPress(Ref<GameObject>) {
+  m_wentOn = true;
+  m_touchedAt = Clock::FrameCount();  // a key has no more to come
 }
 
 void StandsClear::OnDisabled() {

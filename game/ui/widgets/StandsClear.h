@@ -15,7 +15,7 @@ class StandsClear : public Component {
   void DropReferences() override { m_ground = nullptr; }
 
  private:
-  void OnPress(Ref<GameObject>) { m_wentOn = true; }
+  void OnPress(Ref<GameObject>);
   void MoveWhenSpoiling(float bearable);
   bool IsOfAnotherScreen(const Ref<GameObject>& ground);
 
@@ -24,4 +24,5 @@ class StandsClear : public Component {
   Ref<GameObject> m_ground;  // of the screen over which it stands
   bool m_isOpen = false;     // it stands over the scene, without any
   bool m_wentOn = false;
+  std::int64_t m_touchedAt = 0;  // in which frame
 };
