@@ -10,15 +10,15 @@ namespace {
 using Change = Ref<Picture> (Picture::*)();
 
 // The change happens when somebody looks.
-Image Changed(const Image& image, Change change, bool isGrey) {
+Image Changed(const Image& image, Change change, const char* name) {
   if (!image) return {};
   struct Known {
     Ref<Picture> source;  // so that no other picture gets its address
     Image changed;
   };
-  static std::map<std::tuple<const void*, float, float, float, float, bool>, Known> all;
+  static std::map<std::tuple<const void*, float, float, float, float, std::string_view>, Known> all;
   const Rect& area = image.area;
-  Known& known = all[{image.picture.Raw(), area.x, area.y, area.width, area.height, isGrey}];
+  Known& known = all[{image.picture.Raw(), area.x, area.y, area.width, area.height, name}];
   if (!known.source) {
     known.source = image.picture;
     int x = static_cast<int>(area.x), y = static_cast<int>(area.y);
@@ -35,9 +35,13 @@ Image Changed(const Image& image, Change change, bool isGrey) {
 }  // namespace
 
 Image Image::Grey() const {
-  return Changed(*this, &Picture::Grey, true);
+  return Changed(*this, &Picture::Grey, "grey");
+}
+
+Image Image::Bright() const {
+  return Changed(*this, &Picture::Bright, "bright");
 }
 
 Image Image::Clipped() const {
-  return Changed(*this, &Picture::Clipped, false);
+  return Changed(*this, &Picture::Clipped, "clipped");
 }

@@ -18,8 +18,10 @@ struct Image {
       : picture(std::move(picture)), area(area), border(border), sharpness(sharpness) {}
 
   explicit operator bool() const { return static_cast<bool>(picture); }
-  // The same without its colours, and a torn-off piece of it, for fragments of cards. Made once and kept.
+  // The same without its colours, a little brighter, and a torn-off piece of it, for fragments of cards. Made
+  // once and kept.
   Image Grey() const;
+  Image Bright() const;
   Image Clipped() const;
   // As large as it was drawn, in UI units.
   Vec2 GetSize() const { return {area.width / sharpness, area.height / sharpness}; }

@@ -155,6 +155,13 @@ Ref<Picture> Picture::Grey() {
   return grey;
 }
 
+Ref<Picture> Picture::Bright() {
+  Ref<Picture> bright = Copy();
+  auto more = [](int light) { return std::min(light * 6 / 5 + 8, 255); };
+  for (Pixel& p : bright->m_rows) p = Pixel(more(p.r), more(p.g), more(p.b), p.a);
+  return bright;
+}
+
 Ref<Picture> Picture::Clipped() {
   Ref<Picture> piece = Copy();
   // The upper right corner is torn off, along a line with teeth; a light rim shows where.

@@ -72,6 +72,7 @@ class Picture : public Shared {
   Ref<Picture> Cut(int x, int y, int width, int height);  // clear where there is nothing
   Ref<Picture> Scaled(int width, int height);             // smoothly
   Ref<Picture> Grey();
+  Ref<Picture> Bright();
   Ref<Picture> Clipped();  // a torn-off piece of it, for fragments of cards
 
  private:

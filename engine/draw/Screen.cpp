@@ -123,8 +123,12 @@ std::optional<InputEvent> Translate(const SDL_Event& event, Vec2 size) {
       return finger(Kind::PointerUp);
     case SDL_FINGERMOTION:
       return finger(Kind::PointerMove);
-    case SDL_MOUSEWHEEL:
-      return InputEvent{.kind = Kind::Wheel, .wheel = event.wheel.preciseY};
+    case SDL_MOUSEWHEEL: {
+      // Two fingers on a pad are never quite straight.
+      float x = event.wheel.preciseX, y = event.wheel.preciseY;
+      bool isAcross = std::abs(x) > std::abs(y);
+      return InputEvent{.kind = Kind::Wheel, .wheel = isAcross ? 0 : y, .across = isAcross ? -x : 0};
+    }
     case SDL_KEYDOWN:
     case SDL_KEYUP:
       return InputEvent{.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,

@@ -30,7 +30,7 @@ struct State {
   std::array<KeyState, 256> keys;
   Text composing = "";
   // Of this frame alone.
-  float move = 0, wheel = 0;
+  float move = 0, wheel = 0, across = 0;
   std::string typed;
   std::vector<EditKey> editKeys;
   Vec2 shake;
@@ -88,7 +88,7 @@ void State::BeginFrame() {
   std::erase_if(touches, [](const Touch& touch) { return touch.phase == TouchPhase::Ended; });
   for (Touch& touch : touches) touch.phase = TouchPhase::Still;
   for (KeyState& key : keys) key.down = key.up = false;
-  move = wheel = 0;
+  move = wheel = across = 0;
   typed.clear();
   editKeys.clear();
   shake = {};
@@ -124,6 +124,7 @@ void State::Take(const InputEvent& event) {
       return;
     case Kind::Wheel:
       wheel += event.wheel;
+      across += event.across;
       return;
     case Kind::Typed:
       typed += event.text;
@@ -220,6 +221,10 @@ float HorizontalMove() {
 
 float Wheel() {
   return Now().wheel;
+}
+
+float WheelAcross() {
+  return Now().across;
 }
 
 bool KeyDown(Key key) {

@@ -41,6 +41,7 @@ bool PrimaryUp();        // not when the player only went to another window
 bool PointerHovers();    // a mouse, which is somewhere also while nothing is pressed
 float HorizontalMove();  // of the pointer in this frame; 1 is ten pixels
 float Wheel();           // notches in this frame; up is above 0
+float WheelAcross();     // the same sideways, as of two fingers on a pad; to the left is above 0
 
 bool KeyDown(Key key);  // in this frame
 bool KeyHeld(Key key);

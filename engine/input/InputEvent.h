@@ -26,6 +26,7 @@ struct InputEvent {
   // 0: the mouse's main button, 1 and up its others; fingers have any number.
   std::int64_t button = 0;
   bool touch = false;
-  float wheel = 0;  // notches; up is above 0
-  Text text = {};   // what was typed, or the key's name: "A", "Escape", "Left", "Return", "Backspace"
+  float wheel = 0;   // notches; up is above 0
+  float across = 0;  // the same sideways; to the left is above 0
+  Text text = {};    // what was typed, or the key's name: "A", "Escape", "Left", "Return", "Backspace"
 };

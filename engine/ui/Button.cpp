@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/UICamera.h"
 
 FIELDS_OF(Button)
@@ -32,11 +33,9 @@ void Button::SetState(ButtonState state, bool /*immediate*/) {
   Text name = own ? Name(state) : m_normalSprite;
   // A button that knows of no sprites leaves them to others.
   if (!name.IsEmpty()) sprite->SetSpriteName(name);
-  constexpr Color darker = {0.78f, 0.78f, 0.78f, 1}, paler = {0.62f, 0.62f, 0.62f, 0.75f};
-  sprite->SetTint(own                              ? Color()
-                  : state == ButtonState::Pressed  ? darker
-                  : state == ButtonState::Disabled ? paler
-                                                   : Color());
+  constexpr Color looks[] = {
+      {}, {1.1f, 1.1f, 1.1f, 1}, {0.78f, 0.78f, 0.78f, 1}, {0.62f, 0.62f, 0.62f, 0.75f}};
+  sprite->SetTint(own ? Color() : looks[ToInt(state)]);
 }
 
 void Button::SetEnabled(bool enabled) {
@@ -54,7 +53,7 @@ void Button::OnDisabled() {
 
 void Button::OnPress(bool down) {
   if (m_state == ButtonState::Disabled) return;
-  bool over = UICamera::HoveredWidget() == Owner();
+  bool over = Input::PointerHovers() && UICamera::HoveredWidget() == Owner();
   SetState(down ? ButtonState::Pressed : over ? ButtonState::Hover : ButtonState::Normal);
 }
 

@@ -18,7 +18,7 @@ class Button : public Component {
   void SetState(ButtonState state, bool immediate = true);
   ButtonState GetState() const { return m_state; }
 
-  // Sprites by state; where one is "", the normal one is shown a little darker or paler.
+  // Sprites by state; where one is "", the normal one is shown a little brighter, darker or paler.
   Text GetSpriteName(ButtonState state) const { return const_cast<Button*>(this)->Name(state); }
   void SetSpriteName(ButtonState state, const Text& name);
 

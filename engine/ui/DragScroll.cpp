@@ -44,7 +44,19 @@ void DragScroll::OnDrag(Vec2 pixels) {
   if (m_held && m_way.Length() > kClickWay && m_held->Drag()) UICamera::CancelClick();
 }
 
+bool DragScroll::StopsList() {
+  Ref<ScrollView> view = IsEnabled() ? GetMoving() : nullptr;
+  if (!view || !view->IsFlung()) return false;
+  Hold(true);
+  return true;
+}
+
 void DragScroll::OnWheel(float notches) {
   Ref<ScrollView> view = IsEnabled() ? GetMoving() : nullptr;
   if (view) view->Scroll(notches);
+}
+
+void DragScroll::OnWheelAcross(float notches) {
+  Ref<ScrollView> view = IsEnabled() ? GetMoving() : nullptr;
+  if (view && view->GetMovement() == ScrollMovement::Horizontal) view->Scroll(notches);
 }

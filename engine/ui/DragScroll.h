@@ -20,6 +20,9 @@ class DragScroll : public Component {
   void OnDragEnd() override { Hold(false); }
   void OnDisabled() override { Hold(false); }
   void OnWheel(float notches);
+  void OnWheelAcross(float notches);  // moves rows only
+  // Takes hold of the list if it was flung and still runs.
+  bool StopsList();
 
  private:
   FIELDS(DragScroll);

@@ -13,6 +13,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/TakesKey.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
@@ -71,6 +72,13 @@ void Send(const Ref<GameObject>& object, const char* hook, const std::function<v
   }
 }
 
+void SendToScrolls(const Ref<GameObject>& object, const char* hook,
+                   const std::function<void(DragScroll&)>& call) {
+  Send(object, hook, [&](Component& component) {
+    if (auto* scroll = dynamic_cast<DragScroll*>(&component)) call(*scroll);
+  });
+}
+
 bool IsBlocked(const Ref<GameObject>& object) {
   Ref<Button> button = object ? object->Get<Button>() : nullptr;
   return button && !button->IsEnabled();
@@ -120,7 +128,10 @@ void PointerEvents::TakeKeys() {
   constexpr float page = 3;      // notches of the wheel; what was seen last stays in sight
   constexpr std::pair<Key, float> ways[] = {
       {Key::PageUp, page}, {Key::PageDown, -page}, {Key::Home, INFINITY}, {Key::End, -INFINITY}};
+  Ref<Slider> slider = hovered ? hovered->Get<Slider>() : nullptr;
   for (const EditKey& struck : Input::EditKeys()) {
+    if (slider && (struck.key == Key::Right || struck.key == Key::Up)) slider->Turn(1);
+    if (slider && (struck.key == Key::Left || struck.key == Key::Down)) slider->Turn(-1);
     for (auto [key, way] : ways) {
       Ref<ScrollView> list = struck.key == key ? ListForKeys(hovered) : nullptr;
       if (list) list->Scroll(way);
@@ -144,10 +155,9 @@ void PointerEvents::Turn(float notches) {
   if (Ref<CountsByWheel> count = hovered ? hovered->InParents<CountsByWheel>() : nullptr) {
     return count->Turn(notches);
   }
+  if (Ref<Slider> slider = hovered ? hovered->Get<Slider>() : nullptr) return slider->Turn(notches);
   LetScroll(hovered);
-  Send(hovered, "OnWheel", [notches](Component& component) {
-    if (auto* scroll = dynamic_cast<DragScroll*>(&component)) scroll->OnWheel(notches);
-  });
+  SendToScrolls(hovered, "OnWheel", [notches](DragScroll& scroll) { scroll.OnWheel(notches); });
 }
 
 void PointerEvents::Frame() {
@@ -171,6 +181,10 @@ void PointerEvents::Frame() {
   down = isDown;
 
   if (Input::Wheel() != 0) Turn(Input::Wheel());
+  if (float notches = Input::WheelAcross(); notches != 0) {
+    LetScroll(hovered);
+    SendToScrolls(hovered, "OnWheelAcross", [=](DragScroll& scroll) { scroll.OnWheelAcross(notches); });
+  }
 }
 
 void PointerEvents::TellHover(const Ref<GameObject>& object) {
@@ -186,14 +200,22 @@ void PointerEvents::Press() {
   pressPosition = position;
   LetScroll(pressed);
   blocked = IsBlocked(pressed);
+  // Who stops a list that still runs doesn't mean what happens to lie there.
+  SendToScrolls(pressed, "OnPress", [this](DragScroll& scroll) {
+    if (scroll.StopsList()) blocked = dragged = true;
+  });
   Guarded("presses", [&] { UICamera::presses(pressed); });
   if (!blocked) UICamera::SendPress(pressed, true);
 }
 
 void PointerEvents::Move(Vec2 pixels) {
   dragged = true;
+  bool wasClick = !cancelled;
   cancelled |= (position - pressPosition).Length() * UIRoot::GetPixelSizeAdjustment() > kStroke;
   Send(pressed, "OnDrag", [&](Component& component) { component.OnDrag(pixels); });
+  if (!wasClick || !cancelled) return;
+  told = pressed;  // whatever looked pressed no longer does
+  TellHover(nullptr);
 }
 
 void PointerEvents::Release() {

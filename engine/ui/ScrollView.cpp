@@ -1,6 +1,7 @@
 #include "engine/ui/ScrollView.h"
 
 #include "engine/scene/Clock.h"
+#include "engine/ui/DragScroll.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/UICamera.h"
 
@@ -18,7 +19,10 @@ namespace {
 
 constexpr float kNotch = 0.25f;  // of what is seen, for one notch of the wheel
 constexpr float kLeastNotch = 50;
-constexpr float kGlideRate = 8;  // the share of the way that is left, covered in a second
+constexpr float kGlideRate = 8;      // the share of the way that is left, covered in a second
+constexpr float kSwingRate = 2.7f;   // the same for a list that was flung
+constexpr float kSlowest = 40;       // units in a second, so that no glide creeps to its end
+constexpr double kSwingTime = 0.08;  // seconds; what the finger did before says nothing of its speed
 constexpr float kOverBoundaryPull = 200;
 
 Vec2 Product(Vec2 a, Vec2 b) {
@@ -111,8 +115,19 @@ void ScrollView::ResetPosition() {
 }
 
 void ScrollView::StayInside() {
-  if (!m_placed || !m_restricted || m_pressed || m_gliding) return;
-  MoveRelative(Product(GetPanel()->GetCorrection(GetContentBounds()), Movable()));
+  if (!m_placed || !m_restricted || m_pressed) return;
+  if (m_gliding) {
+    m_glide = m_glide + WayBack(m_glide);
+  } else {
+    MoveRelative(WayBack());
+  }
+}
+
+// Inside the panel again, from where the content would lie after that offset.
+Vec2 ScrollView::WayBack(Vec2 offset) const {
+  Bounds content = GetContentBounds();
+  Vec3 way = {offset.x, offset.y, 0};
+  return Product(GetPanel()->GetCorrection({content.min + way, content.max + way}), Movable());
 }
 
 void ScrollView::SetHorizontalBar(Ref<Slider> bar) {
@@ -224,13 +239,11 @@ Vec2 ScrollView::ToWholeCells(Vec2 glide) const {
 
 void ScrollView::Glide(Vec2 offset, const Callback<>& done) {
   m_glide = Product(ToWholeCells(offset), Movable());
-  if (m_restricted) {
-    Bounds content = GetContentBounds();
-    Vec3 way = {m_glide.x, m_glide.y, 0};
-    m_glide = m_glide + Product(GetPanel()->GetCorrection({content.min + way, content.max + way}), Movable());
-  }
+  if (m_restricted) m_glide = m_glide + WayBack(m_glide);
   m_glideDone = done;
   m_gliding = true;
+  m_isFlung = false;
+  m_glideRate = kGlideRate;
 }
 
 // Where it rests at whole cells, less than one would lead back to where it was: what a finger on a pad turns
@@ -268,17 +281,10 @@ void ScrollView::OnLateFrame() {
     if (show) show();
   }
   if (m_moveSmoothToLast) GlideToLast();
-  if (m_pressed) {
-    float delta = std::max(Clock::UnscaledDelta(), 0.001f);
-    m_speed = m_speed * 0.5f + std::exchange(m_step, {}) * (0.5f / delta);
-    return;
-  }
   if (!m_gliding) return;
-  Vec2 step = m_glide * std::min(Clock::UnscaledDelta() * kGlideRate, 1.f);
-  if (m_glide.Length() < 0.5f) {
-    step = m_glide;
-    m_gliding = false;
-  }
+  float left = m_glide.Length(), way = std::max(left * m_glideRate, kSlowest) * Clock::UnscaledDelta();
+  m_gliding = way < left;
+  Vec2 step = m_gliding ? m_glide * (way / left) : m_glide;
   m_glide = m_glide - step;
   MoveRelative(step);
   if (!m_gliding) {
@@ -295,34 +301,73 @@ void ScrollView::Press(bool down) {
   if (down) {
     m_dragged = std::exchange(m_gliding, false);  // whoever stops it lets it go again, maybe beyond an end
     m_moveSmoothToLast = false;
-    m_speed = m_step = {};
-    m_pointer = UICamera::LastTouchWorldPoint();
+    m_trail = {{Clock::UnscaledTime(), UICamera::LastTouchWorldPoint()}};
+    m_behind = m_restricted ? WayBack() : Vec2();
     if (m_dragged) Guard("dragStarts", dragStarts);
     return;
   }
   if (onOverBoundary && ShouldMove()) TellOverBoundary();
   if (!std::exchange(m_dragged, false)) return;
-  Glide(m_speed * (1 / kGlideRate));
+  Vec2 swing = TakeSwing();
+  Glide(swing);
   Guard("dragEnds", dragEnds);
+  GoOnFrom(swing);
 }
 
+// How far it goes by itself, as fast as the finger was when it let go.
+Vec2 ScrollView::TakeSwing() {
+  ForgetOldTrail();
+  if (m_trail.size() < 2) return {};
+  const Touched &first = m_trail[0], &next = m_trail[1];
+  double now = Clock::UnscaledTime(), since = std::max(first.time, now - kSwingTime);
+  double part = (since - first.time) / std::max(next.time - first.time, 0.001);
+  Vec3 from = Lerp(first.finger, next.finger, static_cast<float>(part));
+  return Way(from, m_trail.back().finger) * static_cast<float>(1 / std::max(now - since, 0.001) / kSwingRate);
+}
+
+void ScrollView::ForgetOldTrail() {
+  double since = Clock::UnscaledTime() - kSwingTime;
+  while (m_trail.size() > 1 && m_trail[1].time <= since) m_trail.pop_front();
+}
+
+// Neither jumps nor brakes as it is let go, wherever it is to rest. What has no swing of its own, as on the
+// way back from an end, is there soon.
+void ScrollView::GoOnFrom(Vec2 swing) {
+  float left = std::max(m_glide.Length(), 0.001f);
+  float share = (swing.x * m_glide.x + swing.y * m_glide.y) / (left * left);
+  m_isFlung = share > 0;
+  m_glideRate = share > 1 ? share * kSwingRate : Lerp(kGlideRate, kSwingRate, share);
+}
+
+bool ScrollView::IsFlung() const {
+  return m_isFlung && m_gliding && m_glide.Length() > DragScroll::kClickWay;
+}
+
+// The content's, for one of the finger.
+Vec2 ScrollView::Way(Vec3 from, Vec3 to) const {
+  return Product((Owner()->ToLocal(to) - Owner()->ToLocal(from)).XY(), Movable());
+}
+
+// By the finger's way, not by that of the content, which follows it only in part there.
 void ScrollView::TellOverBoundary() {
-  Vec2 correction = GetPanel()->GetCorrection(GetContentBounds()), movable = Movable();
+  Vec2 pull = WayBack() + m_behind;
   auto tell = [this](float way, OverBoundary above, OverBoundary below) {
     if (std::abs(way) <= kOverBoundaryPull) return;
     Guard("onOverBoundary", [&] { onOverBoundary(way > 0 ? above : below); });
   };
-  if (movable.x != 0) tell(correction.x, OverBoundary::Right, OverBoundary::Left);
-  if (movable.y != 0) tell(correction.y, OverBoundary::Up, OverBoundary::Down);
+  tell(pull.x, OverBoundary::Right, OverBoundary::Left);
+  tell(pull.y, OverBoundary::Up, OverBoundary::Down);
 }
 
 bool ScrollView::Drag() {
   if (!IsRunning() || !m_pressed || !ShouldMove()) return false;
-  Vec3 from = std::exchange(m_pointer, UICamera::LastTouchWorldPoint());
-  Vec2 offset = Product((Owner()->ToLocal(m_pointer) - Owner()->ToLocal(from)).XY(), Movable());
+  Vec3 finger = UICamera::LastTouchWorldPoint();
+  Vec2 offset = Way(m_trail.back().finger, finger) - m_behind;
+  m_trail.push_back({Clock::UnscaledTime(), finger});
+  ForgetOldTrail();
   if (!std::exchange(m_dragged, true)) Guard("dragStarts", dragStarts);
-  m_step = m_step + offset;
-  MoveRelative(offset);
+  m_behind = m_restricted ? WayBack(offset) * 0.5f : Vec2();
+  MoveRelative(offset + m_behind);
   return true;
 }
 

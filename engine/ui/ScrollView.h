@@ -8,6 +8,7 @@
 // seen. Otherwise, with "fades", what is cut fades out.
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <optional>
 
@@ -31,7 +32,7 @@ class ScrollView : public Component {
 
   Listeners<> dragStarts;
   Listeners<> dragEnds;
-  // A pull of more than 200 units past an end was let go. Up: past the top.
+  // The finger has pulled it more than 200 units past an end, and let go. Up: past the top.
   Listeners<OverBoundary> onOverBoundary;
 
   // While it is set, lists are filled again: each stays where it is, whoever sends it to its start, its end
@@ -50,6 +51,7 @@ class ScrollView : public Component {
   // The same within a moment, to the content's end at most if it is restricted; then calls back.
   void Glide(Vec2 offset, const Callback<>& done = nullptr);
   Vec2 GetGlide() const { return m_gliding ? m_glide : Vec2(); }  // the way that is left
+  bool IsFlung() const;      // and still runs: whoever touches it means to stop it
   void Scroll(float delta);  // by so many notches of the wheel; 4 are about a page
   Vec2 GetDragAmount() const;
   void SetDragAmount(float x, float y, bool updateBars = true);
@@ -70,7 +72,7 @@ class ScrollView : public Component {
   void FollowBars();
 
   // What the pointer does on the content: DragScroll forwards it. The content follows the pointer however
-  // often it is told; false when there is nothing to scroll.
+  // often it is told, beyond its ends half as far; false when there is nothing to scroll.
   void Press(bool down);
   bool Drag();
 
@@ -89,6 +91,11 @@ class ScrollView : public Component {
   std::optional<Vec2> PlaceLeft() const { return placeLeft ? placeLeft(*this) : std::nullopt; }
   Vec2 ToWholeCells(Vec2 glide) const;
   void UpdateBars();
+  Vec2 WayBack(Vec2 offset = {}) const;
+  Vec2 Way(Vec3 from, Vec3 to) const;
+  Vec2 TakeSwing();
+  void ForgetOldTrail();
+  void GoOnFrom(Vec2 swing);
   void TellOverBoundary();
   void GlideToLast();
 
@@ -104,11 +111,15 @@ class ScrollView : public Component {
   bool m_placed = false;            // else it goes to the content's start by itself, once that has its layout
   std::function<void()> m_atFirst;  // what was to be shown before that
   bool m_pressed = false, m_dragged = false;
-  Vec3 m_pointer;  // where the content was taken last, in the world
-  Vec2 m_step;     // of the drag in this frame
-  Vec2 m_speed;    // of the drag, in units a second
-  Vec2 m_glide;    // the way that is left
-  bool m_gliding = false;
+  struct Touched {
+    double time;
+    Vec3 finger;  // in the world
+  };
+  std::deque<Touched> m_trail;  // of the drag, from shortly before now on
+  Vec2 m_behind;                // so far from the finger the content stays, since it is beyond an end
+  Vec2 m_glide;                 // the way that is left
+  float m_glideRate = 0;        // the share of it that is covered in a second
+  bool m_gliding = false, m_isFlung = false;
   Listeners<> m_glideDone;
   bool m_moveSmoothToLast = false;
   Vec2 m_toLastOffset;

@@ -46,6 +46,10 @@ void Slider::FollowPointer() {
   SetValue(m_steps > 1 ? std::round(value * (m_steps - 1)) / (m_steps - 1) : value);
 }
 
+void Slider::Turn(float notches) {
+  if (IsEnabled()) SetValue(m_value + notches / (m_steps > 1 ? m_steps - 1 : 20));
+}
+
 void Slider::OnPress(bool down) {
   if (down) FollowPointer();
 }

@@ -1,6 +1,6 @@
 // Slider: a value from 0 to 1, shown by a fill sprite and, if there is one, a thumb. With a collider the
-// player sets it by pressing and dragging; without one it is a progress bar. It also serves as a scroll
-// view's bar.
+// player sets it by pressing and dragging, or by the wheel and the arrow keys while the pointer is on it;
+// without one it is a progress bar. It also serves as a scroll view's bar.
 #pragma once
 
 #include "engine/ui/Sprite.h"
@@ -13,6 +13,7 @@ class Slider : public Component {
 
   void SetSteps(int steps) { m_steps = steps; }  // values that the player can choose; below 2: any
   void SetVertical(bool vertical);               // from the bottom to the top
+  void Turn(float notches);                      // up, or to the right, above 0
   Ref<Sprite> GetFill() const { return m_fill; }
   void SetFill(Ref<Sprite> fill);
 

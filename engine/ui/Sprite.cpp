@@ -1,5 +1,7 @@
 #include "engine/ui/Sprite.h"
 
+#include <algorithm>
+
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Sheet.h"
 
@@ -59,5 +61,7 @@ Vec2 Sprite::GetNaturalSize() const {
 
 void Sprite::Draw(DrawList& list, Color color) const {
   Rect rect = GetLocalRect();
-  list.Add(Find({rect.width, rect.height}), rect, {color, m_fill, m_fillKind, m_flipped, m_tiled});
+  const Image& image = Find({rect.width, rect.height});
+  bool isBright = std::max({color.r, color.g, color.b}) > 1;  // no colour makes a picture brighter
+  list.Add(isBright ? image.Bright() : image, rect, {color, m_fill, m_fillKind, m_flipped, m_tiled});
 }

@@ -5,6 +5,8 @@
 // What receivers can count on:
 // - a release goes to the object that took the press, wherever the pointer is by then;
 // - a click needs both on one object, no long way between them, and no list that took the press for a drag;
+// - once it can be no click any more, the object hears that the pointer has left it;
+// - a touch that stops a list which was flung goes to that list alone;
 // - a button that is disabled keeps presses and clicks from everything on its object;
 // - a handler may destroy its own object, or the whole screen.
 #pragma once

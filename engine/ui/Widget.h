@@ -45,7 +45,7 @@ class Widget : public Component {
   float GetAlpha() const { return m_color.a; }
   void SetAlpha(float alpha);  // 0 to 1
   // Multiplied with the colours of the widget and of all widgets below it: for looks that pass, as that of a
-  // pressed button.
+  // pressed button. Above 1 their pictures are a little brighter.
   void SetTint(Color tint);
   Pivot GetPivot() const { return m_pivot; }
   void SetPivot(Pivot pivot);  // the object stays, the rectangle moves

@@ -3,6 +3,9 @@
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "engine/ui/UICamera.h"
 #include "game/battle/formation/FormationLogic.h"
 #include "game/battle/formation/FormationSysPara.h"
 #include "game/battle/formation/FormationWarningDialog.h"
@@ -142,6 +145,41 @@ TEST_F(Formation, WhomAPlaceRefusesKeepsNobodyElseFromBeingDragged) {
   EXPECT_FALSE(Shown("CarriedHero"));
   EXPECT_EQ(Text("HeroInSlot0/Label_Name"), second);
   EXPECT_EQ(Text("HeroInSlot1/Label_Name"), first);
+}
+
+// Up and down, heads only move their list.
+TEST_F(Formation, WhoIsDraggedSidewaysFollowsAtOnceAndHisListStays) {
+  for (int hero = 1201; hero <= 1210; ++hero) Do(Str("own ", hero));
+  Prepare(1, 1);
+  Tap("Button_Fight");
+  Until("FormationSys_New");
+  Wait(0.5);
+  auto camera = UICamera::Main();
+  auto row = World::FindActive("HeroInList7");
+  Vec2 at = camera->ToScreen(row->Position());
+  auto move = [&](InputEvent::Kind kind, Vec2 way) {
+    Input::Add({.kind = kind, .position = at = at + way});
+    World::Frame();
+    World::Frame();
+  };
+  float before = row->Position().y;
+  move(InputEvent::Kind::PointerDown, {});
+  move(InputEvent::Kind::PointerMove, {-20, 4});
+  ASSERT_TRUE(Shown("CarriedHero"));
+  move(InputEvent::Kind::PointerMove, {0, 100});
+  EXPECT_EQ(World::FindActive("CarriedHero")->Position(), camera->ToWorld(at));
+  EXPECT_NEAR(row->Position().y, before, 0.01);
+  move(InputEvent::Kind::PointerUp, {});
+  EXPECT_FALSE(Shown("CarriedHero"));
+  Wait(0.5);
+  EXPECT_NEAR(row->Position().y, before, 0.01);
+
+  at = camera->ToScreen(row->Position());
+  move(InputEvent::Kind::PointerDown, {});
+  move(InputEvent::Kind::PointerMove, {4, 40});
+  EXPECT_FALSE(Shown("CarriedHero"));
+  EXPECT_NEAR(row->Position().y, before + 40, 0.01);
+  move(InputEvent::Kind::PointerUp, {});
 }
 
 // The same button takes everybody off by then.

@@ -1,5 +1,6 @@
 // What the pointer does to the UI, from the press on the screen to the handler.
 #include "engine/assets/Trees.h"
+#include "engine/draw/Painter.h"
 #include "engine/input/Clipboard.h"
 #include "engine/input/Kana.h"
 #include "engine/ui/Button.h"
@@ -65,10 +66,10 @@ TEST_F(UiEvents, FollowOnePointer) {
   Press({10, 0});
   Move({210, 0});
   Release();
-  EXPECT_EQ(onA->Take(), "press drag 200,0 release end ");
+  EXPECT_EQ(onA->Take(), "press drag 200,0 out release end ");
   EXPECT_EQ(onB->Take(), "");
   Frames();
-  EXPECT_EQ(onA->Take() + onB->Take(), "out over ");
+  EXPECT_EQ(onA->Take() + onB->Take(), "over ");
   Move({0, 300});
   EXPECT_EQ(UICamera::HoveredWidget(), nullptr);
 }
@@ -265,6 +266,33 @@ TEST_F(UiEvents, AQuickSecondClickLeavesTheNextRowAlone) {
   EXPECT_EQ(levels, (std::vector<int>{34, 32, 33}));
 }
 
+TEST_F(UiEvents, AButtonShowsWhatAPressWouldDo) {
+  Ref<GameObject> button = Box("Btn_Buy", screen, {0, 0});
+  button->Add<Button>();
+  auto light = [&] {
+    Frames();
+    auto picture = New<Picture>(1280, 720);
+    Painter::Paint(*camera->Get<UICamera>()->Draw(), *picture);
+    Pixel pixel = picture->GetPixel(640, 360);
+    return pixel.r + pixel.g + pixel.b;
+  };
+  Move({300, 0});
+  int plain = light();
+  Move({0, 0});
+  int bright = light();
+  EXPECT_GT(bright, plain);
+  Press({0, 0});
+  EXPECT_LT(light(), plain);
+  Move({0, 80});  // no click any more
+  EXPECT_EQ(light(), plain);
+  Release();
+  Move({0, 0});
+  EXPECT_EQ(light(), bright);
+  isFinger = true;
+  Tap({0, 0});
+  EXPECT_EQ(light(), plain);  // nothing lies under a finger that was lifted
+}
+
 // --- Toggles.
 
 class UiToggles : public UiScreen {
@@ -365,6 +393,12 @@ TEST_F(UiEvents, ASliderFollowsThePointer) {
   EXPECT_EQ(slider->GetValue(), 0);
   slider->SetSteps(3);
   Tap({20, 0});
+  EXPECT_EQ(slider->GetValue(), 0.5f);
+  Input::Add({.kind = InputEvent::Kind::Wheel, .wheel = 1});
+  Frames();
+  EXPECT_EQ(slider->GetValue(), 1);
+  Input::Add({.kind = InputEvent::Kind::KeyDown, .text = "Left"});
+  Frames();
   EXPECT_EQ(slider->GetValue(), 0.5f);
 }
 

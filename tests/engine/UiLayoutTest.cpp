@@ -231,7 +231,7 @@ TEST_F(UiScroll, MayRestAtWholeCellsOnly) {
                               "list", LayerByName("UI")),
                      screen);
   view = list->Get<ScrollView>();
-  SetRows(10);
+  SetRows(30);
   for (int way : {130, 170, -140}) {
     Drag({0, 0}, {0, static_cast<float>(way)});
     Frames(100);
@@ -264,6 +264,26 @@ TEST_F(UiScroll, KeysMoveTheListUnderThePointerOrTheLargest) {
   EXPECT_NEAR(strike("End"), 0, 0.6);  // it lies below
 }
 
+TEST_F(UiScroll, TwoFingersSidewaysMoveRowsOnly) {
+  auto swipe = [&](ScrollMovement movement) {
+    list = Instantiate(
+        ReadTree(ParseXml(Str(R"(<Panel clipSize="200 300"><ScrollView movement=")", NameOf(movement),
+                              R"("/><Grid cell="100 100" maxPerLine="5"/></Panel>)"),
+                          "list"),
+                 "list", LayerByName("UI")),
+        screen);
+    view = list->Get<ScrollView>();
+    SetRows(25);
+    Move({0, 0});
+    Vec3 before = list->LocalPosition();
+    Input::Add({.kind = InputEvent::Kind::Wheel, .across = -1});
+    Frames(100);
+    return (list->LocalPosition() - before).XY();
+  };
+  EXPECT_LT(swipe(ScrollMovement::Horizontal).x, -40);
+  EXPECT_EQ(swipe(ScrollMovement::Vertical), Vec2());
+}
+
 TEST_F(UiScroll, ARowThatShowsAllItHasMovesItsList) {
   SetRows(10);
   Ref<GameObject> strip = GameObject::Create("Strip", list->Child(0));
@@ -274,6 +294,63 @@ TEST_F(UiScroll, ARowThatShowsAllItHasMovesItsList) {
   Drag({0, 100}, {0, 40});
   Frames(100);
   EXPECT_LT(Top(), -30);
+}
+
+// 160 units in a tenth of a second, in however many frames.
+TEST_F(UiScroll, AFlickGoesFar) {
+  const struct {
+    int frames, pause;  // the pause is that before the finger lets go
+    float least, most;
+  } cases[] = {{1, 0, 500, 800}, {2, 0, 500, 800}, {5, 0, 500, 800}, {5, 1, 400, 800}, {5, 10, 0, 0}};
+  for (auto [frames, pause, least, most] : cases) {
+    SetRows(40);
+    Clock::UseFixedSteps(0.1 / frames);
+    Press({0, -80});
+    for (int i = 1; i < frames; ++i) Move({0, -80 + 160.f * i / frames});
+    Input::Add({.kind = InputEvent::Kind::PointerMove, .position = {640, 440}});
+    if (pause) Frames(pause);
+    Point(InputEvent::Kind::PointerUp, {0, 80});
+    Frames(150);
+    EXPECT_GE(-Top(), 159.9f + least) << frames << " " << pause;
+    EXPECT_LE(-Top(), 160.1f + most) << frames << " " << pause;
+  }
+}
+
+TEST_F(UiScroll, WhoStopsAListPressesNothing) {
+  SetRows(40);
+  std::string heard;
+  struct Ear : Component {
+    std::string* heard;
+    void OnPress(bool down) override { *heard += down ? "press " : ""; }
+    void OnClick() override { *heard += "click "; }
+  };
+  for (auto row : list->Children()) row->Add<Ear>()->heard = &heard;
+  Drag({0, -80}, {0, 160});
+  Frames(5);
+  heard.clear();
+  float top = Top();
+  Tap({0, 0});
+  Frames(50);
+  EXPECT_EQ(heard, "");
+  EXPECT_NEAR(Top(), top, 0.01);
+  Tap({0, 0});
+  EXPECT_EQ(heard, "press click ");
+  view->Scroll(-2);
+  Frames(3);
+  Tap({0, 0});  // who has turned the wheel sees what he clicks
+  EXPECT_EQ(heard, "press click press click ");
+}
+
+TEST_F(UiScroll, FollowsOnlyHalfwayBeyondItsEnds) {
+  SetRows(10);
+  Press({0, 100});
+  for (float y : {60.f, -100.f}) Move({0, y});
+  EXPECT_NEAR(Top(), 100, 0.01);
+  for (float y : {90.f, 60.f}) Move({0, y});
+  EXPECT_NEAR(Top(), 20, 0.01);
+  Move({0, 150});
+  EXPECT_NEAR(Top(), -50, 0.01);
+  Release();
 }
 
 TEST_F(UiScroll, ADragIsNoClick) {
@@ -293,7 +370,7 @@ TEST_F(UiScroll, ADragIsNoClick) {
   EXPECT_GT(Top(), -80);
   Frames(100);
   float top = Top();
-  Drag({0, 0}, {0, 5});  // a finger is never quite still
+  Drag({0, 30}, {0, 5});  // a finger is never quite still
   EXPECT_EQ(clicks, 1);
   EXPECT_NEAR(Top(), top, 0.01);
 }

@@ -2,53 +2,63 @@
 
 #include "engine/input/Input.h"
 #include "engine/ui/BoxCollider2D.h"
+#include "engine/ui/DragScroll.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UICamera.h"
+#include "engine/ui/UIRoot.h"
 
-// Within their list, heads only move it.
-bool CarriedHero::IsPulledOut() const {
-  if (UICamera::HoveredWidget() == Owner()) return false;
+// Up and down, heads only move their list.
+bool CarriedHero::IsPulledAway() const {
+  if (m_way.Length() <= DragScroll::kClickWay) return false;
   Ref<ScrollView> list = Owner()->InParents<ScrollView>();
-  if (!list) return true;
-  Vec3 pointer = list->Owner()->ToLocal(UICamera::LastTouchWorldPoint());
-  return !list->GetPanel()->GetClipRegion().Contains(pointer.XY());
+  return !list || !list->ShouldMove() || std::abs(m_way.x) > std::abs(m_way.y);
 }
 
 // Already on the way it shows who is carried, and which places take him.
-void CarriedHero::OnDrag(Vec2) {
-  if (m_state == State::Waits && IsPulledOut()) {
+void CarriedHero::OnDrag(Vec2 pixels) {
+  m_way = m_way + pixels * UIRoot::GetPixelSizeAdjustment();
+  if (!m_carried && IsPulledAway()) PickUp();
+  if (m_carried) m_carried->SetPosition(UICamera::LastTouchWorldPoint());
+}
+
+void CarriedHero::PickUp() {
+  if (m_state == State::Waits) {
     m_isPickedUp = true;
     m_touch(Owner());
   }
-  if (m_state == State::IsChosen) ShowUnderPointer();
-}
-
-void CarriedHero::ShowUnderPointer() {
+  if (m_state != State::IsChosen) return;
+  UICamera::CancelClick();
+  LetListMove(false);
   constexpr int above = 200;  // the screen and its lists
-  if (!m_carried) {
-    m_carried = GameObject::Create("CarriedHero", UICamera::Main()->Owner());
-    m_carried->Add<Panel>()->SetDepth(above);
-    auto copy = Instantiate(Owner(), m_carried);
-    for (auto collider : copy->All<BoxCollider2D>(true)) {
-      if (collider->Owner() != copy) collider->Owner()->SetActive(false);  // the cross that takes him off
-      collider->Remove();
-    }
-    for (auto label : copy->All<Label>(true)) label->Owner()->SetActive(false);
-    copy->SetLocalPosition({});
+  m_carried = GameObject::Create("CarriedHero", UICamera::Main()->Owner());
+  m_carried->Add<Panel>()->SetDepth(above);
+  auto copy = Instantiate(Owner(), m_carried);
+  for (auto collider : copy->All<BoxCollider2D>(true)) {
+    if (collider->Owner() != copy) collider->Owner()->SetActive(false);  // the cross that takes him off
+    collider->Remove();
   }
-  m_carried->SetPosition(UICamera::LastTouchWorldPoint());
+  for (auto label : copy->All<Label>(true)) label->Owner()->SetActive(false);
+  copy->SetLocalPosition({});
 }
 
-void CarriedHero::LetGo() {
-  if (auto carried = std::exchange(m_carried, nullptr)) carried->Destroy();
+void CarriedHero::LetListMove(bool moves) {
+  if (auto scroll = Owner()->Get<DragScroll>()) scroll->SetEnabled(moves);
+}
+
+bool CarriedHero::LetGo() {
+  m_way = {};
+  auto carried = std::exchange(m_carried, nullptr);
+  if (!carried) return false;
+  carried->Destroy();
+  LetListMove(true);
+  return true;
 }
 
 // Who only went to another window hasn't put him anywhere.
 void CarriedHero::OnDragEnd() {
-  LetGo();
   bool isPickedUp = std::exchange(m_isPickedUp, false);
-  if (m_state != State::IsChosen) return;
+  if (!LetGo() || m_state != State::IsChosen) return;
   Ref<GameObject> under = Input::PrimaryUp() ? UICamera::HoveredWidget() : nullptr;
   Ref<CarriedHero> place = under && under != Owner() ? under->Get<CarriedHero>() : nullptr;
   if (place && place->m_isPlace) std::exchange(place, nullptr)->m_touch(under);

@@ -1,5 +1,6 @@
 // CarriedHero: lets the player drag a hero onto a place of the line-up, which is the same as a touch on the
-// one and then on the other. It belongs on the heads in the list and on the places.
+// one and then on the other. It belongs on the heads in the list and on the places; heads need no DragScroll
+// of their own, which would hear of a drag first.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -20,12 +21,14 @@ class CarriedHero : public Component {
   void DropReferences() override { m_touch = nullptr; }
 
  private:
-  bool IsPulledOut() const;
-  void ShowUnderPointer();
-  void LetGo();
+  bool IsPulledAway() const;
+  void PickUp();
+  void LetListMove(bool moves);  // the one in which he lies
+  bool LetGo();                  // whether he was carried
 
   Callback<Ref<GameObject>> m_touch;
   bool m_isPlace = false, m_isPickedUp = false;
   State m_state = State::Stays;
+  Vec2 m_way;                 // of the pointer since the press
   Ref<GameObject> m_carried;  // what one sees of him on the way
 };

@@ -7,6 +7,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/ui/UICamera.h"
 #include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
@@ -151,7 +152,7 @@ void CardUpgradeSys::OnItemUsed() {
   if (!m_isUseItem) return;
   if (!CountOfUse()) return OnRelease();
   m_curUseCount += m_addFrequency;
-  m_oneClickId = TimerHelper::SetTimer({this, &CardUpgradeSys::UseItem}, between);
+  m_oneClickId = TimerHelper::SetTimer({this, &CardUpgradeSys::OnHeld}, between);
 }
 
 void CardUpgradeSys::OnLevelUp(std::int32_t hero) {
@@ -193,6 +194,7 @@ void CardUpgradeSys::OnPress(int itemSid) {
   }
   UseItem();
   m_isClick = true;
+  m_touched = UICamera::HoveredWidget();
   m_addFrequency = hero ? StepAt(hero->game_card_->card_level_) : 1;
   m_oneClickId = TimerHelper::SetTimer({this, &CardUpgradeSys::OnHeld}, goesOnAfter);
 }
@@ -207,12 +209,14 @@ int CardUpgradeSys::CountOfUse() const {
 
 void CardUpgradeSys::OnHeld() {
   if (!m_isClick || !CountOfUse()) return;
+  if (UICamera::HoveredWidget() != m_touched) return OnRelease();
   m_isUseItem = true;
   UseItem();
 }
 
 void CardUpgradeSys::OnRelease() {
   m_isClick = m_isUseItem = false;
+  m_touched = nullptr;
   m_curUseCount = 1;
   m_oneClickId.Stop();
 }

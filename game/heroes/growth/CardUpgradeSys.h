@@ -37,6 +37,7 @@ class CardUpgradeSys : public ServerListener {
   int m_curShowCardSId = -1, m_curUseItemSId = -1;
   bool m_toldGuide = false;                     // of the first use
   bool m_isClick = false, m_isUseItem = false;  // pressed, and held long enough to go on
+  Ref<GameObject> m_touched;                    // where the pointer has to stay
   int m_curUseCount = 1, m_addFrequency = 1;    // items with the next use, and how many more each time
   Timer m_oneClickId;
 };

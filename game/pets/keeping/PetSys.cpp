@@ -12,6 +12,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/SortBy.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/UICamera.h"
 #include "game/core/Changes.h"
 #include "game/core/Chosen.h"
 #include "game/core/DestroyOne.h"
@@ -398,7 +399,7 @@ void PetSys::OnPressStrengthenItem(int index) {
                   : nullptr;
   if (!item) return;
   StopFeeding();
-  m_feeding = {item->sId, 1, pet->pid, pet->level};
+  m_feeding = {item->sId, 1, pet->pid, pet->level, UICamera::HoveredWidget()};
   m_feedTimer = TimerHelper::SetTimer({this, &PetSys::AddExp}, untilHeld);
 }
 void PetSys::OnReleaseStrengthenItem() {
@@ -407,6 +408,7 @@ void PetSys::OnReleaseStrengthenItem() {
 }
 void PetSys::StopFeeding() {
   m_feeding.item = 0;
+  m_feeding.touched = nullptr;
   m_feedTimer.Stop();
 }
 // Each answer leads to the next bite, at a pace at which one can let go.
@@ -419,6 +421,7 @@ void PetSys::GoOnFeeding() {
 }
 void PetSys::AddExp() {
   if (!m_feeding.item) return;
+  if (UICamera::HoveredWidget() != m_feeding.touched) return StopFeeding();
   int owned = game_client_->item_bag_->getItemCount(m_feeding.item);
   if (owned < 1) {
     auto ended = std::exchange(m_feeding, {});

@@ -105,6 +105,7 @@ class PetSys : public SubSysBase {
   // While an item is held: as many more with each answer.
   struct Feeding {
     int item = 0, count = 0, pid = 0, firstLevel = 0;
+    Ref<GameObject> touched;  // where the pointer has to stay
   } m_feeding;
   Timer m_feedTimer;
 

@@ -2,6 +2,8 @@
 
 #include "abi/ItemEnums.h"
 #include "engine/base/Numbers.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Panel.h"
 #include "game/guide/Figures.h"
 #include "game/native/config/ClientData.h"
 #include "game/pve/preparation/EnemyInfoBox.h"
@@ -12,6 +14,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/Stars.h"
 #include "game/ui/widgets/UsableButton.h"
@@ -68,11 +71,9 @@ void PrepareSysUI::BindEnemies() {
   m_cardTips = New<EnemyTipsBox>(panel->Find("CardTips"));
   auto bind = [&](Text name) {
     auto box = New<EnemyInfoBox>(panel->Find(name));
-    auto show = [this, box] {
+    BindTips(box->BoxGO(), [this, box] {
       m_cardTips->Show(box->FormationInfo, box->BoxGO()->LocalPosition().x + enemyTipsAside);
-    };
-    AddBtnMsg(box->BoxGO(), {this, show}, Trigger::OnPress);
-    AddBtnMsg(box->BoxGO(), {this, [this] { m_cardTips->Hide(); }}, Trigger::OnRelease);
+    });
     return box;
   };
   m_firstInfo = bind("ItemBoxInfo0");
@@ -85,14 +86,34 @@ void PrepareSysUI::BindDrops() {
   m_dropBox = New<FieldDropInfoBox>(panel->Find("DropTips"));
   for (int i = 0; i < drops; ++i) {
     auto box = panel->Find(Str("ItemBoxInfo", i));
-    auto show = [this, i, box] {
+    m_rewardInfo.Add(New<ItemNormalUI>(box));
+    BindTips(box, [this, i, box] {
       if (i < m_dropDataList.Count())
         m_dropBox->Show(m_dropDataList[i], box->LocalPosition().x + dropTipsAside);
-    };
-    m_rewardInfo.Add(New<ItemNormalUI>(box));
-    AddBtnMsg(box, {this, show}, Trigger::OnPress);
-    AddBtnMsg(box, {this, [this] { m_dropBox->Hide(); }}, Trigger::OnRelease);
+    });
   }
+}
+
+void PrepareSysUI::BindTips(const Ref<GameObject>& box, std::function<void()> show) {
+  auto press = [this, show] {
+    m_touchedSince = Clock::UnscaledTime();
+    HideTips();
+    show();
+  };
+  auto release = [this] { m_preWarSysGO->Get<Panel>()->StartTask({this, &PrepareSysUI::HideTipsWhenRead}); };
+  AddBtnMsg(box, {this, press}, Trigger::OnPress);
+  AddBtnMsg(box, {this, release}, Trigger::OnRelease);
+}
+
+Task PrepareSysUI::HideTipsWhenRead() {
+  double since = m_touchedSince;
+  co_await TimeToRead(since);
+  if (since == m_touchedSince) HideTips();
+}
+
+void PrepareSysUI::HideTips() {
+  m_cardTips->Hide();
+  m_dropBox->Hide();
 }
 
 void PrepareSysUI::Uninitiate() {

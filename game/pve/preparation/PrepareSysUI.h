@@ -3,8 +3,10 @@
 #pragma once
 
 #include <array>
+#include <functional>
 
 #include "engine/scene/GameObject.h"
+#include "engine/scene/Task.h"
 
 class EnemyInfoBox;
 class EnemyTipsBox;
@@ -37,6 +39,9 @@ class PrepareSysUI : public Shared {
   void BindButtons();
   void BindEnemies();
   void BindDrops();
+  void BindTips(const Ref<GameObject>& box, std::function<void()> show);  // beside what is touched
+  Task HideTipsWhenRead();
+  void HideTips();
   void Show(const char* part, bool show);
   void SetSweeps(const PrepareSysUIData& data);
   void SetEnemyInfo(const List<Ref<FormationInfo>>& list, const Ref<FormationInfo>& firstInfo);
@@ -50,5 +55,6 @@ class PrepareSysUI : public Shared {
   List<Ref<ItemNormalUI>> m_rewardInfo = List<Ref<ItemNormalUI>>::New();
   Ref<FieldDropInfoBox> m_dropBox;
   List<Ref<DropTipsInfoData>> m_dropDataList;  // as shown
+  double m_touchedSince = 0;
   std::array<Vec3, 2> m_sweepPlaces;           // beside the button of the most sweeps
 };
