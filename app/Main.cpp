@@ -29,6 +29,7 @@
 #include "engine/device/Worker.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
+#include "engine/play/Beside.h"
 #include "engine/play/Blinks.h"
 #include "engine/play/Diary.h"
 #include "engine/play/Journey.h"
@@ -57,6 +58,7 @@ constexpr const char* kUsage =
   --journey FILE    plays a script
   --pictures DIR    where it keeps its pictures
   --record FILE     where it writes down what each of its lines changed
+  --beside DIR      where another build has left how the screen looked after each of its lines, or will find it
   --evening         ends each script alike, with some minutes in town and the next day
   --called-away     leaves each window that it opens for another screen, and tells what stays
   --errands         goes wherever a button leads, steps back, and tells what is otherwise then
@@ -76,7 +78,7 @@ log-before.txt:
 struct Options {
   bool headless = false, online = false, evening = false, calledAway = false, errands = false,
        developer = false, help = false, version = false;
-  Text home, journey, record, pictures, frames, now = "2026-03-01 12:00";
+  Text home, journey, record, pictures, beside, frames, now = "2026-03-01 12:00";
 };
 
 constexpr std::pair<std::string_view, bool Options::*> kFlags[] = {{"--headless", &Options::headless},
@@ -89,8 +91,10 @@ constexpr std::pair<std::string_view, bool Options::*> kFlags[] = {{"--headless"
                                                                    {"--errands", &Options::errands},
                                                                    {"--version", &Options::version}};
 constexpr std::pair<std::string_view, Text Options::*> kValues[] = {
-    {"--home", &Options::home},         {"--journey", &Options::journey}, {"--record", &Options::record},
-    {"--pictures", &Options::pictures}, {"--frames", &Options::frames},   {"--now", &Options::now}};
+    {"--home", &Options::home},     {"--journey", &Options::journey},
+    {"--record", &Options::record}, {"--pictures", &Options::pictures},
+    {"--beside", &Options::beside}, {"--frames", &Options::frames},
+    {"--now", &Options::now}};
 
 Options ReadOptions(int count, char** arguments) {
   Options options;
@@ -222,6 +226,8 @@ bool GoOnAnew(const Options& options, const Text& home, const Text& script) {
   if (!options.pictures.IsEmpty()) {
     words.insert(words.end(), {"--pictures", Str(options.pictures, "/anew").String()});
   }
+  if (!options.beside.IsEmpty())
+    words.insert(words.end(), {"--beside", Str(options.beside, "/anew").String()});
   std::vector<char*> arguments;
   for (std::string& word : words) arguments.push_back(word.data());
   arguments.push_back(nullptr);
@@ -254,6 +260,7 @@ int Run(const Options& options) {
     Seen::Begin();
     Blinks::Begin();
   }
+  if (!options.beside.IsNone()) Beside::Begin(options.beside);
   Scenes::Load("Start");
   if (options.developer) ShowDeveloperTools();
   if (options.evening) Evening::Prepare();

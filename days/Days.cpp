@@ -3,6 +3,7 @@
 //
 //   days [DAYS] [untrained]
 //   days chances
+//   days bets
 //
 // It tells day by day how fast one rises, how strong one is beside par, how much one could raise that day,
 // what coins and stones are left, how long battles last at the first speed, and which fights were lost.
@@ -13,6 +14,9 @@
 //
 // With "chances" nobody lives through any days: it tells how often somebody at par wins each stage on the day
 // on which it opens, whichever heroes he has. Where that is hardly ever, all are stopped.
+//
+// With "bets" the others fight thousands of tournaments: it writes the rows of the offline game's table
+// "bets", by which whoever bets gets back a little less than he pays.
 //
 // The player fights with the six heroes of the first day, automatically and in a line-up that never changes.
 // What it doesn't play itself (all modes beside the campaign) comes as the income that they bring; it is
@@ -37,6 +41,7 @@
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pve/campaign/Campaign.h"
+#include "clientdll/pvp/tournament/Tournament.h"
 #include "clientdll/social/players/People.h"
 
 using namespace GameClient;
@@ -565,6 +570,31 @@ void TellChances() {
   }
 }
 
+// Who wins the tournament while the player is at that level, and how often.
+void TellBets(int level) {
+  constexpr int tournaments = 5000;
+  constexpr double signUp = 826'459'200, untilTheEnd = 6.5 * secondsOfDay, paidBack = 0.85;
+  Do(Str("level ", level));
+  std::map<std::int64_t, int> wins;
+  for (int i = 0; i < tournaments; ++i) {
+    now = signUp;
+    Played().LetDayComeAgain();
+    CopyFields(*New<Tournament>(), *Played().Of<Tournament>());
+    TournamentNow(Played());
+    now += untilTheEnd;
+    ++wins[TournamentNow(Played())->entrants[0]->id];
+  }
+  std::vector<std::pair<int, std::int64_t>> likeliest;
+  for (auto [id, count] : wins) likeliest.emplace_back(-count, id);
+  std::sort(likeliest.begin(), likeliest.end());
+  std::string people, odds;
+  for (int i = 0; i < best; ++i) {
+    people += " " + std::to_string(likeliest[i].second);
+    odds += " " + std::to_string(std::lround(10 * paidBack * tournaments / -likeliest[i].first) * 10);
+  }
+  std::printf("%d |%s |%s\n", level, people.c_str(), odds.c_str());
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -580,6 +610,11 @@ int main(int count, char** arguments) {
   growsOtherwise = habit != "untrained";
   SimplePlayer player(growsOtherwise);
   if (habit == "chances") return TellChances(), 0;
+  if (habit == "bets") {
+    for (int level : {20, 30}) TellBets(level);
+    for (int level = 38; level <= HighestLevel(); ++level) TellBets(level);  // one can bet
+    return 0;
+  }
   for (int day = 1; day <= days; ++day) {
     player.PlayDay(day);
     player.Tell(day);

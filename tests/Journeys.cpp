@@ -111,7 +111,11 @@ class Journey : public testing::Test {
   static std::string Recorded(const fs::path& script) {
     fs::create_directories(NewRecord(script).parent_path());
     fs::remove(NewRecord(script));
+    fs::remove(NewRecord(script).string() + ".used");
     std::string arguments = "--record '" + NewRecord(script).string() + "'";
+    const char* beside = std::getenv("BESIDE");
+    if (beside && HasRecord(script))
+      arguments += " --beside '" + (fs::path(beside) / script.filename()).string() + "'";
     const char* pictures = std::getenv("PICTURES");
     return pictures ? arguments + " --pictures '" + (fs::path(pictures) / script.stem()).string() + "'"
                     : arguments;
@@ -207,7 +211,7 @@ std::set<std::string> UsedByScripts() {
 TEST(AllScripts, UseEveryCommandAndButton) {
   afterTheScripts.Need();
   std::set<std::string> wanted = CommandsOfTheGame(), used = UsedByScripts(), named;
-  if (used.empty()) GTEST_SKIP() << "not all scripts were played";
+  if (used.empty()) GTEST_SKIP() << "not all scripts were played to their end";
   for (const std::string& line : used) {
     if (line.starts_with("shown ")) wanted.insert(line.substr(6));
   }
@@ -278,7 +282,7 @@ std::vector<Unseen> FindUnseen() {
 // What a player never sees may be a fault: a condition that never holds, a name that nobody looks up.
 TEST(AllScripts, ShowEveryObject) {
   afterTheScripts.Need();
-  if (UsedByScripts().empty()) GTEST_SKIP() << "not all scripts were played";
+  if (UsedByScripts().empty()) GTEST_SKIP() << "not all scripts were played to their end";
   std::vector<Unseen> unseen = FindUnseen();
   std::string inVain, left;
   for (const std::string& line : ReadLines("tests/journeys/unseen.txt")) {

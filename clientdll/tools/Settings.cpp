@@ -9,6 +9,7 @@
 #include "clientdll/Message.h"
 #include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
+#include "clientdll/activities/returning/Returning.h"
 #include "clientdll/items/bag/Bag.h"
 #include "clientdll/raise/Activity.h"
 #include "clientdll/raise/Competition.h"
@@ -137,10 +138,12 @@ Verb exchangeCode("activatecode_exchange", [](Game& game, Words& words) {
   SendMessage(game, 87, static_cast<int>(error), told);
 });
 
-// Somebody who comes back after a week is asked once how he likes it. There is no page to rate it on.
+// Whoever has played for a week is asked once how he likes it, but not on the day on which he returns from
+// weeks elsewhere. There is no page to rate it on.
 During askForRating(Moment::Arrival, [](Game& game) {
   constexpr int days = 7, prompt = 82, withTexts = 0;
-  if (game.Day() < days || std::exchange(game.Of<PlayerSettings>()->isRatingAsked, true)) return;
+  if (game.Day() < days || DayOfReturn(game) == game.Today()) return;
+  if (std::exchange(game.Of<PlayerSettings>()->isRatingAsked, true)) return;
   Text none = "";
   SendMessage(game, prompt, withTexts, none, none, none, none, none);
 });

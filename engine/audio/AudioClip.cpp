@@ -1,6 +1,9 @@
 #include "engine/audio/AudioClip.h"
 
+#include <limits>
+
 #include "engine/assets/Assets.h"
+#include "engine/audio/Band.h"
 #include "engine/audio/Mixer.h"
 #include "engine/audio/Tune.h"
 #include "engine/device/Files.h"
@@ -18,12 +21,25 @@ static Ref<AudioClip> MakeUp(const Text& path) {
 static const AssetKind<AudioClip> clips(&Load, &MakeUp);
 
 AudioClip::AudioClip(const Text& path) : m_name(Files::Name(path)), m_file(RecordingOf(path)) {
-  m_length = m_file.IsNone() ? Tune(m_name).GetLength() : GetSamples()->size() / float(Mixer::Rate);
+  m_length = HasBand()         ? std::numeric_limits<float>::infinity()
+             : m_file.IsNone() ? Tune(m_name).GetLength()
+                               : GetSamples()->size() / float(Mixer::Rate);
 }
 
 std::shared_ptr<const AudioClip::Samples> AudioClip::GetSamples() {
+  constexpr int silence = 1 << 13;  // in whole pieces for the device, each of which glides to its loudness
   if (!m_samples) {
-    m_samples = std::make_shared<Samples>(m_file.IsNone() ? Tune(m_name).Play() : Mixer::ReadFile(m_file));
+    m_samples = std::make_shared<Samples>(HasBand()         ? Samples(silence)
+                                          : m_file.IsNone() ? Tune(m_name).Play()
+                                                            : Mixer::ReadFile(m_file));
   }
   return m_samples;
+}
+
+bool AudioClip::HasBand() const {
+  return m_file.IsNone() && m_name.Contains("BG");
+}
+
+Band* AudioClip::GetBand() const {
+  return HasBand() ? &Band::For(m_name) : nullptr;
 }

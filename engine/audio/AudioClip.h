@@ -1,5 +1,6 @@
 // AudioClip: a sound or a piece of music, an asset. One without a file gets a few notes of its own, made up
-// from its name and the same each time.
+// from its name and the same each time. Music ("...BG") without a file is made up by a band while it is
+// heard: it never ends, and who plays it again hears it go on.
 #pragma once
 
 #include <cstdint>
@@ -8,6 +9,8 @@
 
 #include "engine/base/Ref.h"
 #include "engine/base/Text.h"
+
+class Band;
 
 class AudioClip : public Shared {
  public:
@@ -20,10 +23,13 @@ class AudioClip : public Shared {
   bool IsRecorded() const { return !m_file.IsNone(); }
   float GetLength() const { return m_length; }  // seconds, above 0
   std::shared_ptr<const Samples> GetSamples();
+  Band* GetBand() const;  // which plays over the samples, that are silent then; or none
   // Lets go of the samples, which come back when they are asked for.
   void Unload() { m_samples = nullptr; }
 
  private:
+  bool HasBand() const;
+
   Text m_name, m_file;
   float m_length;
   std::shared_ptr<const Samples> m_samples;

@@ -17,7 +17,7 @@ class AudioSource : public Component {
   float GetVolume() const { return m_volume; }
   void SetVolume(float volume);  // 0 to 1
 
-  void Play();  // always from the start
+  void Play();  // from the start, unless a band makes it up
   void Stop();
   void Pause() { Stop(); }
   bool IsPlaying() const;

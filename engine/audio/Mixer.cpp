@@ -12,6 +12,7 @@
 #include <span>
 #include <utility>
 
+#include "engine/audio/Band.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 
@@ -23,7 +24,8 @@ struct Channel {
   Mix_Chunk* chunk = nullptr;
   double begun = 0;  // as the clock tells
   std::atomic<float> loudness = 0;
-  float reached = 0;  // by the device's own thread
+  float reached = 0;     // by the device's own thread
+  Band* band = nullptr;  // which that asks for what is heard
 };
 // Never destroyed: the device plays to the program's very end.
 auto& channels = *new std::array<Channel, 48>();
@@ -54,8 +56,10 @@ std::span<std::int16_t> SamplesIn(void* bytes, int size) {
 void Glide(int at, void* played, int size, void*) {
   Channel& channel = channels[at];
   auto samples = SamplesIn(played, size);
-  float step = (channel.loudness / 2 - channel.reached) / samples.size();
+  float wanted = channel.loudness / 2, step = (wanted - channel.reached) / samples.size();
+  if (channel.band && (wanted > 0 || channel.reached > 0)) channel.band->Play(samples);
   for (std::int16_t& sample : samples) sample = static_cast<std::int16_t>(sample * (channel.reached += step));
+  channel.reached = wanted;
 }
 
 void Soften(void*, Uint8* mixed, int size) {
@@ -148,9 +152,10 @@ void Play(const void* player, AudioClip& clip, bool loops, float volume) {
   auto* bytes = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(channel.samples->data()));
   channel.chunk = Mix_QuickLoad_RAW(bytes, channel.samples->size() * 2);
   channel.loudness = volume;
-  channel.reached = volume / 2;
+  channel.band = clip.GetBand();
+  channel.reached = channel.band ? 0 : volume / 2;  // a band goes on amid a tone
   Mix_RegisterEffect(at, &Glide, nullptr, nullptr);
-  Mix_PlayChannel(at, channel.chunk, loops ? -1 : 0);
+  Mix_PlayChannel(at, channel.chunk, loops || channel.band ? -1 : 0);
 }
 
 bool IsHeard(const void* player) {

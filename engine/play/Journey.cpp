@@ -11,6 +11,7 @@
 #include "engine/base/OwnLuck.h"
 #include "engine/base/Terminal.h"
 #include "engine/device/Files.h"
+#include "engine/play/Beside.h"
 #include "engine/play/Blinks.h"
 #include "engine/play/Diary.h"
 #include "engine/play/Explorer.h"
@@ -193,6 +194,7 @@ void PlayLine(Player& player, const Text& line, const Text& file) {
   }
   TakeDown(line);
   Tell(Blinks::Take(line), line);
+  Beside::Look(line);
   for (const Text& noted : Diary::Since(before)) {
     if (noted.StartsWith("error: ") && played.isSound) Throw(noted.String());
     if (!noted.Contains(": ")) Used::Ask(noted);
@@ -244,10 +246,11 @@ void PlayEnding(Player& player) {
   });
 }
 
-void SaveRecord(const Text& file) {
+void SaveRecord(const Text& file, bool isWhole) {
   if (file.IsEmpty()) return;
   Files::Write(file, Str(played.goesOn ? Files::Read(file) : "", played.record));
   Text usedFile = file + ".used";
+  if (!isWhole) return Files::Delete(usedFile);  // nobody knows what the rest would have used
   if (auto before = played.goesOn ? Files::ReadLines(usedFile) : nullptr) Used::Learn(before);
   std::string used;
   for (const std::string& line : Used::Tell()) used += line + "\n";
@@ -337,7 +340,7 @@ bool PlayJourney(const Text& file, const Text& pictures, const Text& record) {
     std::cerr << ForTerminal(error.what()) << std::endl;
     holds = false;
   }
-  SaveRecord(record);
+  SaveRecord(record, holds);
   SaveTreesRead();
   if (restarts) holds = Player::Restart(ScriptOfTheRest(*restarts)) && !restarts->hasFailed;
   return holds && played.found == 0;

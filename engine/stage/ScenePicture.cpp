@@ -130,9 +130,9 @@ bool ScenePicture::Look::IsLike(const Look& other, float pixels) const {
   };
   return isNear(centre, other.centre) && isNear(axes[0], other.axes[0]) && isNear(axes[1], other.axes[1]) &&
          isNear(axes[2], other.axes[2]) && solid == other.solid && color == other.color &&
-         picture.Raw() == other.picture.Raw() && behind == other.behind && gloss == other.gloss &&
-         isLight == other.isLight && isGlow == other.isGlow && isInlaid == other.isInlaid &&
-         isOutlined == other.isOutlined;
+         picture.Raw() == other.picture.Raw() && std::abs(behind - other.behind) < most &&
+         gloss == other.gloss && isLight == other.isLight && isGlow == other.isGlow &&
+         isInlaid == other.isInlaid && isOutlined == other.isOutlined;
 }
 
 void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Picture>& picture) {

@@ -16,6 +16,7 @@ bool ShowsAlone::Hides(const Panel& panel) {
 
 bool ShowsAlone::Hides(const Ref<GameObject>& person) {
   return std::ranges::any_of(AllRunning(), [&](const Ref<ShowsAlone>& one) {
+    if (one->m_speaker.IsEmpty()) return false;
     Ref<GameObject> object = person;
     while (object && !(object->Name() == one->m_speaker)) object = object->Parent();
     return !object;

@@ -294,6 +294,10 @@ void SubSysMgr::ShowConnectGO(bool show) {
   if (show) Restart(m_connectAlpha);
 }
 
+bool SubSysMgr::KeepsTouchesAway() const {
+  return (m_changeCollider && m_changeCollider->IsActive()) || (m_connectNetGO && m_connectNetGO->IsActive());
+}
+
 Task SubSysMgr::HideConnectting() {
   co_await Seconds(5);
   ShowConnectGO(false);

@@ -51,7 +51,8 @@ class SubSysMgr : public Shared, public IEventHandler {
 
   // The overlay that shows while a connection is being re-established or a reply is awaited.
   void ShowConnectGO(bool show);
-  Task HideConnectting();  // after 5 seconds
+  Task HideConnectting();         // after 5 seconds
+  bool KeepsTouchesAway() const;  // for a moment, since that is shown or a system is entered
 
  private:
   void DestroyLogo();

@@ -4,8 +4,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/TakesKey.h"
-#include "engine/ui/TweenAlpha.h"
 #include "engine/ui/TweenPosition.h"
+#include "game/core/SubSysMgr.h"
+#include "game/core/VornCore.h"
 #include "game/guide/GuideBtnDataMap.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -143,20 +144,17 @@ void VornGuideDialog::KeepAllAway() {
 // --- Where everything lies.
 
 Task VornGuideDialog::ShowGuideDialogAnsy(Target target, Ref<GuideBtnInfoData> btnInfo) {
-  co_await NextFrame();  // until then the last one stays
   ShowCenterCollider(false);
   HideMarks();
-  if (!m_mainPanelGO->IsActive()) {  // it grows dark
-    TweenAlpha::Fade(*m_dialogGO, 0);
-    TweenAlpha::Begin(m_dialogGO, 0.2f, 1);
-  }
   m_mainPanelGO->SetActive(true);
   PointAt(target, btnInfo);
   bool isButton = static_cast<bool>(m_btn);
   while (m_btn) {
     Vec3 at = m_btn->Owner()->Position();
     if (at != std::exchange(target.position, at)) PointAt(target, btnInfo);  // its list was pulled
-    m_mainPanelGO->SetActive(IsFree(*m_btn));
+    if (!VornCore::GetInstance()->GetSubSysMgr()->KeepsTouchesAway()) {
+      m_mainPanelGO->SetActive(IsFree(*m_btn));
+    }
     co_await NextFrame();
   }
   if (isButton) HideGuideDialog();  // its screen has closed

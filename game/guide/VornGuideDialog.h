@@ -25,7 +25,7 @@ class VornGuideDialog : public Shared {
   explicit VornGuideDialog(Callback<> skip);
 
   void ShowGuideDialog(Ref<BoxCollider2D> btn, Ref<GuideBtnInfoData> btnInfo);
-  void ShowGuideDialog(const Target& target, Ref<GuideBtnInfoData> btnInfo);  // drawn in the next frame
+  void ShowGuideDialog(const Target& target, Ref<GuideBtnInfoData> btnInfo);
   void ShowTextDialog(Text text, Callback<> guideTexCall);
   void HideTextDialog() { m_guideTextGO->SetActive(false); }
   void HideAllGuideTool();  // all that marks; what is dark stays so

@@ -166,11 +166,13 @@ void setCommand(int client_id, Text cmd_str) {
   waitingCommands.At(client_id).Add(cmd_str);
 }
 
-void answerAtOnce() {
-  Answer("commands", [] {
-    HandOverCommands();
-    Tick();
-  });
+void answerAtOnce(int rounds) {
+  while (rounds-- > 0) {
+    Answer("commands", [] {
+      HandOverCommands();
+      Tick();
+    });
+  }
 }
 
 void gameUpdate() {

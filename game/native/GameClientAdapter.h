@@ -31,9 +31,9 @@ extern int cur_local_client_id_;                   // whose commands setCommand 
 // --- Text commands, handed over in the order queued.
 void setCommand(int client_id, Text cmd_str);
 // Those that wait are answered now, not in the next pass: for who draws what comes of them in this frame.
-// From within an answer neither this nor gameUpdate does anything: what was asked there waits for the next
-// pass.
-void answerAtOnce();
+// Each further round answers what the answers have asked. From within one neither this nor gameUpdate does
+// anything: what was asked there waits for the next pass.
+void answerAtOnce(int rounds = 1);
 
 // --- The native pass, once a frame: commands, network, one of the native library's files while it loads,
 // clients, the library's tick, closing. An error ends the pass; the next frame runs a full one.

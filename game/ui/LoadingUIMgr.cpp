@@ -52,7 +52,11 @@ bool LoadingUIMgr::CreateUi() {
 }
 
 bool LoadingUIMgr::GetLoadingActive() const {
-  return m_active || (m_panel && m_panel->Owner()->IsActiveInHierarchy() && m_cover->IsEnabled());
+  return m_active || (IsSeen() && m_cover->IsEnabled());
+}
+
+bool LoadingUIMgr::IsSeen() const {
+  return m_panel && m_panel->Owner()->IsActiveInHierarchy();
 }
 
 void LoadingUIMgr::ShowLoading(bool active, bool randomTips) {

@@ -26,7 +26,8 @@ class LoadingUIMgr : public Shared {
   void SetLoadingProgress(float progress,
                           bool minZero = false);  // 0 to 1; below 10 percent only with minZero
   void setLoadingTips(Text tip);
-  bool GetLoadingActive() const;  // until it is gone
+  bool GetLoadingActive() const;  // until what was loaded can be touched
+  bool IsSeen() const;            // until it has faded as well
   static void SetNetSessionPause(bool pause);
 
  private:

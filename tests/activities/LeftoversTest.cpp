@@ -1,4 +1,5 @@
 // What is left at the end of a period, whatever kept it, and what still waits for whoever comes back.
+#include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "game/native/model/MailBag.h"
 #include "tests/Play.h"
@@ -18,6 +19,25 @@ TEST_F(Play, WhatAPeriodLeavesComesByLetter) {
   EXPECT_EQ(LettersAbout("天下統一戦の受け取り忘れ"), 0);  // its boxes can still be opened
   Do("date 2026-03-23 12:00");
   EXPECT_EQ(LettersAbout("天下統一戦の受け取り忘れ"), 1);
+}
+
+TEST_F(Play, AMonthCardPaysForEachDayAway) {
+  auto paidOn = [this](const char* day) {
+    Do(day);
+    double before = core->player_->money_;
+    for (const auto& mail : core->mail_bag_->game_mails_.Values()) {
+      if (mail->theme_ == "月札の受け取り忘れ") Do(Str("getMailAccessory ", mail->mail_sid_));
+    }
+    return core->player_->money_ - before;
+  };
+  constexpr int ofDay = 50;
+  Do("gm buyrechargeitem 4");  // from the 1st of March on, for 30 days
+  Do("getMonthCardRewards 1");
+  EXPECT_EQ(paidOn("date 2026-03-02 12:00"), 0);
+  EXPECT_EQ(paidOn("date 2026-03-11 12:00"), 9 * ofDay);
+  Do("gm buyrechargeitem 5");
+  EXPECT_EQ(paidOn("date 2026-05-20 12:00"), (20 + 30) * ofDay);  // both have ended meanwhile
+  EXPECT_EQ(paidOn("date 2026-06-20 12:00"), 0);
 }
 
 TEST_F(Play, ALetterNamesWhateverTheWheelHasGiven) {

@@ -369,8 +369,9 @@ TEST_F(BattleTest, TheElementsAreExplainedAsLongAsThePlayerWants) {
   EXPECT_FALSE(Shown("RestraintDialog"));
 }
 
-// Nobody stands where the speech is to come from.
+// Nobody stands where the speech is to come from, and nobody looks there.
 TEST_F(BattleTest, GoesOnWhenNobodyCanSpeak) {
+  constexpr Vec3 besideSpeakers = {-8, 4.5f, 2.5f};
   Do("level 30");
   for (int hero : {1106, 1204}) Do(Str("hero ", hero, " level 30 star 5 rank 9"));
   Do("stage 3 5");
@@ -379,7 +380,14 @@ TEST_F(BattleTest, GoesOnWhenNobodyCanSpeak) {
   Fight(3, 6);
   ReadUpTo(1);
   Do("autoFight 1");
-  ReadUpTo(4);
+  bool hasLookedThere = false;
+  When(
+      [&] {
+        hasLookedThere |= Camera::Main()->Owner()->Position() == besideSpeakers;
+        return core->round_count_ >= 4;
+      },
+      300);
+  EXPECT_FALSE(hasLookedThere);
 }
 
 // The boss comes last, with a warning. Its health is at the top; a touch there tells its skills.

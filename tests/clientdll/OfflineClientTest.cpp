@@ -81,7 +81,7 @@ TEST_F(OfflineClient, SeesABattleToItsEnd) {
 }
 
 TEST_F(OfflineClient, HearsInTheNextPassWhatItAsksWithinAnAnswer) {
-  for (auto ask : {GameClientAdapter::answerAtOnce, GameClientAdapter::gameUpdate}) {
+  for (auto ask : {+[] { GameClientAdapter::answerAtOnce(); }, &GameClientAdapter::gameUpdate}) {
     m_listener->onEvent = [&](auto&) {
       m_listener->onEvent = nullptr;
       setCommand("coin 7");

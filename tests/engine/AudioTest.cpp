@@ -10,6 +10,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/audio/Band.h"
 #include "engine/audio/Mixer.h"
 #include "engine/audio/Tune.h"
 #include "engine/device/Files.h"
@@ -137,6 +138,58 @@ TEST_F(Heard, IsOnlyOneOfSeveralWhoFallAtOnce) {
   }
   auto samples = fall->GetSamples();
   EXPECT_NEAR(LoudestSince(before), volume * *std::max_element(samples->begin(), samples->end()), 100);
+}
+
+// It begins amid tones, where a jump would be a click.
+TEST_F(Heard, IsMusicThatGoesOnSoftly) {
+  source->SetClip(Assets::Load<AudioClip>("LobbyBG"));
+  source->SetLooping(true);
+  for (int i = 0; i < 2; ++i) {
+    std::size_t before = Size();
+    source->Play();
+    EXPECT_GT(LoudestSince(before), 1000);
+    Text file = Files::Read(this->file);
+    std::vector<std::int16_t> samples((file.Size() - before) / 2);
+    std::memcpy(samples.data(), file.View().data() + before, 2 * samples.size());
+    auto begun = std::find_if(samples.begin(), samples.end(), [](int sample) { return sample != 0; });
+    ASSERT_GT(samples.end() - begun, 20);
+    for (int at = 0; at < 20; ++at) EXPECT_LT(std::abs(begun[at]), 500);
+    source->Stop();
+    Loudest();
+  }
+}
+
+TEST(Music, IsNeverCutOff) {
+  for (const char* name : {"FightBG", "FamBigWarBG_Idle"}) {  // the loudest
+    Band band(Music(name, Random(1)));
+    std::vector<std::int16_t> samples(20 * Mixer::Rate);
+    band.Play(samples);
+    EXPECT_GT(*std::max_element(samples.begin(), samples.end()), 10000);
+    EXPECT_LT(*std::max_element(samples.begin(), samples.end()), 32767);
+  }
+}
+
+// Over whole shakes it is as often above as below.
+TEST(HeldTones, AreInTune) {
+  constexpr int shakes = Mixer::Rate * 5 / 5.2;  // five of them
+  for (const Timbre& timbre : {flute, fiddle}) {
+    for (float pitch : {196.f, 440.f, 1047.f}) {
+      HeldTone tone;
+      tone.Begin(pitch, timbre);
+      for (int i = 0; i < Mixer::Rate; ++i) tone.Next();
+      double first = 0, last = 0, before = tone.Next();
+      int rounds = -1;
+      for (int i = 0; i < shakes; ++i) {
+        double sound = tone.Next();
+        if (before < 0 && sound >= 0) {
+          last = i + before / (before - sound);
+          if (++rounds == 0) first = last;
+        }
+        before = sound;
+      }
+      EXPECT_NEAR(1200 * std::log2(rounds * Mixer::Rate / (last - first) / pitch), 0, 5) << pitch;
+    }
+  }
 }
 
 // A tone that is sounded twenty times over has come round to itself.

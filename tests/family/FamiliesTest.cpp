@@ -3,8 +3,10 @@
 
 #include <set>
 
+#include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/DateTime.h"
+#include "game/native/import/Callbacks.h"
 #include "tests/OfflineGame.h"
 
 namespace {
@@ -18,9 +20,7 @@ struct Families : OfflineGame {
     Lines lines = Named(Say(command), callback);
     return lines.empty() ? "nothing" : lines.back().substr(callback.size());
   }
-  void Found() {
-    EXPECT_EQ(Answer("familyCreateRequest 1 桃園団 よろしく", "handleFamilyCreateRsp"), " 0");
-  }
+  void Found() { EXPECT_EQ(Answer("familyCreateRequest 1 桃園団 よろしく", "handleFamilyCreateRsp"), " 0"); }
 };
 
 constexpr const char* refused = "refused";
@@ -76,6 +76,27 @@ TEST(Families, HaveAPastThatANewcomerReads) {
   game.Say("family 800003");
   EXPECT_EQ(game.Answer("familyBrowseLog -1 1", "handleFamilyBrowseLogRsp"), " 0 1 5")
       << "it goes on as the player left it";
+}
+
+TEST(Families, DontGetBackWhomTheySentAway) {
+  static std::set<std::int64_t> members;
+  Families game;
+  ClientImport::set_handleFamilyBrowseMembersRsp([](int, int, int, int, List<Address> rows) {
+    members.clear();
+    for (Address row : rows)
+      if (row) members.insert(CopyNative<GameClient::SFamilyPlayer_Pack>(row)->player_id_);
+  });
+  game.Say("family 800003");
+  game.Say("familypost 1");
+  game.Say("familysetlimitinfo 0 0 0");  // whoever comes is taken in at once
+  game.Say("familyBrowseMembersRequest");
+  members.erase(game.Player()->playerID_);
+  std::set<std::int64_t> gone(members.begin(), std::next(members.begin(), 10));
+  for (std::int64_t id : gone) game.Say(Str("familyDismissGuy ", id));
+  game.Wait(3600);
+  game.Say("familyBrowseMembersRequest");
+  EXPECT_GT(members.size(), 5u);
+  for (std::int64_t id : gone) EXPECT_FALSE(members.contains(id)) << id;
 }
 
 TEST(Families, ListTheLatestDonationsOfAll) {

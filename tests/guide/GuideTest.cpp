@@ -77,7 +77,7 @@ TEST_F(Guide, LessonsNameWhatIsThereAndEnd) {
 TEST_F(Guide, PointsAtOneButtonAndKeepsTheOthersAway) {
   BeginLessons();
   ReadAll();
-  Until("Panel_GuideSystem/Inner");
+  EXPECT_TRUE(Shown("Panel_GuideSystem/Inner"));  // no bright town between a talk and its lesson
   EXPECT_THROW(Tap("Button_Mail"), Error);
   Tap("Button_Battle");
   When([this] { return core->CurSubSys() == ESubSys::FightFieldMapSys; });

@@ -704,12 +704,18 @@ TEST_F(Lobby, EachLoginAsksAnew) {
   }
 }
 
-TEST_F(Lobby, WhoComesBackAfterAWeekIsAskedHowHeLikesTheGame) {
-  Do("date 2027-03-20 12:00");
-  PubMethod::ToLoginCall(LoginType::ReLogin);
-  Until("EnterGameBox", 60);
-  Tap("EnterGameBox/Btn_EnterGame");
-  When([this] { return IsHere(); });
+TEST_F(Lobby, WhoHasPlayedForAWeekIsAskedHowHeLikesTheGame) {
+  auto logInOn = [this](const char* day) {
+    Do(day);
+    PubMethod::ToLoginCall(LoginType::ReLogin);
+    Until("EnterGameBox", 60);
+    Tap("EnterGameBox/Btn_EnterGame");
+    When([this] { return IsHere(); });
+  };
+  logInOn("date 2027-03-20 12:00");  // he returns after a year
+  Wait(10);
+  EXPECT_FALSE(Shown("AppRateDialog"));
+  logInOn("date 2027-03-21 12:00");
   Until("AppRateDialog", 10);
   Picture("rating");
   Tap("AppRateDialog/Btn_Close");

@@ -374,6 +374,21 @@ TEST_F(Tournament, ABetIsPaidOnce) {
   EXPECT_EQ(LettersAbout("賭けの的中"), State().peak_info_->top1_ == favourite);  // whoever has won
 }
 
+TEST_F(Tournament, NobodyLivesOnTheFavourite) {
+  constexpr int tournaments = 60;
+  constexpr double fortnight = 14 * 86400;
+  DateTime signUp(2026, 3, 10, 12);
+  for (int i = 0; i < tournaments; ++i, signUp = signUp.AddSeconds(fortnight)) {
+    Do(Str("date ", signUp.ToText("yyyy-MM-dd HH:mm")));
+    Do("coin 10000");
+    Do("conquerGetBetInfo");
+    Do("conquerBetIn 0 1");
+  }
+  double won = LettersAbout("賭けの的中") * State().bet_infos_[0]->theOdds_ / 100.0;
+  EXPECT_LT(won / tournaments, 1.1);
+  EXPECT_GT(won / tournaments, 0.6);
+}
+
 TEST_F(Tournament, TheQuestionAboutABetEndsWithTheBets) {
   Enter();
   Do("coin 60000");

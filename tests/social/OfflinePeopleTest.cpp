@@ -7,6 +7,8 @@
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
+#include "engine/device/Files.h"
+#include "engine/device/Paths.h"
 #include "game/native/import/Callbacks.h"
 #include "game/native/import/Social.h"
 #include "tests/OfflineGame.h"
@@ -156,6 +158,37 @@ TEST(OfflinePeople, TalkAndAnswer) {
   game.Wait(150);  // somebody always has something to say
   EXPECT_EQ(said->chat_type_, 1);
   EXPECT_FALSE(said->content_.Contains("{"));
+}
+
+// By what somebody has written; a question mark alone asks for no advice, and bad news may have come as well.
+TEST(OfflinePeople, AnswerWhatOneWrites) {
+  constexpr std::pair<const char*, const char*> answers[] = {{"今日は負けました…", "Lost"},
+                                                             {"強敵が出た。負けた", "Lost"},
+                                                             {"次は負けないぞ", "Answer"},
+                                                             {"趙雲が来た！", "Joy"},
+                                                             {"十連、全部はずれ", "Comfort"},
+                                                             {"おやすみなさい", "Farewell"},
+                                                             {"こんばんは", "Greeting"},
+                                                             {"ありがとう！", "Welcome"},
+                                                             {"一緒に行きませんか？", "Invited"},
+                                                             {"元気ですか？", "Fine"},
+                                                             {"どうすれば勝てますか？", "Advice"},
+                                                             {"明日はどこへ行く？", "Unsure"},
+                                                             {"お腹すいた", "Answer"}};
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  auto rows = Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt");
+  for (auto [line, about] : answers) {
+    game.Say(Str("send_chat 2 null 0 春風 ", line));
+    for (int second = 0; second < 15 && said->src_name_ != "春風"; ++second) game.Wait(1);
+    Text thing = about == Text("Farewell") ? "お疲れ" : "おはよう";
+    bool isFitting = rows.FindIndex([&](const Text& row) {
+      auto cells = row.Split("|");
+      return cells.Count() == 3 && cells[0].Trim() == "Merry" && cells[1].Trim() == about &&
+             cells[2].Trim().Replace("{0}", thing) == said->content_;
+    }) >= 0;
+    EXPECT_TRUE(isFitting) << line << " " << said->content_.String();
+  }
 }
 
 // Whoever stands side by side in a ranking, or after each other, can be told apart.

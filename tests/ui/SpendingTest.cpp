@@ -89,6 +89,11 @@ TEST_F(Spendings, ATickCountsOnlyWithAYes) {
   Touch();
   EXPECT_EQ(bought, 0);
   EXPECT_TRUE(Shown("TipDialog"));
+  Tap("TipDialog/Btn_Right");  // to this question, whose box is empty
+  EXPECT_EQ(bought, 1);
+  Touch();
+  EXPECT_EQ(bought, 1);
+  EXPECT_TRUE(Shown("TipDialog"));
 }
 
 // Whatever order the terms are written in.

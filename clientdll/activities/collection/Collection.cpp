@@ -12,6 +12,7 @@
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
 #include "clientdll/Place.h"
+#include "clientdll/Rows.h"
 #include "clientdll/activities/common/ActivityList.h"
 #include "clientdll/activities/common/Places.h"
 #include "clientdll/activities/common/Runs.h"
@@ -38,6 +39,10 @@ constexpr double secondsOfDay = 86400;
 
 Table<SDropRankItemData> exchanges("collection-exchanges", {"guid_"}, {RecordsIn<PlayerReward>("rewards_")});
 Table<CollectionPrize> prizes("collection-prizes", {"id_"}, {RecordsIn<PlayerReward>("rewards")});
+
+ItemSource ofEnemies([](ItemSource::Systems& systemsOf) {
+  systemsOf[jadePiece].insert(ELimitSystemType_FieldNormal);
+});
 
 // Each day the others find as many things as the player may: two in each battle that they win. Few spend all
 // their stamina on it.

@@ -104,7 +104,7 @@ Text NameOf(ActivityType activity) {
 std::vector<Text> HeldToday(Game& game) {
   std::vector<Text> names;
   for (const Ref<CalendarRow>& row : calendar.GetAll()) {
-    if (row->cycle != Cycle::Always && IsOn(game, RunOf(game, *row, game.Now()), game.Now()))
+    if (LengthOf(row->cycle) && IsOn(game, RunOf(game, *row, game.Now()), game.Now()))
       names.push_back(row->name);
   }
   return names;

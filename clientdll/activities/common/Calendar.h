@@ -32,7 +32,7 @@ bool IsSameRun(double one, double other, double length = 2 * 86400);
 bool IsHeld(Game& game, GameClient::ActivityType activity);
 bool WasHeld(Game& game, GameClient::ActivityType activity, double time);  // for what began then
 Text NameOf(GameClient::ActivityType activity);
-std::vector<Text> HeldToday(Game& game);                         // by their names: what isn't held every day
+std::vector<Text> HeldToday(Game& game);  // by their names: what is held for all, but not every day
 Phase PhaseOf(Game& game, GameClient::ELimitSystemType system);  // Closed between two
 
 double MidnightOf(Game& game, int day);  // as Game::Now() counts; days as Game::Today()

@@ -51,8 +51,9 @@ Points Others(Game& game, const LotLog& log) {
   };
 }
 
+// Never 0, with which no number begins.
 int LuckyDigit(Game& game) {
-  return game.Today() * 7 % 10;
+  return 1 + game.Today() * 4 % 9;
 }
 
 // A number, and how many of its digits are the lucky one.

@@ -47,7 +47,7 @@ Goals recharged(
 // Of the last one, if the program ended while the wheel was turning. Spins that are left are settled with the
 // goal.
 void TellLastSpin(Game& game, const RouletteLog& log) {
-  TellUnseen(game, "運営", "運命の輪の賞品", "先に回した輪の賞品は、まだご覧になっていません。", log.unseen);
+  TellUnseen(game, "運営", "運命の輪の賞品", "先に回した輪の結果をお知らせします。", log.unseen);
 }
 const LogOf<RouletteLog> Spinning(ActivityType_Roulette, &TellLastSpin);
 

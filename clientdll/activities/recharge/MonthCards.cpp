@@ -68,18 +68,20 @@ Verb getMonthCardRewards("getMonthCardRewards", [](Game& game, Words& words) {
   Tell(game, *row);
 });
 
-void SendLastDay(Game& game) {
+// Of each day since the last one that was played, which may be long ago.
+void SendDaysLeft(Game& game) {
   int last = std::exchange(game.Of<MonthCards>()->day, game.Today());
   double left = 0;
   for (const Ref<SMonthCardItem>& row : rows.GetAll()) {
     Ref<MonthCard> card = CardOf(game, row->card_guid_);
-    if (last && card->end > MidnightOf(game, last) && card->taken_on != last) left += row->day_diamond_;
+    for (int day = last; last && day < game.Today() && card->end > MidnightOf(game, day); ++day)
+      left += card->taken_on == day ? 0 : row->day_diamond_;
   }
   if (left) SendForgotten(game, ActivityType_Monthcard, {RewardOf({ERewardType_Money, 0, left})});
 }
 
 During monthCardDay(Moment::NewDay, [](Game& game) {
-  SendLastDay(game);
+  SendDaysLeft(game);
   TellAll(game);
 });
 

@@ -62,11 +62,13 @@ double GainOf(Game& game, int build) {
   return 1 + ofLevel * std::max(LevelOfBuilding(game, build) - 1, 0);
 }
 
+// Few come in parts: what is more than whole ones is a chance of one more.
 List<Ref<PlayerReward>> WithGain(Game& game, int build, const List<Ref<PlayerReward>>& rewards) {
   auto more = List<Ref<PlayerReward>>::New();
   for (const Ref<PlayerReward>& reward : rewards) {
     more.Add(CopyRecord(reward));
-    more.Last()->reward_count_ = static_cast<float>(std::round(reward->reward_count_ * GainOf(game, build)));
+    double count = reward->reward_count_ * GainOf(game, build), whole = std::floor(count);
+    more.Last()->reward_count_ = static_cast<float>(whole + (RandomFloat(0, 1) < count - whole));
   }
   return more;
 }

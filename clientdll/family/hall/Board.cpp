@@ -7,6 +7,7 @@
 #include "clientdll/family/warehouse/FamilyStore.h"
 #include "clientdll/raise/Common.h"
 #include "clientdll/raise/Family.h"
+#include "clientdll/social/chat/Chat.h"
 #include "clientdll/social/players/People.h"
 #include "engine/base/OneOf.h"
 
@@ -101,17 +102,22 @@ Verb deletePost("familyDeleteMsgBoard", [](Game& game, Words& words) {
 
 // --- By themselves.
 
+// Their mottos, and a piece of advice on a day without any other news.
 void WritePost(Game& game) {
   auto home = HomeOf(game);
-  auto present = MatesOf(game).FindAll(
-      [&](const Ref<Person>& person) { return !person->motto.IsEmpty() && !HoursAway(game, *person); });
+  auto present = MatesOf(game).FindAll([&](const Ref<Person>& person) { return !HoursAway(game, *person); });
   if (!present.Count()) return;
   const Person& writer = *AnyOf(present);
-  bool isThere =
-      home->posts.Find([&](const Ref<FamilyPost>& post) { return post->content == writer.motto; }) != nullptr;
-  if (isThere) return;
+  auto isNew = [&](const Text& content) {
+    auto isSame = [&](const Ref<FamilyPost>& post) { return post->content == content; };
+    return !content.IsEmpty() && !home->posts.Find(isSame);
+  };
+  auto isOfToday = [&](const Ref<FamilyPost>& post) { return game.DayOf(post->time) == game.Today(); };
+  Text content = writer.motto;
+  if (!isNew(content) && !home->posts.Find(isOfToday)) content = AdviceOf(game, writer);
+  if (!isNew(content)) return;
   if (home->posts.Count() >= getGlobalVar("GV_Family_MsgBoard_Max")) home->posts.RemoveAt(0);
-  Write(game, writer.id, writer.motto);
+  Write(game, writer.id, content);
   home->hasNews = true;
   Raise::handleRequestMsgBoardRedResp(game.Client(), true);
 }

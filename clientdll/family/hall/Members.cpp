@@ -145,9 +145,17 @@ Verb dismiss("familyDismissGuy", [](Game& game, Words& words) {
 
 // --- By themselves. Whoever holds a post elsewhere stays there.
 
+// As long as the log tells of it.
+bool HasGone(const Household& home, const Person& person) {
+  return home.notes.Find([&](const Ref<FamilyNote>& note) {
+    return (note->kind == Dismissed || note->kind == Left) && NameNow(note->who) == person.name;
+  }) != nullptr;
+}
+
 bool WouldJoin(Game& game, const Person& person) {
   constexpr int posts = 11;
   auto home = HomeOf(game);
+  if (HasGone(*home, person)) return false;
   int lowest = home->limitType == enum_family_lev_limit ? home->limitLevel : 0;
   std::int64_t family = FamilyOf(game, person);
   bool isAble = !HoursAway(game, person) && LevelOf(game, person) >= lowest &&

@@ -134,7 +134,7 @@ Verb award("familyPrayAward", [](Game& game, Words&) {
 // Who goes before the end has what was prayed for all the same, and hears of it.
 void Leave(Game& game) {
   game.Of<Altar>()->isThere = false;
-  TellUnseen(game, "祭壇の軍師", "祈りの恵み", "先の祈りの恵みは、まだご覧になっていません。",
+  TellUnseen(game, "祭壇の軍師", "祈りの恵み", "先の祈りの結果をお知らせします。",
              TakeBlessings(game));
 }
 Verb leave("familyLeavePray", [](Game& game, Words&) { Leave(game); });

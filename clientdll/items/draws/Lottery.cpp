@@ -107,7 +107,7 @@ Drawn DrawForMoney(Game& game) {
   auto draws = game.Of<Draws>();
   Chances chances = OfMoney();
   int luck = RandomInt(0, 100);
-  bool great = ++draws->since_great_hero >= Figure("DrawsToGreatHero");
+  bool great = draws->since_great_hero >= Figure("DrawsToGreatHero");
   if (++draws->since_hero >= Figure("DrawsToHero") || great || luck < chances.hero) {
     draws->since_hero = 0;
     bool isOfDay = IsHeld(game, ActivityType_GodLottery) && RandomInt(0, Figure("DrawsOfDayHero")) == 0;
@@ -131,6 +131,7 @@ int DrawsToHero(Game& game) {
 void DrawCards(Game& game, DrawKind kind, int times) {
   auto drawn = List<Drawn>::New();
   for (int i = 0; i < times; ++i) {
+    if (kind == DrawKind::Money) ++game.Of<Draws>()->since_great_hero;
     // The first of all heals the others.
     int healer = game.Of<Draws>()->ever++ ? 0 : PickNewHealer(game);
     drawn.Add(healer                    ? GiveHero(game, healer)

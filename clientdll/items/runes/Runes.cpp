@@ -1,6 +1,7 @@
 // Runes: six for each hero. They are found in boxes, joined in fours, strengthened, recast and taken apart.
 #include "clientdll/items/runes/Runes.h"
 
+#include <cmath>
 #include <map>
 
 #include "abi/ActivityEnums.h"
@@ -285,7 +286,9 @@ Verb strengthen("strengthenRune", [](Game& game, Words& words) {
   Charge(game, {{ECostType_Coin, 0, static_cast<double>(row->cost_num_)},
                 {ECostType_Item, protection, protection ? 1.0 : 0},
                 {ECostType_Item, luck, luck ? 1.0 : 0}});
-  int change = RandomInt(0, 100) < chance * 100 ? 1 : rune->level < safeBelow || protection ? 0 : -1;
+  int change = RandomInt(0, 100) < std::lround(chance * 100) ? 1
+               : rune->level < safeBelow || protection       ? 0
+                                                             : -1;
   rune->level += change;
   TellFigures(game, *rune);
   if (IsWorn(*rune)) Show(game, *HeroOf(game, rune->id / 10));

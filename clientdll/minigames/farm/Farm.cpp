@@ -5,6 +5,7 @@
 #include "abi/MinigameRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
+#include "clientdll/Levels.h"
 #include "clientdll/Rows.h"
 #include "clientdll/Vip.h"
 #include "clientdll/activities/common/Calendar.h"
@@ -40,7 +41,8 @@ Table<SFarmBuffer> prayers("farm-prayers", {"m_nID"}, {RecordsIn<PlayerReward>("
 
 ItemSource source([](ItemSource::Systems& systemsOf) {
   for (const Ref<FarmData>& plant : plants.GetAll()) {
-    if (plant->m_PlantState && plant->m_nProductType == ERewardType_Item)
+    bool grows = plant->m_PlantState && plant->m_nUserLv <= HighestLevel();
+    if (grows && plant->m_nProductType == ERewardType_Item)
       systemsOf[plant->m_nProductID].insert(ELimitSystemType_Farm);
   }
 });

@@ -1,28 +1,27 @@
 // Bets on who will win the tournament.
-#include <algorithm>
-
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
+#include "clientdll/Tables.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/pvp/tournament/Tournament.h"
 #include "clientdll/raise/Conquer.h"
-#include "clientdll/social/players/People.h"
 
 using namespace GameClient;
 
 namespace {
 
-constexpr int odds[best] = {500, 600, 700, 800, 900, 1000, 1100, 1200};  // each wins about one time in ten
+Table<BetRow> bets("bets", {"level"});
 
-// The strongest, as they were when somebody first asked.
-List<std::int64_t> Favourites(Game& game) {
-  auto favourites = game.Of<Tournament>()->favourites;
-  if (favourites.Count()) return favourites;
-  std::vector<std::pair<int, std::int64_t>> people;
-  for (const Ref<Person>& person : People()) people.emplace_back(-PowerOf(game, *person), person->id);
-  std::partial_sort(people.begin(), people.begin() + best, people.end());
-  for (int i = 0; i < best; ++i) favourites.Add(people[i].second);
-  return favourites;
+// Those of the level at which somebody first asks stay until the first round.
+void Offer(Game& game, Tournament& tournament) {
+  if (tournament.offered.Count()) return;
+  Ref<BetRow> offer = bets.GetAll()[0];
+  for (const Ref<BetRow>& row : bets.GetAll()) {
+    if (row->level <= game.Player()->player_level_) offer = row;
+  }
+  tournament.favourites.Clear();
+  for (int person : offer->people) tournament.favourites.Add(person);
+  for (int odds : offer->odds) tournament.offered.Add(odds);
 }
 
 Verb betInfo("conquerGetBetInfo", [](Game& game, Words&) {
@@ -31,16 +30,16 @@ Verb betInfo("conquerGetBetInfo", [](Game& game, Words&) {
     return Raise::handleConquerGetBetInfo(game.Client(), EConquerErrorCode_CanNotBet, -1, 0, 0, 0, nullptr);
   }
   NativeHeap memory;
-  auto favourites = Favourites(game);
+  Offer(game, *tournament);
   std::vector<Ref<SConquerBetInfo>> rows;
   for (int i = 0; i < best; ++i) {
     auto row = New<SConquerBetInfo>();
-    row->theOdds_ = odds[i];
-    row->jackpot_Money_ = tournament->stake / 100 * odds[i];
-    row->info_ = KeepNative(Describe<SConquerorInfo>(ProfileOf(game, favourites[i])), memory);
+    row->theOdds_ = tournament->offered[i];
+    row->jackpot_Money_ = tournament->stake / 100 * tournament->offered[i];
+    row->info_ = KeepNative(Describe<SConquerorInfo>(ProfileOf(game, tournament->favourites[i])), memory);
     rows.push_back(row);
   }
-  int chosen = tournament->stake ? favourites.IndexOf(tournament->betOn) : -1;
+  int chosen = tournament->stake ? tournament->favourites.IndexOf(tournament->betOn) : -1;
   Raise::handleConquerGetBetInfo(game.Client(), EConquerErrorCode_OK, chosen, stakes[0], stakes[1], best,
                                  rows);
 });
@@ -57,8 +56,9 @@ Verb betIn("conquerBetIn", [](Game& game, Words& words) {
     if (CanPay(game, price)) {
       Charge(game, price);
       tournament->stake = stakes[type - 1];
-      tournament->odds = odds[index];
-      tournament->betOn = Favourites(game)[index];
+      Offer(game, *tournament);
+      tournament->odds = tournament->offered[index];
+      tournament->betOn = tournament->favourites[index];
     } else {
       result = EConquerErrorCode_NotEnoughMoney;
     }

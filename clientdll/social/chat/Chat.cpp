@@ -2,6 +2,11 @@
 // themselves about what happens just now.
 #include "clientdll/social/chat/Chat.h"
 
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <utility>
+
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -12,11 +17,14 @@
 #include "clientdll/raise/Login.h"
 #include "clientdll/social/friends/Friends.h"
 #include "clientdll/social/players/Profile.h"
+#include "engine/base/DateTime.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/OneOf.h"
 
-// What a line is about.
-ENUM(About, int, Hello, Activity, Hero, Boss, Answer, Advice, Thanks)
+// What a line is about. The last ones answer: who was greeted, asked how strong he is, told of a defeat.
+ENUM(About, int, Hello, Question, Activity, Hero, Boss, Advice, Letter, Thanks, Answer, Greeting, Farewell,
+     Leaving, Cheer, Welcome, Sorry, Lost, Comfort, Joy, Praised, Invited, Friend, Family, Fine, Who, Here,
+     Doing, Level, Favourite, Unsure)
 
 #include "engine/base/RecordStructs.h"
 
@@ -33,7 +41,9 @@ namespace {
 enum Channel { World = 1, Private = 2, Family = 3 };
 constexpr int bySystem = 0, byPlayer = 1;  // what somebody wrote shows as it is
 
-Table<TalkRow> talk("talk", {"line"}, {NamesIn<Temper>("temper"), NamesIn<About>("about")});
+Table<TalkRow> talk("talk", {"temper", "about", "line"},
+                    {NamesIn<Temper>("temper"), NamesIn<About>("about")});
+Table<HeardRow> heard("heard", {"words"}, {NamesIn<About>("about")});
 
 // Who will say something soon.
 struct Talk : Shared {
@@ -44,7 +54,8 @@ struct Talk : Shared {
     double seconds;
   };
   std::vector<Turn> turns;
-  List<Ref<TalkRow>> said = List<Ref<TalkRow>>::New();  // just now: nobody repeats it
+  std::map<std::pair<Temper, About>, int> said;  // lines of each kind
+  std::map<int, std::int64_t> speakers;          // in each channel the last one, who goes on
   double untilLine = 20;
   bool isOff = false;
 };
@@ -77,34 +88,64 @@ Ref<HeroRow> AnyHero() {
   return AnyOf(drawn);
 }
 
-Text ThingFor(Game& game, const Person& person, About about) {
-  if (about == About::Activity) {
-    auto held = HeldToday(game);
-    return AnyOf(held);
-  }
-  if (about == About::Boss) return BossFor(LevelOf(game, person));
-  return AnyHero()->cardName_;
+int HourOf(Game& game) {
+  return DateTime::FromUnix(game.Now() + game.SecondsAhead()).Hour();
 }
 
-// One with something of its own to say greets by it.
+// As the hour has it, and more or less politely.
+Text GreetingFor(Game& game, const Person& person, bool isLeaving) {
+  constexpr int morning = 5, noon = 11, evening = 18, night = 21;
+  int hour = HourOf(game);
+  bool isPolite = person.temper == Temper::Gentle || person.temper == Temper::Learned;
+  if (isLeaving) {
+    bool isLate = hour < morning || hour >= night;
+    return isPolite ? isLate ? "おやすみなさい" : "お疲れさまでした" : isLate ? "おやすみ" : "お疲れ";
+  }
+  if (hour < morning || hour >= evening) return "こんばんは";
+  return hour >= noon ? "こんにちは" : isPolite ? "おはようございます" : "おはよう";
+}
+
+Text ThingFor(Game& game, const Person& person, About about) {
+  switch (about) {
+    case About::Activity: {
+      auto held = HeldToday(game);
+      return AnyOf(held);
+    }
+    case About::Boss:
+      return BossFor(LevelOf(game, person));
+    case About::Hero:
+      return AnyHero()->cardName_;
+    case About::Favourite:
+      return heroes.Get(HeroesOf(person, 2).back())->cardName_;
+    case About::Level:
+      return Str("Lv.", LevelOf(game, person));
+    default:
+      return GreetingFor(game, person, about == About::Farewell);
+  }
+}
+
+// One with something of its own to say greets by it now and then. The others go on from line to line, and
+// begin elsewhere on each day and in each part of it: so it takes days until one is heard again.
 Text Say(Game& game, const Person& person, About about) {
-  if (about == About::Hello && !person.motto.IsEmpty()) return person.motto;
+  constexpr double apart = 0.618;  // of all lines, from day to day: that spreads them best
+  constexpr int parts = 3, hoursOfPart = 8;
   auto lines = talk.GetAll().FindAll(
       [&](const Ref<TalkRow>& row) { return row->temper == person.temper && row->about == about; });
-  constexpr int remembered = 8;
-  auto said = game.Of<Talk>()->said;
-  auto fresh = lines.FindAll([&](const Ref<TalkRow>& row) { return !said.Contains(row); });
-  if (!fresh.Count()) fresh.Add(said.Find([&](const Ref<TalkRow>& row) { return lines.Contains(row); }));
-  Ref<TalkRow> row = AnyOf(fresh);
-  said.Remove(row);
-  said.Add(row);
-  if (said.Count() > remembered) said.RemoveAt(0);
-  return row->line.Replace("{0}", ThingFor(game, person, about));
+  double begin = game.Today() * apart + 1.0 * (HourOf(game) / hoursOfPart) / parts;
+  int next = game.Of<Talk>()->said[{person.temper, about}]++;
+  if (about == About::Hello && !person.motto.IsEmpty() && next % 4 == 0) return person.motto;
+  auto first = static_cast<int>((begin - std::floor(begin)) * lines.Count());
+  return OneOf(lines, first + next)->line.Replace("{0}", ThingFor(game, person, about));
 }
 
-void Write(Game& game, const Person& person, int channel, About about) {
-  Raise::handleChatMessage(game.Client(),
-                           LineOf(game, ProfileOf(game, person), channel, Say(game, person, about)));
+Text Write(Game& game, const Person& person, int channel, About about) {
+  Text content = Say(game, person, about);
+  game.Of<Talk>()->speakers[channel] = person.id;
+  Raise::handleChatMessage(game.Client(), LineOf(game, ProfileOf(game, person), channel, content));
+  return content;
+}
+void WriteSoon(Game& game, const Person& person, int channel, About about) {
+  game.Of<Talk>()->turns.push_back({person.id, channel, about, RandomFloat(3, 12)});
 }
 
 Ref<Person> SomebodyHere(Game& game, const List<Ref<Person>>& among) {
@@ -117,6 +158,17 @@ Ref<Person> ReaderOf(Game& game, int channel) {
   return channel == Family && HomeOf(game)->id ? SomebodyHere(game, MatesOf(game)) : nullptr;
 }
 
+// By the first row of which the line has one of the words.
+About ReplyTo(const Text& content) {
+  Text line = content.Lower();
+  for (const Ref<HeardRow>& row : heard.GetAll()) {
+    for (const Text& word : row->words.SplitFilled(" ")) {
+      if (line.Contains(word)) return row->about;
+    }
+  }
+  return About::Answer;
+}
+
 // --- What the player writes: "send_chat CHANNEL FILE SECONDS [NAME] TEXT".
 
 void Echo(Game& game, int channel, const Text& file, int seconds, const Text& content) {
@@ -126,27 +178,35 @@ void Echo(Game& game, int channel, const Text& file, int seconds, const Text& co
   Raise::handleChatMessage(game.Client(), line);
 }
 
-About ReplyTo(const Text& content) {
-  return content.Contains("？") || content.Contains("?") ? About::Advice : About::Answer;
+// Who is thanked, praised or agreed with spoke last; to all else anybody answers.
+Ref<Person> PartnerIn(Game& game, int channel, About reply) {
+  constexpr About goesOn[] = {About::Answer, About::Welcome, About::Praised, About::Sorry, About::Unsure};
+  Ref<Person> last = PersonOf(game.Of<Talk>()->speakers[channel]);
+  bool isHere = last && !HoursAway(game, *last) && (channel != Family || MateOf(game, last->id));
+  return isHere && std::ranges::count(goesOn, reply) ? last : ReaderOf(game, channel);
 }
 
 Verb sendChat("send_chat", [](Game& game, Words& words) {
   int channel = words.Int();
   Text file = words.Word();
   int seconds = words.Int();
-  Ref<Person> person = channel == Private ? PersonOf(words.Word()) : ReaderOf(game, channel);
+  Ref<Person> person = channel == Private ? PersonOf(words.Word()) : nullptr;
   Text content = words.Rest();
   if (content.IsEmpty() || (channel == Private && !person)) Refuse();
   Echo(game, channel, file, seconds, content);
-  if (channel == Private) Remember(game, *person);
-  if (person && !HoursAway(game, *person)) {
-    game.Of<Talk>()->turns.push_back({person->id, channel, ReplyTo(content), RandomFloat(3, 12)});
-  }
+  About reply = ReplyTo(content);
+  channel == Private ? Remember(game, *person) : void(person = PartnerIn(game, channel, reply));
+  if (person && !HoursAway(game, *person)) WriteSoon(game, *person, channel, reply);
 });
 
 // --- What the others say.
 
-constexpr About topics[] = {About::Hello, About::Activity, About::Hero, About::Boss, About::Advice};
+constexpr About topics[] = {About::Hello, About::Hello,    About::Hello,    About::Hello,
+                            About::Hello, About::Activity, About::Activity, About::Hero,
+                            About::Hero,  About::Boss,     About::Boss,     About::Question};
+// What they say to each other, besides advice. For other questions one has to know what was asked.
+constexpr About answered[] = {About::Answer, About::Greeting, About::Cheer,
+                              About::Lost,   About::Comfort,  About::Joy};
 
 // In the world's channel people also show what they have, for all to look at.
 constexpr void (*shows[])(Game& game, const Person& person) = {
@@ -161,8 +221,11 @@ constexpr void (*shows[])(Game& game, const Person& person) = {
     [](Game& game, const Person&) { CallToTeam(game); }};
 
 void Speak(Game& game, const Person& person, int channel) {
-  if (channel == World && RandomInt(0, 4) == 0) return AnyOf(shows)(game, person);
-  Write(game, person, channel, AnyOf(topics));
+  if (channel == World && RandomInt(0, 8) == 0) return AnyOf(shows)(game, person);
+  About reply = ReplyTo(Write(game, person, channel, AnyOf(topics)));
+  bool isAnswered = reply == About::Advice || (std::ranges::count(answered, reply) && !RandomInt(0, 2));
+  Ref<Person> other = ReaderOf(game, channel);
+  if (isAnswered && other->id != person.id) WriteSoon(game, *other, channel, reply);
 }
 
 // For setting a scene: "show-off 2" has somebody show a rune.
@@ -177,7 +240,7 @@ Verb whisper("whisper", [](Game& game, Words& words) {
   Ref<Person> person = PersonOf(words.Long());
   if (!person) Refuse();
   Remember(game, *person);
-  Write(game, *person, Private, About::Hello);
+  Write(game, *person, Private, About::Letter);
 });
 
 // For setting a scene: "chatter off" for a player who wants to hear nobody.
@@ -218,7 +281,7 @@ During write(Moment::NewDay, [](Game& game) {
   if (!friends.Count()) return;
   Ref<Person> person = AnyOf(friends);
   game.Of<Letterbox>()->lines.Add(
-      LineOf(game, ProfileOf(game, *person), Private, Say(game, *person, About::Hello)));
+      LineOf(game, ProfileOf(game, *person), Private, Say(game, *person, About::Letter)));
 });
 
 // Whoever was removed since then stands in no list in which his line could be opened.
@@ -237,6 +300,14 @@ Verb requestOffMsg("requestOffMsg", [](Game& game, Words&) {
 
 void Greet(Game& game, const Person& person) {
   Write(game, person, World, About::Hello);
+}
+
+void ThankSoon(Game& game, const List<Ref<Person>>& friends) {
+  if (Ref<Person> person = SomebodyHere(game, friends)) WriteSoon(game, *person, Private, About::Thanks);
+}
+
+Text AdviceOf(Game& game, const Person& person) {
+  return Say(game, person, About::Advice);
 }
 
 void Announce(Game& game, int channel, const Text& content) {

@@ -10,6 +10,7 @@
 #include "clientdll/Vip.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Friends.h"
+#include "clientdll/social/chat/Chat.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
 
@@ -205,12 +206,15 @@ Outcome WithAll(Game& game, Outcome (*what)(Game& game, Friend& one)) {
 
 Verb sendFriendPower("sendFriendPower", [](Game& game, Words& words) {
   Ref<Friend> one = FriendIn(game, words);
-  Raise::handleSendFriendPower(game.Client(), one ? Send(game, *one) : Failed);
+  Outcome outcome = one ? Send(game, *one) : Failed;
+  Raise::handleSendFriendPower(game.Client(), outcome);
+  if (!outcome) ThankSoon(game, {PersonOf(one->id)});
 });
 
 Verb sendAllFriendsPower("sendAllFriendsPower", [](Game& game, Words& words) {
   bool isSent = words.Int() == TheFriends && !WithAll(game, &Send);
   Raise::handleSendAllFriendsPower(game.Client(), isSent ? Done : Nobody);
+  if (isSent) ThankSoon(game, FriendsOf(game));
 });
 
 Verb receievePower("receievePower", [](Game& game, Words& words) {

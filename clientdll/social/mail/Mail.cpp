@@ -123,6 +123,6 @@ void SendMail(Game& game, const Text& sender, const Text& theme, const Text& con
 
 void TellUnseen(Game& game, const Text& sender, const Text& theme, const Text& why, const Rewards& given) {
   if (!given.Count()) return;
-  SendMail(game, sender, theme, Str(why, "次の品は受け取り済みです。\n\n", InWords(Gathered(given))),
+  SendMail(game, sender, theme, Str(why, "次の品は、すでにお手元に届いています。\n\n", InWords(Gathered(given))),
            nullptr);
 }

@@ -144,6 +144,7 @@ class FieldSys : public SubSysBase,
 
   // --- Results.
   void HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<GameClient::FieldReward> rewards, float criRate);
+  void Pause();
   void EndPause();
   void GatherWinners(bool localWin);
   void BattleEnd();

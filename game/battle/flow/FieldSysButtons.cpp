@@ -45,15 +45,15 @@ void FieldSys::OnMusic() {
 
 void FieldSys::OnPause(bool pause) {
   bool canPause = BattleKindOf(SceneType()).canPause && !IsDuel(SceneType());
-  if (canPause && pause) {
-    VornCore::HandleGMCmd("accelerate 0");
-    Clock::SetTimeScale(0);
-    game_client_->beginStopGame(getDeviceSec() * 1000);
-    m_pausing = true;
-  } else if (canPause) {
-    EndPause();
-  }
+  if (canPause) pause ? Pause() : EndPause();
   if (m_battleUIMgr) m_battleUIMgr->EnableSetting(pause);
+}
+
+void FieldSys::Pause() {
+  VornCore::HandleGMCmd("accelerate 0");
+  Clock::SetTimeScale(0);
+  game_client_->beginStopGame(getDeviceSec() * 1000);
+  m_pausing = true;
 }
 
 void FieldSys::EndPause() {
@@ -116,6 +116,7 @@ void FieldSys::OnCounsellorSkill(int skillIdx) {
 
 void FieldSys::OnDestoryFirstBattle() {
   if (m_battleUIMgr) m_battleUIMgr->DestroyFirstBattle();
+  EndPause();
 }
 
 void FieldSys::OnDialogFinished(Ref<BattleHero> targetHero) {

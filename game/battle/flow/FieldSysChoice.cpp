@@ -26,8 +26,10 @@ void FieldSys::HandleUnitSkillInitCmd(int cardID, List<Skill> skills) {
 }
 
 void FieldSys::HandleUnitSkillBeginCmd(int cardID) {
-  if (m_battleUIMgr && SceneType() == ESceneType_Show && std::exchange(m_isFirstAttack, false))
+  if (m_battleUIMgr && SceneType() == ESceneType_Show && std::exchange(m_isFirstAttack, false)) {
     m_battleUIMgr->ShowFirstBattle();
+    Pause();  // somebody may be speaking
+  }
   if (!m_turn->Begin(cardID)) return;
   auto hero = m_battleCharactorMgr->GetHero(cardID);
   if (hero && m_battleSecenMgr) m_battleSecenMgr->SkillBegin(hero->GetHeroEntity());

@@ -37,8 +37,7 @@ void FamilyHallEvent::StartFunc() {
   if (!IsOpen()) return;
   m_startTimerId.Stop();
   VornCore::HandleGMCmd(Str("familyEnterActive ", m_activity));
-  // The hall isn't seen without who has come.
-  for (int answers = 0; answers < 2; ++answers) GameClientAdapter::answerAtOnce();
+  GameClientAdapter::answerAtOnce(2);  // the hall isn't seen without who has come
 }
 
 void FamilyHallEvent::OverFunc() {

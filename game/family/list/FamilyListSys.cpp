@@ -97,8 +97,7 @@ void FamilyListSys::SetActive(bool active, int) {
     AskForPage(0, false);
   }
   Follow(m_ui->GetRoot(), {this, &FamilyListSys::SetBtnsState});
-  // The list, and the notice of its first family.
-  for (int answers = 0; answers < 2; ++answers) GameClientAdapter::answerAtOnce();
+  GameClientAdapter::answerAtOnce(2);  // the list, and the notice of its first family
 }
 
 void FamilyListSys::DestroySys() {

@@ -165,7 +165,7 @@ void FamilyWarPrepareMgr::OnBattleBuff() {
     m_familyWarBattleBuffPanelUI->SetDesc(Lang(1034));  // "Spend liveness to make the family stronger for..."
   }
   m_familyWarBattleBuffPanelUI->Enable(true);
-  for (int answers = 0; answers < 2; ++answers) GameClientAdapter::answerAtOnce();
+  GameClientAdapter::answerAtOnce(2);
 }
 void FamilyWarPrepareMgr::OnBackFromBuffs() {
   m_familyWarBattleBuffPanelUI->Enable(false);

@@ -61,8 +61,7 @@ void FamilyWarSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_familyWarPrepareMgr = New<FamilyWarPrepareMgr>(this);
   m_familyWarPrepareMgr->ShowEmptyPanel();
   FamilyWarSystem::sendSyncInfoMessage();
-  // How the war stands, and before one the families' liveness.
-  for (int answers = 0; answers < 2; ++answers) GameClientAdapter::answerAtOnce();
+  GameClientAdapter::answerAtOnce(2);  // how the war stands, and before one the families' liveness
 }
 
 void FamilyWarSys::DropPhase() {

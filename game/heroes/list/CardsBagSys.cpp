@@ -138,7 +138,7 @@ void CardsBagSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_cardsBagUI->Enable(true);
   Follow(m_cardsBagUI->GetRoot(), {this, &CardsBagSys::Fill});
   if (!goesOn) m_cardsBagUI->ScrollTo(-1);
-  GuideSys::CheckGuide(m_subSysType, {this, &CardsBagSys::OnSpecialGuide}, !m_cardsBagUI->ArePlaced());
+  GuideSys::CheckGuide(m_subSysType, {this, &CardsBagSys::OnSpecialGuide}, false);
 }
 
 void CardsBagSys::ExitSys() {

@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
-#include "game/guide/GuideSys.h"
 #include "game/heroes/list/CardInfoData.h"
 #include "game/heroes/list/CardInfoUI.h"
 #include "game/heroes/list/ICardsBagInterface.h"
@@ -64,9 +63,7 @@ void CardsBagUI::OnToggle(Ref<GameObject> toggle) {
 void CardsBagUI::SetCard(List<Ref<CardInfoData>> owned, List<Ref<UnActivedCardData>> others,
                          Text toggleName) {
   if (!m_cardsBagSystem) return;
-  if (FillCells(owned, others) && std::exchange(m_arePlaced, false)) {
-    m_scrollView->StartTask({this, &CardsBagUI::PlaceOnceMore});
-  }
+  FillCells(owned, others);
   PlaceCells();
   for (auto toggle : m_toggles) {
     toggle->m_point->SetActive(false);
@@ -74,11 +71,9 @@ void CardsBagUI::SetCard(List<Ref<CardInfoData>> owned, List<Ref<UnActivedCardDa
   }
 }
 
-// True when some had to be made.
-bool CardsBagUI::FillCells(const List<Ref<CardInfoData>>& owned, const List<Ref<UnActivedCardData>>& others) {
+void CardsBagUI::FillCells(const List<Ref<CardInfoData>>& owned, const List<Ref<UnActivedCardData>>& others) {
   m_ownedCount = owned.Count();
   m_othersCount = others.Count();
-  bool isNew = m_ownedCount > m_activedCards.Count() || m_othersCount > m_unactivedCards.Count();
   while (m_activedCards.Count() < m_ownedCount) {
     m_activedCards.Add(New<CardInfoUI>(m_activeGrid->Owner(), m_callBack.Get()));
   }
@@ -93,15 +88,6 @@ bool CardsBagUI::FillCells(const List<Ref<CardInfoData>>& owned, const List<Ref<
     m_unactivedCards[i]->SetUnActivedCardGo(i < m_othersCount);
     if (i < m_othersCount) m_unactivedCards[i]->SetUnActivedCardData(others[i]);
   }
-  return isNew;
-}
-
-// New cells know their size a frame later.
-Task CardsBagUI::PlaceOnceMore() {
-  co_await NextFrame();
-  m_arePlaced = true;
-  PlaceCells();
-  GuideSys::AnsycFinish();
 }
 
 // The heroes still to be met begin below the last row of those who are there.

@@ -29,10 +29,7 @@ class CardsBagUI : public Shared, public IInteractedSysUiCallback {
   CardsBagUI(Ref<GameObject> parent, Text tips, Ref<ICardsBagInterface> callBack);
   ~CardsBagUI() override;
 
-  // Fills the cells where they stand. New ones find their places a frame later: the tutorial is told when
-  // they have.
   void SetCard(List<Ref<CardInfoData>> owned, List<Ref<UnActivedCardData>> others, Text toggleName);
-  bool ArePlaced() const { return m_arePlaced; }
   void ScrollTo(int index);  // the cell of that index among the owned; -1 for the start
   // Where the tutorial points: the cell of that index, or a part of it.
   Ref<BoxCollider2D> GetSpecialBoxCollider(int index, Text path) const;
@@ -43,9 +40,8 @@ class CardsBagUI : public Shared, public IInteractedSysUiCallback {
 
  private:
   void OnToggle(Ref<GameObject> toggle);
-  bool FillCells(const List<Ref<CardInfoData>>& owned, const List<Ref<UnActivedCardData>>& others);
+  void FillCells(const List<Ref<CardInfoData>>& owned, const List<Ref<UnActivedCardData>>& others);
   void PlaceCells();
-  Task PlaceOnceMore();
 
   Back<ICardsBagInterface> m_callBack;
   Ref<GameObject> m_cardsBagSystem;
@@ -57,5 +53,4 @@ class CardsBagUI : public Shared, public IInteractedSysUiCallback {
   List<Ref<UnActivedCardUI>> m_unactivedCards = m_unactivedCards.New();
   List<Ref<ToogleInfo>> m_toggles = m_toggles.New();
   int m_ownedCount = 0, m_othersCount = 0;  // cells in use
-  bool m_arePlaced = true;
 };

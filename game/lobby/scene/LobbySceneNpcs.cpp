@@ -114,8 +114,9 @@ void LobbySceneMgr::SetNpc(Text name, bool show, bool canTake) {
   if (auto npc = GetNpc(name)) npc->ShowWarning(CalmTips::Shows(name, show, canTake), false);
 }
 
+// A robber has none: his mark tells of a fight.
 void LobbySceneMgr::FollowTip(Text name) {
-  if (CalmTips::Follow(name)) SetNpc(name, true);
+  if (!name.Contains("Robber") && CalmTips::Follow(name)) SetNpc(name, true);
 }
 
 void LobbySceneMgr::AddLobbyNpc(Text name, Ref<LobbyNpc> npc) {

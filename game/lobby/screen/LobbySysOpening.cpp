@@ -30,9 +30,9 @@ void LobbySysUI::PlayOpen(Text name, Text icon, Callback<> finishCall) {
   auto button = known->object;
   m_finishCall = finishCall;
   m_oprBtnName = name;
-  for (int group : {0, 1}) {  // the two groups of the menu
-    int index = m_groups[group].buttons.IndexOf(button);
-    if (index >= 0) return PlayVOrHOpen(m_groups[group], icon, index);
+  for (const SlotGroup& group : m_groups) {
+    int index = group.buttons.IndexOf(button);
+    if (index >= 0) return PlayVOrHOpen(group, icon, index);
   }
   PlayCenterTo(button, icon);
 }

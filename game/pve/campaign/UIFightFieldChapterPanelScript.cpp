@@ -259,9 +259,9 @@ void ChapterUI::refreshLetterButton() {
 
 // What comes by itself comes one after another: the banner of a new chapter, its letter, an event on the way.
 Task ChapterUI::OpenInTurn(Callback<> open) {
-  Wait free =
-      Until([this] { return !UIFightFieldNewChapterPanelScript::IsShown() && !m_letterPanel->IsOpen(); });
-  co_await free;
+  auto isFree = [this] { return !UIFightFieldNewChapterPanelScript::IsShown() && !m_letterPanel->IsOpen(); };
+  Wait free = Until(isFree);
+  if (!isFree()) co_await free;
   open();
 }
 

@@ -186,7 +186,7 @@ void MyTeamSysUI::ChangeGoalAndlevelimit(int SceneId, int minLv, int maxLv) {
   if (!row) return;
   Widgets::SetText(gameObject, "GoalLabel", row->scenesName);
   Widgets::SetText(gameObject, "LevelImitLabel",
-                   minLv <= 0 && maxLv >= 0 ? Lang(3272) : Str(minLv, "—", maxLv));  // "Any level"
+                   minLv <= 0 && maxLv >= 0 ? Lang(3272) : Str(minLv, "～", maxLv));  // "Any level"
 }
 
 bool MyTeamSysUI::haveReward(bool isShow) {

@@ -139,7 +139,8 @@ void TeamSysMgr::Show() {
     if (!TeamPartnweList) SetMembers(game_client_->team_members_);
     if (!IsMyTeamOpen()) MyTeamUI = New<MyTeamSysUI>();
     MyTeamUI->Show();
-    MyTeamUI->WaitAutomatch(m_leadersWaiting, m_playersWaiting);  // as they were counted last
+    // As they were counted last, if ever.
+    if (m_leadersWaiting) MyTeamUI->WaitAutomatch(m_leadersWaiting, m_playersWaiting);
   } else {
     if (!IsJoinTeamOpen()) JoinTeamUI = New<joinTeamSysUI>();
     VornCore::HandleGMCmd("team_browse_teams 0");

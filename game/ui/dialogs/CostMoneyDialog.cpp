@@ -48,10 +48,9 @@ CostMoneyDialog::CostMoneyDialog()
   m_dialogUi->Show(false);
 }
 
-Question::Window CostMoneyDialog::For(CostMoneyType type, const Terms& terms) {
+Question::Window CostMoneyDialog::For(CostMoneyType type, const Terms& terms, Text more) {
   constexpr int alsoTakes = 10838;
   int diamonds = 0;
-  Text more = "";
   for (const Price& price : terms.Prices()) {
     auto info = PubMethod::GetSpecialItemInfo(price.reward);
     if (price.cost == ECostType_Money) diamonds = TruncateToInt(price.amount);

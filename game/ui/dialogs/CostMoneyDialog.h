@@ -29,8 +29,8 @@ class CostMoneyDialog : public Shared {
  public:
   static Ref<CostMoneyDialog> GetInstance();
   CostMoneyDialog();
-  // Names whatever else the terms take as well.
-  static Question::Window For(CostMoneyType type, const Terms& terms);
+  // Names whatever else the terms take as well, but for things, which `more` can tell.
+  static Question::Window For(CostMoneyType type, const Terms& terms, Text more = "");
   // The action runs when the player agrees; nobody is told otherwise.
   void Refresh(CostMoneyType type, int cost, Callback<> action, Text more = "");
   void Destroy() { m_dialogUi->Destroy(); }
