@@ -93,7 +93,7 @@ struct Place {
 constexpr Place places[] = {
     {"FightBG_Boss", Mood::Boss, -3, 126, driving, 0.78f},
     {"FightBG_Hard", Mood::Siege, 1, 138, driving, 0.75f},
-    {"Fight", Mood::Battle, -1, 130, driving, 1.2f},
+    {"Fight", Mood::Battle, -1, 130, driving, 1.1f},
     {"WarBG_Battle", Mood::Siege, -2, 134, driving, 0.73f},
     {"WarBG_Idle", Mood::War, -4, 76, calm, 1.5f},
     {"WarBG_Prepare", Mood::War, 2, 106, march, 0.83f},
