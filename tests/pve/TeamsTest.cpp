@@ -184,7 +184,7 @@ TEST_F(Teams, ChangeTheirGoalWithinItsLevels) {
   Tap("maxLvJian");
   Tap("IsAutomatch");
   Tap("Btn_ok");
-  EXPECT_EQ(Text("LevelImitLabel"), "32—39");
+  EXPECT_EQ(Text("LevelImitLabel"), "32～39");
   EXPECT_FALSE(TeamSysMgr::GetInstance()->TeamAutomatch);
 }
 
