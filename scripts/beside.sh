@@ -2,7 +2,13 @@
 # Tells after which lines the screen looks otherwise, with pictures of both, and which changed lines no test has reached.
 revision=$(git -C "$root" rev-parse --verify "$1^{commit}")
 before=$root/build/before now=$root/build/beside
-changes() { git -C "$root" diff "$1" "$revision" -- abi clientdll engine game server; }
+# New files count as well: a copy of git's index gets to know them.
+changes() {
+  local -x GIT_INDEX_FILE=$now/index
+  cp "$(git -C "$root" rev-parse --absolute-git-dir)/index" "$GIT_INDEX_FILE"
+  git -C "$root" add --intent-to-add .
+  git -C "$root" diff "$1" "$revision" -- abi clientdll engine game server
+}
 
 # Both play into one folder: first that revision, then what is here, and the former once more for its pictures.
 export BESIDE=$now/looks
@@ -45,9 +51,11 @@ changes --unified=0 | awk '
 (cd "$now" && find . -name '*.gcno' -exec gcov --stdout {} + 2>/dev/null) | awk -F: -v root="$root/" '
   NR == FNR { changed[$0]; next }
   $3 == "Source" { file = index($4, root) == 1 ? substr($4, length(root) + 1) : $4; next }
-  { line = file ":" $2 + 0 }
-  !(line in changed) || $1 ~ /-/ { next }
-  $1 ~ /#|=/ { missed[line] = $0; next }
+  # The later lines of a statement may have no count of their own.
+  { line = file ":" $2 + 0; if (!goesOn || $1 !~ /-/) count = $1 }
+  { code = $0; sub(/ *(\/\/.*)?$/, "", code); goesOn = code !~ /[:;{}]$/ }
+  !(line in changed) || count ~ /-/ { next }
+  count ~ /#|=/ { missed[line] = $0; next }
   { reached[line] }
   END { for (line in missed) if (!(line in reached)) print line missed[line] }' "$now/changed" - |
-  sed -E 's/[ =#]+:[ 0-9]+:/: /' | sort -V
+  sed -E 's/[- =#]+:[ 0-9]+:/: /' | sort -V

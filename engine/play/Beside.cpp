@@ -27,13 +27,15 @@ bool LookAlike(Pixel one, Pixel other) {
   return isNear(one.r, other.r) && isNear(one.g, other.g) && isNear(one.b, other.b);
 }
 
-// The smallest thing that is drawn there; else it is the scene.
+// The smallest thing that is drawn there, in the uppermost window but for its shade; else it is the scene.
 Text NameWhatIsAt(Vec2 point, const Drawn& drawn) {
   const PanelPicture::Drawn* smallest = nullptr;
   auto size = [](auto& one) { return one.area.width * one.area.height; };
+  auto screen = [](auto& one) { return UICamera::ScreenOf(one.widget->Owner()); };
   for (auto& one : drawn) {
-    if (one.area.Common(one.clip).Contains(point) && (!smallest || size(one) <= size(*smallest)))
-      smallest = &one;
+    bool isShade = smallest && one.area.width >= UIRoot::Width;
+    if (isShade || !one.area.Common(one.clip).Contains(point)) continue;
+    if (!smallest || size(one) <= size(*smallest) || screen(one) != screen(*smallest)) smallest = &one;
   }
   return smallest ? Judge::PlaceOf(smallest->widget->Owner()) : Scenes::LoadedName() + ": the scene";
 }
