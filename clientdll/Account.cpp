@@ -86,6 +86,7 @@ void LogIn(Game& game, const Text& account) {
 
 Verb requestUserData("requestUserData", [](Game& game, Words&) {
   if (!game.IsOpen()) Refuse();
+  KeepApart(game);  // before anything that was kept is told by the names of today
   game.Arrive();
   Raise::handleUserData(game.Client(), game.Show(), game.Player()->playerName_);
 });

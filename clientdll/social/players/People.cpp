@@ -42,12 +42,6 @@ Ref<ParRow> ProgressOf(Game& game, const Person& person) {
   return ParOnDay(person.ahead + pace * ParAt(game.Player()->player_level_)->day);
 }
 
-// A player may have had his name before one of the others took it: that one keeps his old one.
-During keepApart(Moment::Return, [](Game& game) {
-  Ref<Person> other = PersonOf(game.Player()->playerName_);
-  if (other && !other->formerly.IsEmpty()) other->name = other->formerly;
-});
-
 }  // namespace
 
 std::vector<int> HeroesOf(const Person& person, int count) {
@@ -97,6 +91,15 @@ Ref<Person> PersonOf(const Text& name) {
 Text NameNow(const Text& name) {
   Ref<Person> person = PersonOf(name);
   return person ? person->name : name;
+}
+void KeepApart(Game& game) {
+  static Ref<Person> other;
+  static Text name;
+  if (other) other->name = name;
+  other = PersonOf(game.Player()->playerName_);
+  if (!other) return;
+  name = other->name;
+  if (!other->formerly.IsEmpty()) other->name = other->formerly;
 }
 
 int LevelOf(Game& game, const Person& person) {
