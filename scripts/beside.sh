@@ -23,16 +23,20 @@ build Release build/beside tests
 differences=$(cd "$BESIDE" && find * -name differences | sort | xargs -r awk -F'\t' '
   { new = ""; for (i = 3; i <= NF; ++i) if (!told[$i]++) new = new (new ? ", " : "") $i }
   new { print substr(FILENAME, 1, length(FILENAME) - length("/differences")) FS $1 FS $2 FS new }')
-scripts=$(sed -E 's/[./].*//; s/^/Journeys./' <<<"$differences" | uniq | paste -sd:)
-[ -z "$differences" ] || "$before/test" --gtest_filter="$scripts" >/dev/null || true
+if [ -z "$differences" ]; then
+  echo "The screen looks the same after each line."
+else
+  scripts=$(sed -E 's/[./].*//; s/^/Journeys./' <<<"$differences" | uniq | paste -sd:)
+  "$before/test" --gtest_filter="$scripts" >/dev/null || true
+  cut -f1,3,4 <<<"$differences"
+  echo "Both pictures of each: build/beside/looks/index.html"
+fi
 {
   echo '<!doctype html><meta charset="utf-8"><style>img { width: 49.5%; }</style>'
   sed -E 's/&/\&amp;/g; s/</\&lt;/g' <<<"$differences" | awk -F'\t' '$1 {
     picture = $1 "/" $2
     print "<h3>" $1 ": " $3 "</h3><p>" $4 "<br><img src=\"" picture "-before.png\"> <img src=\"" picture "-after.png\">" }'
 } >"$BESIDE/index.html"
-cut -f1,3,4 <<<"$differences"
-echo "Both pictures of each: build/beside/looks/index.html"
 
 echo "Changed lines that no test has reached:"
 changes --unified=0 | awk '
@@ -40,7 +44,7 @@ changes --unified=0 | awk '
   /^@@/ { split(substr($3, 2) ",1", at, ","); for (i = 0; i < at[2]; ++i) print file ":" at[1] + i }' >"$now/changed"
 (cd "$now" && find . -name '*.gcno' -exec gcov --stdout {} + 2>/dev/null) | awk -F: -v root="$root/" '
   NR == FNR { changed[$0]; next }
-  $3 == "Source" { file = $4; sub(root, "", file); gsub(/^(\.\.\/)+/, "", file); next }
+  $3 == "Source" { file = index($4, root) == 1 ? substr($4, length(root) + 1) : $4; next }
   { line = file ":" $2 + 0 }
   !(line in changed) || $1 ~ /-/ { next }
   $1 ~ /#|=/ { missed[line] = $0; next }

@@ -29,8 +29,9 @@ struct Channel {
 };
 // Never destroyed: the device plays to the program's very end.
 auto& channels = *new std::array<Channel, 48>();
-bool isOpen = false, isPaused = false;
-std::atomic<bool> isLost = false;  // which the device's own thread tells
+bool isOpen = false;
+std::atomic<bool> isLost = false;    // which SDL tells
+std::atomic<bool> isPaused = false;  // which the device's own thread asks for
 
 // The one on which the player is heard, or -1.
 int Find(const void* player) {
@@ -56,7 +57,7 @@ std::span<std::int16_t> SamplesIn(void* bytes, int size) {
 void Glide(int at, void* played, int size, void*) {
   Channel& channel = channels[at];
   auto samples = SamplesIn(played, size);
-  float wanted = channel.loudness / 2, step = (wanted - channel.reached) / samples.size();
+  float wanted = isPaused ? 0 : channel.loudness / 2, step = (wanted - channel.reached) / samples.size();
   if (channel.band && (wanted > 0 || channel.reached > 0)) channel.band->Play(samples);
   for (std::int16_t& sample : samples) sample = static_cast<std::int16_t>(sample * (channel.reached += step));
   channel.reached = wanted;
@@ -90,18 +91,22 @@ bool TryToOpen() {
   return isOpen;
 }
 
-// A sound server that has ended may have started anew.
+// A sound server may start after the game, or anew. Each try can take a frame, so they become rare.
 void Regain() {
   using Clock = std::chrono::steady_clock;
+  constexpr std::chrono::seconds soon(2), rarely(60);
   static Clock::time_point next;
+  static std::chrono::seconds wait = soon;
   if (!isLost || Clock::now() < next) return;
-  next = Clock::now() + std::chrono::seconds(2);
   if (std::exchange(isOpen, false)) {
     SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());  // another would keep it from the server
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    wait = soon;
   }
   isLost = !TryToOpen();
+  next = Clock::now() + wait;
+  wait = std::min(wait * 2, rarely);
 }
 
 }  // namespace
@@ -109,7 +114,9 @@ void Regain() {
 namespace Mixer {
 
 void Open() {
-  if (!TryToOpen()) return EngineLog(LogLevel::Warning, Str("no sound: ", SDL_GetError()));
+  isLost = true;
+  Regain();
+  if (isLost) EngineLog(LogLevel::Warning, Str("no sound: ", SDL_GetError()));
   SDL_AddEventWatch(&Watch, nullptr);
   World::On(Phase::Input, &Regain);
 }
@@ -177,12 +184,6 @@ void Stop(const void* player) {
 
 void SetPaused(bool paused) {
   isPaused = paused;
-  if (!isOpen) return;
-  // What was stopped shortly before or meanwhile needn't fade any more.
-  for (int i = 0; !paused && i < static_cast<int>(channels.size()); ++i) {
-    if (!channels[i].player) Mix_HaltChannel(i);
-  }
-  paused ? Mix_Pause(-1) : Mix_Resume(-1);
 }
 
 }  // namespace Mixer

@@ -16,6 +16,6 @@ void Play(const void* player, AudioClip& clip, bool loops, float volume);
 bool IsHeard(const void* player);  // nobody is any more once the device was lost, and is there again
 void SetVolume(const void* player, float volume);  // 0 to 1
 void Stop(const void* player);
-void SetPaused(bool paused);  // all of them; none begins meanwhile
+void SetPaused(bool paused);  // all of them fall silent; none begins meanwhile
 
 }  // namespace Mixer

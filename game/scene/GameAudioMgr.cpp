@@ -273,6 +273,11 @@ float GameAudioMgr::GetAudioCurVloume(AudioType type) const {
   return object ? object->Get<AudioSource>()->GetVolume() : 0;
 }
 
+bool GameAudioMgr::IsPlaying(AudioType sound) const {
+  Ref<GameObject> object = m_audioObjDic.Find(sound);
+  return object && object->Get<AudioSource>()->IsPlaying();
+}
+
 // --- The settings' switches.
 
 void GameAudioMgr::EnableAudio(bool enable) {

@@ -28,6 +28,7 @@ class GameAudioMgr : public Shared, public IEventHandler {
   bool AudioState = true;                        // while false, nothing begins to play
   float GetAudioVloume(AudioType type) const;    // as the tables say
   float GetAudioCurVloume(AudioType type) const;
+  bool IsPlaying(AudioType sound) const;
 
   void EnableAudio(bool enable);
   void EnableMusic(bool enable);

@@ -117,6 +117,22 @@ TEST_F(SkillEffects, EachSkillOfTheHeroesIsShownWithWhatExists) {
   }
 }
 
+// The fastest battles go twice as fast as the sounds in them.
+TEST_F(SkillEffects, LastAsLongAsTheirSounds) {
+  auto expectWhole = [this](const auto& key, const List<Ref<EffectInfoBase>>& shown) {
+    for (const auto& effect : shown) {
+      auto sound = Cast<AudioEffectInfo>(effect);
+      if (!sound) continue;
+      auto clip = core->GetResourceMgr()->GetResourceByName<AudioClip>(sound->m_audioSourceName);
+      EXPECT_GE(sound->m_endTime - sound->m_startTime, 2 * clip->GetLength() - 0.01) << key.View();
+    }
+  };
+  for (auto [skill, row] : Table<VNSkillInfoContainer>()->m_skillInfoMap)
+    expectWhole(skill, row->m_effectList);
+  for (auto [model, movements] : Table<VNSkillTypeEventInfoContainer>()->m_skillInfoMap)
+    for (auto [movement, row] : movements) expectWhole(model, row->m_effectList);
+}
+
 // Without one of them he has no figures, or stands still while his enemies fall.
 TEST_F(SkillEffects, EveryHeroWhoCanBeHadHasHisRows) {
   ReadTablesFrom(Str(Paths::Packaged(), "/sharedata/").String());

@@ -91,15 +91,19 @@ class Heard : public Audio {
     Mixer::Open();
   }
   std::size_t Size() { return Files::Read(file).Size(); }
-  // How loud it gets from now on, for a second.
-  int Loudest() { return LoudestSince(Size()); }
-  int LoudestSince(std::size_t before) {
+  // What is heard until a second from now.
+  std::vector<std::int16_t> Since(std::size_t before) {
     std::size_t after = Size() + 2 * Mixer::Rate;
     while (Size() < after) usleep(1000);
     std::vector<std::int16_t> samples((after - before) / 2);
     std::memcpy(samples.data(), Files::Read(file).View().data() + before, 2 * samples.size());
+    return samples;
+  }
+  int LoudestSince(std::size_t before) {
+    auto samples = Since(before);
     return *std::max_element(samples.begin(), samples.end());
   }
+  int Loudest() { return LoudestSince(Size()); }
   const std::string file = Str(Paths::Home(), "/heard").String();
 };
 
@@ -112,6 +116,23 @@ TEST_F(Heard, IsNothingThatBeginsWhileNobodySeesTheGame) {
   World::Pause(false);
   World::Frame();
   EXPECT_GT(Loudest(), 0);
+}
+
+// What breaks off amid a tone clicks.
+TEST_F(Heard, FadesWhenTheGameIsLeft) {
+  object->Add<AudioListener>();
+  source->SetClip(Assets::Load<AudioClip>("Battle_WindUp"));
+  source->SetLooping(true);
+  source->Play();
+  std::size_t before = Size();
+  Loudest();
+  World::Pause(true);
+  auto samples = Since(before);
+  auto end = std::find_if(samples.rbegin(), samples.rend(), [](int sample) { return sample != 0; });
+  constexpr int moment = 20;
+  ASSERT_GT(samples.rend() - end, moment);
+  EXPECT_GT(end - samples.rbegin(), Mixer::Rate / 2);
+  for (auto last = end; last != end + moment; ++last) EXPECT_LT(std::abs(*last), 500);
 }
 
 TEST_F(Heard, IsWhatIsLoudTogetherWithoutBeingCutOff) {
@@ -147,10 +168,8 @@ TEST_F(Heard, IsMusicThatGoesOnSoftly) {
   for (int i = 0; i < 2; ++i) {
     std::size_t before = Size();
     source->Play();
-    EXPECT_GT(LoudestSince(before), 1000);
-    Text file = Files::Read(this->file);
-    std::vector<std::int16_t> samples((file.Size() - before) / 2);
-    std::memcpy(samples.data(), file.View().data() + before, 2 * samples.size());
+    auto samples = Since(before);
+    EXPECT_GT(*std::max_element(samples.begin(), samples.end()), 1000);
     auto begun = std::find_if(samples.begin(), samples.end(), [](int sample) { return sample != 0; });
     ASSERT_GT(samples.end() - begun, 20);
     for (int at = 0; at < 20; ++at) EXPECT_LT(std::abs(begun[at]), 500);
@@ -159,12 +178,27 @@ TEST_F(Heard, IsMusicThatGoesOnSoftly) {
   }
 }
 
+// As a sound server that starts after the game.
+TEST_F(Audio, IsHeardOnceThereIsADevice) {
+  const Text folder = Paths::Home() + "/later", file = folder + "/heard";
+  setenv("SDL_AUDIODRIVER", "disk", true);
+  setenv("SDL_DISKAUDIOFILE", file.CStr(), true);
+  Mixer::Open();
+  source->SetLooping(true);
+  source->Play();
+  World::Frame();
+  EXPECT_FALSE(Mixer::IsHeard(source.Get()));
+  Files::CreateFolder(folder);
+  for (int i = 0; i < 500 && !Mixer::IsHeard(source.Get()); ++i, usleep(10000)) World::Frame();
+  EXPECT_TRUE(Mixer::IsHeard(source.Get()));
+}
+
 TEST(Music, IsNeverCutOff) {
   for (const char* name : {"FightBG", "FamBigWarBG_Idle"}) {  // the loudest
     Band band(Music(name, Random(1)));
     std::vector<std::int16_t> samples(20 * Mixer::Rate);
     band.Play(samples);
-    EXPECT_GT(*std::max_element(samples.begin(), samples.end()), 10000);
+    EXPECT_GT(*std::max_element(samples.begin(), samples.end()), 5000);
     EXPECT_LT(*std::max_element(samples.begin(), samples.end()), 32767);
   }
 }

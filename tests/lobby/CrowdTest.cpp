@@ -194,6 +194,7 @@ class Crowd : public Play {
 TEST_F(Crowd, NobodyCoversAnybodyWhereverOneIsLed) {
   Do("level 60");
   Do("family 800003");
+  Do("familypost 0");  // its leader has the most buttons
   auto people = CommonBuildingsMgr::GetInstance();
   auto lobby = core->GetSubSysMgr()->GetSubSys<LobbySys>();
   auto beEverywhere = [&] {

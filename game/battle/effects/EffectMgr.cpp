@@ -122,7 +122,9 @@ void EffectMgr::UpdateEffectMgr(double time) {
 void EffectMgr::EndSince(double time) {
   for (const auto& effect : m_effects) {
     auto info = effect->GetEffectInfo();
-    if (info->m_section == EffectSection::RUNNING && info->m_startTime >= time) info->m_endTime = time;
+    bool isHeard = info->m_effectType == VNSkillEffectType::Audio;
+    if (info->m_section == EffectSection::RUNNING && info->m_startTime >= time && !isHeard)
+      info->m_endTime = time;
   }
 }
 

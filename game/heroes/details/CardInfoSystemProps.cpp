@@ -8,6 +8,7 @@
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Chosen.h"
+#include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/LazyUpChecker.h"
 #include "game/heroes/destiny/CardDestinyData.h"
@@ -26,6 +27,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
+#include "game/scene/GameAudioMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
@@ -245,13 +247,20 @@ void CardInfoSystem::SetNumLerper() {
 
 // --- Levels and goods.
 
+// A held button brings them faster than their sounds end. Whoever hears of a level needn't hear of what led
+// there.
+static bool IsHeard(AudioType sound) {
+  return VornCore::GetInstance()->GetAudioMgr()->IsPlaying(sound);
+}
+
 void CardInfoSystem::OnLevelUp(int cardId) {
-  PubMethod::PlaySound(AudioType::Card_LevelUp);
+  if (!IsHeard(AudioType::Card_LevelUp)) PubMethod::PlaySound(AudioType::Card_LevelUp);
   HeroSoundMgr::Yo(cardId, false);
 }
 
 void CardInfoSystem::OnExperience() {
-  PubMethod::PlaySound(AudioType::Card_GetExp);
+  if (!IsHeard(AudioType::Card_LevelUp) && !IsHeard(AudioType::Card_GetExp))
+    PubMethod::PlaySound(AudioType::Card_GetExp);
 }
 
 void CardInfoSystem::OnAddPlayerExp() {

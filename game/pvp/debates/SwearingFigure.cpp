@@ -15,8 +15,8 @@
 #include "game/ui/pubmethod/Templates.h"
 
 void PlaySwearingSound(const Text& name) {
-  constexpr float usual = -1;
-  if (!name.IsEmpty()) VornCore::GetInstance()->GetAudioMgr()->PlaySound(Str("BattleAudio/", name), usual);
+  constexpr float volume = 0.6f;  // several are heard at once, and nobody fights
+  if (!name.IsEmpty()) VornCore::GetInstance()->GetAudioMgr()->PlaySound(Str("BattleAudio/", name), volume);
 }
 
 SwearingFigure::SwearingFigure(int hero, const char* place, Ref<Component> tasks) : m_tasks(tasks) {
