@@ -98,6 +98,7 @@ class Journey : public testing::Test {
   static fs::path NewRecord(const fs::path& script) {
     return Built() / "records" / (script.filename().string() + ".record");
   }
+  static fs::path UsedBy(const fs::path& script) { return NewRecord(script).string() + ".used"; }
   // What depends on a real server, or tries everything, is different each time.
   static bool HasRecord(const fs::path& script) {
     Lines lines = ReadLines(script);
@@ -111,7 +112,6 @@ class Journey : public testing::Test {
   static std::string Recorded(const fs::path& script) {
     fs::create_directories(NewRecord(script).parent_path());
     fs::remove(NewRecord(script));
-    fs::remove(NewRecord(script).string() + ".used");
     std::string arguments = "--record '" + NewRecord(script).string() + "'";
     const char* beside = std::getenv("BESIDE");
     if (beside && HasRecord(script))
@@ -132,6 +132,7 @@ class Journey : public testing::Test {
                        "/played' --journey '" + script.string() + "' " + more;
     int status = std::system(play.c_str());
     EXPECT_EQ(status, 0) << play;
+    if (status != 0) fs::remove(UsedBy(script));  // what the rest would have used isn't unused
     // Where it crashed, the test ends as it did. A shell tells of that by a number above 128.
     if (WIFSIGNALED(status)) raise(WTERMSIG(status));
     if (WEXITSTATUS(status) > 128) raise(WEXITSTATUS(status) - 128);
@@ -199,7 +200,7 @@ std::set<std::string> UsedByScripts() {
     if (!Journey::HasRecord(script)) continue;
     for (const fs::path& played : {script, fs::path(script).replace_extension("sequel")}) {
       if (!fs::exists(played)) continue;
-      fs::path told = Journey::NewRecord(played).string() + ".used";
+      fs::path told = Journey::UsedBy(played);
       if (!fs::exists(told)) return {};
       for (const std::string& line : ReadLines(told)) used.insert(line);
     }

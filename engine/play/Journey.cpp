@@ -246,11 +246,10 @@ void PlayEnding(Player& player) {
   });
 }
 
-void SaveRecord(const Text& file, bool isWhole) {
+void SaveRecord(const Text& file) {
   if (file.IsEmpty()) return;
   Files::Write(file, Str(played.goesOn ? Files::Read(file) : "", played.record));
   Text usedFile = file + ".used";
-  if (!isWhole) return Files::Delete(usedFile);  // nobody knows what the rest would have used
   if (auto before = played.goesOn ? Files::ReadLines(usedFile) : nullptr) Used::Learn(before);
   std::string used;
   for (const std::string& line : Used::Tell()) used += line + "\n";
@@ -340,7 +339,7 @@ bool PlayJourney(const Text& file, const Text& pictures, const Text& record) {
     std::cerr << ForTerminal(error.what()) << std::endl;
     holds = false;
   }
-  SaveRecord(record, holds);
+  SaveRecord(record);
   SaveTreesRead();
   if (restarts) holds = Player::Restart(ScriptOfTheRest(*restarts)) && !restarts->hasFailed;
   return holds && played.found == 0;

@@ -11,7 +11,7 @@ class Player;
 // False when a line didn't hold; the error on standard error names it, and tells what was on the screen.
 // Pictures are kept in the folder; without one none are made. The record, a file as well, tells what each
 // line changed (Witness.h); files that this one plays have no part in it. It goes as far as the lines held;
-// the file RECORD.used beside it, written when all of them held, has what was shown and touched (Used.h).
+// the file RECORD.used beside it has what was shown and touched (Used.h).
 bool PlayJourney(const Text& file, const Text& pictures, const Text& record = nullptr);
 
 // What follows the last line of each script: more lines, each given to `play`.

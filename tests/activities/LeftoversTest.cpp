@@ -35,6 +35,8 @@ TEST_F(Play, AMonthCardPaysForEachDayAway) {
   Do("getMonthCardRewards 1");
   EXPECT_EQ(paidOn("date 2026-03-02 12:00"), 0);
   EXPECT_EQ(paidOn("date 2026-03-11 12:00"), 9 * ofDay);
+  EXPECT_EQ(paidOn("date 2000-01-05 12:00"), 0);  // the clock is wrong for a while
+  EXPECT_EQ(paidOn("date 2026-03-11 12:00"), 0);
   Do("gm buyrechargeitem 5");
   EXPECT_EQ(paidOn("date 2026-05-20 12:00"), (20 + 30) * ofDay);  // both have ended meanwhile
   EXPECT_EQ(paidOn("date 2026-06-20 12:00"), 0);

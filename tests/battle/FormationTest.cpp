@@ -180,6 +180,13 @@ TEST_F(Formation, WhoIsDraggedSidewaysFollowsAtOnceAndHisListStays) {
   EXPECT_FALSE(Shown("CarriedHero"));
   EXPECT_NEAR(row->Position().y, before + 40, 0.01);
   move(InputEvent::Kind::PointerUp, {});
+
+  // However steep, the way to a place leads out of the list.
+  at = camera->ToScreen(World::FindActive("HeroInList5")->Position());
+  move(InputEvent::Kind::PointerDown, {});
+  move(InputEvent::Kind::PointerMove, {-100, 120});
+  EXPECT_TRUE(Shown("CarriedHero"));
+  move(InputEvent::Kind::PointerUp, {});
 }
 
 // The same button takes everybody off by then.

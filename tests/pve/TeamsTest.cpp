@@ -169,7 +169,7 @@ TEST_F(Teams, ChangeTheirGoalWithinItsLevels) {
   Tap("Btn_GoalSetUp");
   Tap("maxLvJian");
   Tap("Btn_ok");
-  EXPECT_EQ(Text("LevelImitLabel"), "32—59");
+  EXPECT_EQ(Text("LevelImitLabel"), "32～59");
   Tap("Btn_GoalSetUp");
   Tap("ChangeGoalPanel/Btn_AllActivity");
   Tap("Btn_ok");
@@ -184,7 +184,7 @@ TEST_F(Teams, ChangeTheirGoalWithinItsLevels) {
   Tap("maxLvJian");
   Tap("IsAutomatch");
   Tap("Btn_ok");
-  EXPECT_EQ(Text("LevelImitLabel"), "32—39");
+  EXPECT_EQ(Text("LevelImitLabel"), "32～39");
   EXPECT_FALSE(TeamSysMgr::GetInstance()->TeamAutomatch);
 }
 

@@ -68,9 +68,11 @@ Verb getMonthCardRewards("getMonthCardRewards", [](Game& game, Words& words) {
   Tell(game, *row);
 });
 
-// Of each day since the last one that was played, which may be long ago.
+// Of each day since the last one that was played, which may be long ago. No day is paid twice, though the
+// clock may have been behind.
 void SendDaysLeft(Game& game) {
-  int last = std::exchange(game.Of<MonthCards>()->day, game.Today());
+  int& played = game.Of<MonthCards>()->day;
+  int last = std::exchange(played, std::max(played, game.Today()));
   double left = 0;
   for (const Ref<SMonthCardItem>& row : rows.GetAll()) {
     Ref<MonthCard> card = CardOf(game, row->card_guid_);

@@ -15,6 +15,10 @@ Table<BetRow> bets("bets", {"level"});
 // Those of the level at which somebody first asks stay until the first round.
 void Offer(Game& game, Tournament& tournament) {
   if (tournament.offered.Count()) return;
+  if (tournament.stake) {  // on those of an older account, who paid five to twelve times
+    for (int i = 0; i < best; ++i) tournament.offered.Add(500 + 100 * i);
+    return;
+  }
   Ref<BetRow> offer = bets.GetAll()[0];
   for (const Ref<BetRow>& row : bets.GetAll()) {
     if (row->level <= game.Player()->player_level_) offer = row;
@@ -55,8 +59,8 @@ Verb betIn("conquerBetIn", [](Game& game, Words& words) {
     std::vector<Good> price = {{ECostType_Coin, 0, static_cast<double>(stakes[type - 1])}};
     if (CanPay(game, price)) {
       Charge(game, price);
-      tournament->stake = stakes[type - 1];
       Offer(game, *tournament);
+      tournament->stake = stakes[type - 1];
       tournament->odds = tournament->offered[index];
       tournament->betOn = tournament->favourites[index];
     } else {

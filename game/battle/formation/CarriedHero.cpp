@@ -8,11 +8,14 @@
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
 
-// Up and down, heads only move their list.
+// Up and down, heads only move their list, unless the pointer has left it for the places beside it.
 bool CarriedHero::IsPulledAway() const {
   if (m_way.Length() <= DragScroll::kClickWay) return false;
   Ref<ScrollView> list = Owner()->InParents<ScrollView>();
-  return !list || !list->ShouldMove() || std::abs(m_way.x) > std::abs(m_way.y);
+  if (!list || !list->ShouldMove() || std::abs(m_way.x) > std::abs(m_way.y)) return true;
+  Rect view = list->GetPanel()->GetClipRegion();
+  float x = list->Owner()->ToLocal(UICamera::LastTouchWorldPoint()).x;
+  return x < view.x || x > view.x + view.width;
 }
 
 // Already on the way it shows who is carried, and which places take him.

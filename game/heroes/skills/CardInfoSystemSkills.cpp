@@ -246,10 +246,10 @@ void CardInfoSystem::FreshSkillPoint() {
   if (!player || !m_ui) return;
   Text countdown = Lang(277);  // "Full"
   if (player->skill_Point_time_) {
-    TimeSpan left = getDateTime(static_cast<double>(player->skill_Point_time_)) - server_time();
-    if (left.TotalSeconds() <= 0) VornCore::HandleGMCmd("getSkillPoint");
+    double left = static_cast<double>(player->skill_Point_time_) - getDateSec();
+    if (left <= 0) VornCore::HandleGMCmd("getSkillPoint");
     // "Next in {0}"
-    countdown = Lang(276, {PubMethod::Span(static_cast<std::int64_t>(std::ceil(left.TotalSeconds())))});
+    countdown = Lang(276, {PubMethod::Span(static_cast<std::int64_t>(std::ceil(left)))});
   }
   m_ui->SkillPointValue(ToText(static_cast<int>(player->skill_Point_num_)), countdown, m_cardId);
 }

@@ -47,7 +47,7 @@ double getNextPointCDTime() {
 }
 
 DateTime getNextPointTime() {
-  return getDateTime(getDateSec() + player_point_cd_);
+  return getLocalDateTime().AddSeconds(player_point_cd_);
 }
 
 DateTime getAllPointTime() {
@@ -55,7 +55,7 @@ DateTime getAllPointTime() {
   int most = getPlayerExpData(player->player_level_)->play_point_max_;
   if (player->play_point_ >= most) return getLocalDateTime();
   double wholePoints = most - std::trunc(player->play_point_) - 1;
-  return getDateTime(getDateSec() + SecondsPerPoint() * wholePoints + player_point_cd_);
+  return getLocalDateTime().AddSeconds(SecondsPerPoint() * wholePoints + player_point_cd_);
 }
 
 int getOnePointTimeInterval() {

@@ -241,8 +241,8 @@ void PrepareSys::CleanOut(int times) {
                    .Take(ECostType_Money, std::ceil(getGlobalVar("GV_MopUpItemCostMoneyFactor") *
                                                     getGlobalVar("GV_MopUpItemCostMoney") * missing));
   Question free = {"sweep", Lang(10586, {count, count})};  // "Sweeps {1} times in a row for {0} vouchers"
-  // "It also takes {1} of {0}", "Sweep vouchers"
-  Text vouchers = missing < count ? Str("\n", Lang(10838, {Lang(2345), count - missing})) : "";
+  // "It also takes {0} vouchers"
+  Text vouchers = missing < count ? Str("\n", Lang(10854, {count - missing})) : "";
   Question paid = {"bought sweep", CostMoneyDialog::For(CostMoneyType::CleanOut, terms, vouchers)};
   if (AskToSpend(missing ? paid : free, terms, {this, [=, this] { CleanOut(times); }})) CheckExp(count);
 }

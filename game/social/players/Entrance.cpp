@@ -40,7 +40,7 @@ struct Challenge {
 Challenge Longest() {
   Challenge longest;
   for (auto end : game_client_->receive_pvp_list_.Keys()) {
-    int left = TruncateToInt((getDateTime(static_cast<double>(end)) - server_time()).TotalSeconds());
+    int left = TruncateToInt(static_cast<double>(end) - getDateSec());
     if (left > longest.seconds) longest = {end, left};
   }
   return longest;
