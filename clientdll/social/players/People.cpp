@@ -88,18 +88,23 @@ Ref<Person> PersonOf(const Text& name) {
   return People().Find(
       [&](const Ref<Person>& person) { return person->name == name || person->formerly == name; });
 }
-Text NameNow(const Text& name) {
-  Ref<Person> person = PersonOf(name);
-  return person ? person->name : name;
+bool IsFree(const Text& name) {
+  Ref<Person> other = PersonOf(name);
+  return !other || (!other->formerly.IsEmpty() && other->formerly != name);
 }
 void KeepApart(Game& game) {
   static Ref<Person> other;
-  static Text name;
-  if (other) other->name = name;
-  other = PersonOf(game.Player()->playerName_);
+  static Text nameOfOther;
+  if (other) other->name = nameOfOther;  // somebody else plays now
+  const Text& name = game.Player()->playerName_;
+  other = IsFree(name) ? PersonOf(name) : nullptr;
   if (!other) return;
-  name = other->name;
-  if (!other->formerly.IsEmpty()) other->name = other->formerly;
+  nameOfOther = other->name;
+  other->name = other->formerly;
+}
+Text NameNow(const Text& name) {
+  Ref<Person> person = PersonOf(name);
+  return person ? person->name : name;
 }
 
 int LevelOf(Game& game, const Person& person) {
