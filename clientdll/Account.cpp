@@ -37,9 +37,9 @@ void TellSaves(Game& game) {
   Raise::handleNativeSaves(game.Client(), names.Count(), names, values);
 }
 
-// Heroes and the other players have their names already.
+// Heroes have their names already, and so have those of the others who never had another one.
 bool IsTaken(const Text& name) {
-  return PersonOf(name) || heroes.First([&](const HeroRow& hero) { return hero.cardName_ == name; });
+  return !IsFree(name) || heroes.First([&](const HeroRow& hero) { return hero.cardName_ == name; });
 }
 
 Text RandomName(int sex) {
@@ -86,6 +86,7 @@ void LogIn(Game& game, const Text& account) {
 
 Verb requestUserData("requestUserData", [](Game& game, Words&) {
   if (!game.IsOpen()) Refuse();
+  KeepApart(game);
   game.Arrive();
   Raise::handleUserData(game.Client(), game.Show(), game.Player()->playerName_);
 });
@@ -101,6 +102,7 @@ Verb createPlayer("createPlayer", [](Game& game, Words& words) {
                 heroes.Get(leaderBegin + profession);
   if (isFine) {
     player->playerName_ = name;
+    KeepApart(game);
     player->player_pro_id_ = static_cast<std::uint8_t>(profession);
     player->headIcon_id_ = profession;
     player->apply_pvp_setting_ = 1;  // until the player forbids it, others may offer duels
@@ -128,6 +130,7 @@ Verb updatePlayerName("updatePlayerName", [](Game& game, Words& words) {
     std::vector<Good> price = {{ECostType_Money, 0, getGlobalVar("GV_PlayerReName_Cost")}};
     Charge(game, CanPay(game, card) ? card : price);
     game.Player()->playerName_ = name;
+    KeepApart(game);
   }
   Raise::handlePlayerRenameRsp(game.Client(), name, isFree ? done : taken);
 });

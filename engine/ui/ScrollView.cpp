@@ -1,5 +1,6 @@
 #include "engine/ui/ScrollView.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/DragScroll.h"
 #include "engine/ui/Slider.h"
@@ -308,7 +309,7 @@ void ScrollView::Press(bool down) {
   }
   if (onOverBoundary && ShouldMove()) TellOverBoundary();
   if (!std::exchange(m_dragged, false)) return;
-  Vec2 swing = TakeSwing();
+  Vec2 swing = Input::PrimaryUp() ? TakeSwing() : Vec2();  // else something took the finger from it
   Glide(swing);
   Guard("dragEnds", dragEnds);
   GoOnFrom(swing);

@@ -181,11 +181,16 @@ TEST_F(Formation, WhoIsDraggedSidewaysFollowsAtOnceAndHisListStays) {
   EXPECT_NEAR(row->Position().y, before + 40, 0.01);
   move(InputEvent::Kind::PointerUp, {});
 
-  // However steep, the way to a place leads out of the list.
+  // However steep, the way to a place leads out of the list, which runs no further then.
   at = camera->ToScreen(World::FindActive("HeroInList5")->Position());
   move(InputEvent::Kind::PointerDown, {});
-  move(InputEvent::Kind::PointerMove, {-100, 120});
+  move(InputEvent::Kind::PointerMove, {-4, -20});
+  EXPECT_FALSE(Shown("CarriedHero"));
+  before = row->Position().y;
+  move(InputEvent::Kind::PointerMove, {-96, -100});
   EXPECT_TRUE(Shown("CarriedHero"));
+  Wait(0.5);
+  EXPECT_NEAR(row->Position().y, before, 0.01);
   move(InputEvent::Kind::PointerUp, {});
 }
 

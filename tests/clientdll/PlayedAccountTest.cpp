@@ -163,10 +163,14 @@ TEST(PlayedAccount, CallsOthersByTheirNamesOfToday) {
   game.Say("familyBrowseLog -1 1");
   EXPECT_EQ(names, now);
 
-  // Whose name the player has had before keeps his old one.
+  // Whose name the player has had before keeps his old one, in letters as well; but only for that player.
   game.LogIn("other");
-  FileOfPlayer().Write(Text(FileOfPlayer().Read()).Replace("桃園の志", "無課金侍").View());
+  Text account = Text(FileOfPlayer().Read()).Replace("桃園の志", "無課金侍");
+  FileOfPlayer().Write(account.Replace("乱世へようこそ", "黄昏の鶴が来た").View());
   game.LogIn("played");
   EXPECT_EQ(Named(game.Say("searchFriend 無課金侍"), "handleSearchFriendItem").size(), 0u);
   EXPECT_EQ(Named(game.Say("searchFriend 黄昏の鶴"), "handleSearchFriendItem").size(), 1u);
+  game.LogIn("other");
+  EXPECT_EQ(Named(game.Say("searchFriend 無課金侍"), "handleSearchFriendItem").size(), 1u);
+  EXPECT_NE(RecordsIn(FileOfPlayer().Read()).at("Mailbox").find("黄昏の鶴が来た"), std::string::npos);
 }

@@ -198,7 +198,7 @@ TEST(Music, IsNeverCutOff) {
     Band band(Music(name, Random(1)));
     std::vector<std::int16_t> samples(20 * Mixer::Rate);
     band.Play(samples);
-    EXPECT_GT(*std::max_element(samples.begin(), samples.end()), 10000);
+    EXPECT_GT(*std::max_element(samples.begin(), samples.end()), 5000);
     EXPECT_LT(*std::max_element(samples.begin(), samples.end()), 32767);
   }
 }

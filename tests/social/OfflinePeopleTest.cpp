@@ -162,19 +162,16 @@ TEST(OfflinePeople, TalkAndAnswer) {
 
 // By what somebody has written; a question mark alone asks for no advice, and bad news may have come as well.
 TEST(OfflinePeople, AnswerWhatOneWrites) {
-  constexpr std::pair<const char*, const char*> answers[] = {{"今日は負けました…", "Lost"},
-                                                             {"強敵が出た。負けた", "Lost"},
-                                                             {"次は負けないぞ", "Answer"},
-                                                             {"趙雲が来た！", "Joy"},
-                                                             {"十連、全部はずれ", "Comfort"},
-                                                             {"おやすみなさい", "Farewell"},
-                                                             {"こんばんは", "Greeting"},
-                                                             {"ありがとう！", "Welcome"},
-                                                             {"一緒に行きませんか？", "Invited"},
-                                                             {"元気ですか？", "Fine"},
-                                                             {"どうすれば勝てますか？", "Advice"},
-                                                             {"明日はどこへ行く？", "Unsure"},
-                                                             {"お腹すいた", "Answer"}};
+  constexpr std::pair<const char*, const char*> answers[] = {
+      {"今日は負けました…", "Lost"},        {"強敵が出た。負けた", "Lost"},
+      {"次は負けないぞ", "Answer"},         {"趙雲が来た！", "Joy"},
+      {"十連、全部はずれ", "Comfort"},      {"おやすみなさい", "Farewell"},
+      {"こんばんは", "Greeting"},           {"ありがとう！", "Welcome"},
+      {"一緒に行きませんか？", "Invited"},  {"元気ですか？", "Fine"},
+      {"どうすれば勝てますか？", "Advice"}, {"明日はどこへ行く？", "Unsure"},
+      {"祖母が亡くなりました", "Worried"},  {"子どもが生まれました", "Feast"},
+      {"人間関係に疲れた", "Comfort"},      {"AIですか?", "Who"},
+      {"wait for me, please", "Foreign"},   {"お腹すいた", "Answer"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
   auto rows = Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt");
@@ -188,6 +185,27 @@ TEST(OfflinePeople, AnswerWhatOneWrites) {
              cells[2].Trim().Replace("{0}", thing) == said->content_;
     }) >= 0;
     EXPECT_TRUE(isFitting) << line << " " << said->content_.String();
+  }
+}
+
+TEST(OfflinePeople, AnswerWhoCallsThem) {
+  AmongOthers game;
+  game.Say("send_chat 1 null 0 さくら姫さん、明日も来る？");
+  for (int second = 0; second < 15 && said->src_name_ != "さくら姫"; ++second) game.Wait(1);
+  EXPECT_EQ(said->src_name_, "さくら姫");
+}
+
+TEST(OfflinePeople, LeaveCommonNamesToThePlayer) {
+  for (const char* name : {"takeshi", "somebody"}) {
+    OfflineGame game(name);
+    bool isHis = name == Text("takeshi");
+    EXPECT_EQ(game.Say("createPlayer さくら姫 1").back(), "handleCreatePlayer さくら姫 1");
+    game.Say(isHis ? "createPlayer たけし 1" : "createPlayer 劉備 1");
+    ClientImport::set_handleSearchFriendItem(
+        [](int, Address info) { found = CopyNative<SPlayerFriendInfo>(info); });
+    found = nullptr;
+    game.Say(isHis ? "searchFriend 東海の若君" : "searchFriend たけし");  // one of the others
+    EXPECT_TRUE(found) << name;
   }
 }
 

@@ -3,6 +3,7 @@
 #include "clientdll/social/chat/Chat.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <map>
 #include <utility>
@@ -24,7 +25,7 @@
 // What a line is about. The last ones answer: who was greeted, asked how strong he is, told of a defeat.
 ENUM(About, int, Hello, Question, Activity, Hero, Boss, Advice, Letter, Thanks, Answer, Greeting, Farewell,
      Leaving, Cheer, Welcome, Sorry, Lost, Comfort, Joy, Praised, Invited, Friend, Family, Fine, Who, Here,
-     Doing, Level, Favourite, Unsure)
+     Doing, Level, Favourite, Unsure, Laughed, Sure, Feast, Worried, Despair, Rude, Secret, Foreign)
 
 #include "engine/base/RecordStructs.h"
 
@@ -160,13 +161,13 @@ Ref<Person> ReaderOf(Game& game, int channel) {
 
 // By the first row of which the line has one of the words.
 About ReplyTo(const Text& content) {
-  Text line = content.Lower();
+  Text line = content.Lower().Replace("?", "？");
   for (const Ref<HeardRow>& row : heard.GetAll()) {
     for (const Text& word : row->words.SplitFilled(" ")) {
       if (line.Contains(word)) return row->about;
     }
   }
-  return About::Answer;
+  return filterSensitiveWords(content.CStr()) == content ? About::Answer : About::Rude;
 }
 
 // --- What the player writes: "send_chat CHANNEL FILE SECONDS [NAME] TEXT".
@@ -178,9 +179,19 @@ void Echo(Game& game, int channel, const Text& file, int seconds, const Text& co
   Raise::handleChatMessage(game.Client(), line);
 }
 
+// Who is called by name, here or not. もも alone may be part of another word, ももさん is somebody.
+Ref<Person> CalledIn(const Text& content) {
+  return People().Find([&](const Ref<Person>& person) {
+    return std::ranges::any_of(std::array{"さん", "くん", "ちゃん"}, [&](const char* title) {
+      return content.Contains(person->name.EndsWith(title) ? person->name : Text(Str(person->name, title)));
+    });
+  });
+}
+
 // Who is thanked, praised or agreed with spoke last; to all else anybody answers.
 Ref<Person> PartnerIn(Game& game, int channel, About reply) {
-  constexpr About goesOn[] = {About::Answer, About::Welcome, About::Praised, About::Sorry, About::Unsure};
+  constexpr About goesOn[] = {About::Answer, About::Welcome, About::Praised, About::Sorry,
+                              About::Unsure, About::Laughed, About::Sure,    About::Secret};
   Ref<Person> last = PersonOf(game.Of<Talk>()->speakers[channel]);
   bool isHere = last && !HoursAway(game, *last) && (channel != Family || MateOf(game, last->id));
   return isHere && std::ranges::count(goesOn, reply) ? last : ReaderOf(game, channel);
@@ -194,8 +205,12 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   Text content = words.Rest();
   if (content.IsEmpty() || (channel == Private && !person)) Refuse();
   Echo(game, channel, file, seconds, content);
+  // What somebody was about to answer others would seem to answer the player.
+  if (channel != Private)
+    std::erase_if(game.Of<Talk>()->turns, [=](auto& turn) { return turn.channel == channel; });
   About reply = ReplyTo(content);
-  channel == Private ? Remember(game, *person) : void(person = PartnerIn(game, channel, reply));
+  channel == Private ? Remember(game, *person) : void(person = CalledIn(content));
+  if (!person) person = PartnerIn(game, channel, reply);
   if (person && !HoursAway(game, *person)) WriteSoon(game, *person, channel, reply);
 });
 
@@ -205,8 +220,8 @@ constexpr About topics[] = {About::Hello, About::Hello,    About::Hello,    Abou
                             About::Hello, About::Activity, About::Activity, About::Hero,
                             About::Hero,  About::Boss,     About::Boss,     About::Question};
 // What they say to each other, besides advice. For other questions one has to know what was asked.
-constexpr About answered[] = {About::Answer, About::Greeting, About::Cheer,
-                              About::Lost,   About::Comfort,  About::Joy};
+constexpr About answered[] = {About::Answer,  About::Greeting, About::Cheer,  About::Lost,
+                              About::Comfort, About::Joy,      About::Laughed};
 
 // In the world's channel people also show what they have, for all to look at.
 constexpr void (*shows[])(Game& game, const Person& person) = {

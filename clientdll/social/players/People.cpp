@@ -42,12 +42,6 @@ Ref<ParRow> ProgressOf(Game& game, const Person& person) {
   return ParOnDay(person.ahead + pace * ParAt(game.Player()->player_level_)->day);
 }
 
-// A player may have had his name before one of the others took it: that one keeps his old one.
-During keepApart(Moment::Return, [](Game& game) {
-  Ref<Person> other = PersonOf(game.Player()->playerName_);
-  if (other && !other->formerly.IsEmpty()) other->name = other->formerly;
-});
-
 }  // namespace
 
 std::vector<int> HeroesOf(const Person& person, int count) {
@@ -93,6 +87,20 @@ Ref<Person> PersonOf(const Text& name) {
   if (name.IsEmpty()) return nullptr;
   return People().Find(
       [&](const Ref<Person>& person) { return person->name == name || person->formerly == name; });
+}
+bool IsFree(const Text& name) {
+  Ref<Person> other = PersonOf(name);
+  return !other || (!other->formerly.IsEmpty() && other->formerly != name);
+}
+void KeepApart(Game& game) {
+  static Ref<Person> other;
+  static Text nameOfOther;
+  if (other) other->name = nameOfOther;  // somebody else plays now
+  const Text& name = game.Player()->playerName_;
+  other = IsFree(name) ? PersonOf(name) : nullptr;
+  if (!other) return;
+  nameOfOther = other->name;
+  other->name = other->formerly;
 }
 Text NameNow(const Text& name) {
   Ref<Person> person = PersonOf(name);

@@ -25,6 +25,10 @@ Ref<Person> PersonOf(std::int64_t id);   // none, as for the player's own id
 Ref<Person> PersonOf(const Text& name);  // also by the one that somebody had before
 Text NameNow(const Text& name);          // of whoever had it when it was saved
 
+// A player may take the name of whoever has an older one to go back to, so that common names stay free.
+bool IsFree(const Text& name);
+void KeepApart(Game& game);  // once the player has his name, and before anybody is called by NameNow
+
 // One out of so many, each person another, and for each matter anew; where it changes, on each day as well.
 int TasteOf(const Person& person, int matter, int count, int day = 0);
 

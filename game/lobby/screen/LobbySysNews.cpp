@@ -26,7 +26,7 @@ void LobbySys::ShowNewOpen() {
   if (!std::exchange(m_menuOpen, true)) {
     m_newSysOpenDelayTime = m_stateTime + m_lobbySysUi->ShowMenuBtn(true, true);
   }
-  if (m_newSysOpenDelayTime > 0) return;  // the menu still moves
+  if (m_newSysOpenDelayTime > 0) return m_lobbySysUi->ShowNewOpen(true);  // in the dark the menu still moves
   constexpr double untilAnnounced = 0.1;
   if (NewSysOpenDialog::IsAnnouncing()) {
     m_newSysOpenDelayTime = m_stateTime + untilAnnounced;

@@ -86,6 +86,7 @@ void LobbySysUI::PlayOpenParticle(Ref<GameObject>& effect, Text path, const Ref<
 }
 
 void LobbySysUI::OpenBtnFinish() {
+  m_funcSpr->SetSpriteName("");  // the next one comes when it is dark already
   if (auto button = Find(m_oprBtnName)) {
     button->object->SetActive(true);
     PlayOpenParticle(m_newSysOpenGo02, "ParticleUIPrefab/FXU_NewSysOpen02", button->object);

@@ -140,7 +140,7 @@ void TeamSysMgr::Show() {
     if (!IsMyTeamOpen()) MyTeamUI = New<MyTeamSysUI>();
     MyTeamUI->Show();
     // As they were counted last, if ever.
-    if (m_leadersWaiting) MyTeamUI->WaitAutomatch(m_leadersWaiting, m_playersWaiting);
+    if (m_leadersWaiting + m_playersWaiting > 0) MyTeamUI->WaitAutomatch(m_leadersWaiting, m_playersWaiting);
   } else {
     if (!IsJoinTeamOpen()) JoinTeamUI = New<joinTeamSysUI>();
     VornCore::HandleGMCmd("team_browse_teams 0");
