@@ -105,7 +105,7 @@ void PoundItem::ShowPet() {
   auto info = New<PetCharacterInfo>();
   info->resName = model;
   PetFactory::CreatePetGo(info, {this, [=, this](Ref<GameObject> pet) {
-                                   if (!pet) return;
+                                   if (!pet || !(model == m_model)) return ::Destroy(pet);  // another came
                                    m_pet = New<PetCharacter>(info, pet);
                                    m_pet->SetPos({}, m_root->Find("Stand"));
                                    pet->SetLayerTree(m_root->Layer());
