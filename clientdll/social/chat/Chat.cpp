@@ -209,7 +209,11 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   if (channel != Private)
     std::erase_if(game.Of<Talk>()->turns, [=](auto& turn) { return turn.channel == channel; });
   About reply = ReplyTo(content);
-  channel == Private ? Remember(game, *person) : void(person = CalledIn(content));
+  if (channel == Private) {
+    Remember(game, *person);
+  } else {
+    person = CalledIn(content);
+  }
   if (!person) person = PartnerIn(game, channel, reply);
   if (person && !HoursAway(game, *person)) WriteSoon(game, *person, channel, reply);
 });
