@@ -21,7 +21,7 @@ using Words = std::vector<Text>;
 Table<HeardRow> heard("heard", {"words", "with"}, {NamesIn<About>("about")});
 Table<WordListRow> wordLists("word-lists", {"list"});
 
-// "{kin}" stands for all words of that list, "{hero}" for all heroes.
+// "{kin}" stands for all words of that list, and "{hero}" and its like for all that the game has.
 Words WordsIn(const Text& cell) {
   Words words;
   for (const Text& word : cell.SplitFilled(" ")) {
@@ -29,6 +29,12 @@ Words WordsIn(const Text& cell) {
       for (const Ref<HeroRow>& hero : heroes.GetAll()) {
         if (hero->show_flag_) words.push_back(hero->cardName_);
       }
+    } else if (word == "{system}") {
+      for (const auto& system : systems.GetAll()) {
+        if (system->limit_level_ > 1) words.push_back(system->system_name_);
+      }
+    } else if (word == "{item}") {
+      for (const auto& item : items.GetAll()) words.push_back(item->itemName_);
     } else if (word.StartsWith("{")) {
       auto list = WordsIn(wordLists.Get(word.Sub(1, static_cast<int>(word.Size()) - 2))->words);
       words.insert(words.end(), list.begin(), list.end());
@@ -87,8 +93,10 @@ std::u16string Plain(std::u16string_view line) {
   return plain;
 }
 
-// A sentence as it stands, and plain.
+// A sentence as it stands, and plain, between "^" and "$".
 struct Sentence {
+  explicit Sentence(std::u16string_view line)
+      : even(Str("^", FromUtf16(line), "$")), plain(Str("^", FromUtf16(Plain(line)), "$")) {}
   Text even, plain;
   bool Has(const Words& words) const {
     return std::ranges::any_of(
@@ -102,8 +110,7 @@ std::vector<Sentence> SentencesOf(std::u16string_view line) {
   while (!line.empty()) {
     std::size_t end = line.find_first_of(ends);
     end = std::min(line.find_first_not_of(ends, std::min(end, line.size())), line.size());
-    std::u16string_view sentence = line.substr(0, end);
-    sentences.push_back({FromUtf16(sentence), FromUtf16(Plain(sentence))});
+    sentences.emplace_back(line.substr(0, end));
     line.remove_prefix(end);
   }
   return sentences;
@@ -113,7 +120,7 @@ std::vector<Sentence> SentencesOf(std::u16string_view line) {
 
 About Hear(const Text& line) {
   std::u16string even = Even(line);
-  Sentence whole{FromUtf16(even), FromUtf16(Plain(even))};
+  Sentence whole(even);
   auto sentences = SentencesOf(even);
   for (const Kind& kind : Kinds()) {
     bool fits = std::ranges::any_of(sentences, [&](const Sentence& sentence) {
