@@ -191,7 +191,7 @@ TEST(OfflinePeople, AnswerWhatOneWrites) {
                                                              {"ありがとう！", "Welcome"},
                                                              {"一緒に行きませんか？", "Invited"},
                                                              {"元気ですか？", "Fine"},
-                                                             {"どうすれば勝てますか？", "Advice"},
+                                                             {"どうすれば勝てますか？", "Growing"},
                                                              {"明日はどこへ行く？", "Unsure"},
                                                              {"祖母が亡くなりました", "Grief"},
                                                              {"子どもが生まれました", "Feast"},

@@ -10,7 +10,7 @@ ENUM(About, int, Hello, Now, Question, Activity, Hero, Boss, Recruit, Befriend, 
      Lured, Friend, Family, Joined, Beg, Play, Chat, Fine, Who, Here, Doing, Level, Favourite, Taste, Hobby,
      Clock, Unsure, Nod, Glad, Huh, Laughed, Sure, Feast, Hungry, Sleepy, Weather, Effort, Trouble, Dull,
      Quitting, Worried, Relief, Weary, Grief, Despair, Helpline, Listen, Rude, Secret, Foreign, Fan, Verdict,
-     Growing, Raising, Next, Opening, Source, Trying, Nurture, Gear, Skills, Like, Progress, Ours, Elements,
-     Ranks, Stars, Sweeping, Stamina, Levels, Posts)
+     Growing, Raising, Next, Opening, Source, Trying, Nurture, Gear, Skills, Like, Progress, Ours, Praising,
+     Elements, Ranks, Stars, Sweeping, Stamina, Levels, Posts)
 
 About Hear(const Text& line);
