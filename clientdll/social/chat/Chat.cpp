@@ -197,7 +197,7 @@ Ref<Person> PartnerIn(Game& game, int channel, About reply) {
   return isHere && std::ranges::count(goesOn, reply) ? last : ReaderOf(game, channel);
 }
 
-// Who has just told of something hard is listened to, whatever he adds.
+// Who has just told of something hard is listened to, unless he turns to the game.
 About ReplyTo(Game& game, int channel, const Text& content) {
   constexpr About hard[] = {About::Despair, About::Weary, About::Grief, About::Worried};
   constexpr About light[] = {About::Answer, About::Agree, About::Nod, About::Comfort};
@@ -205,7 +205,8 @@ About ReplyTo(Game& game, int channel, const Text& content) {
   double& heardHard = game.Of<Talk>()->heardHard[channel];
   About reply = Hear(content);
   if (std::ranges::count(hard, reply)) heardHard = game.Now();
-  return std::ranges::count(light, reply) && game.Now() - heardHard < seconds ? About::Listen : reply;
+  bool isMore = game.Now() - heardHard < seconds && std::ranges::count(light, reply) && !IsOfGame(content);
+  return isMore ? About::Listen : reply;
 }
 
 Verb sendChat("send_chat", [](Game& game, Words& words) {

@@ -16,14 +16,14 @@
 
 namespace {
 
-using Words = std::vector<Text>;
+using Vocabulary = std::vector<Text>;
 
 Table<HeardRow> heard("heard", {"words", "with"}, {NamesIn<About>("about")});
 Table<WordListRow> wordLists("word-lists", {"list"});
 
 // "{kin}" stands for all words of that list, and "{hero}" and its like for all that the game has.
-Words WordsIn(const Text& cell) {
-  Words words;
+Vocabulary WordsIn(const Text& cell) {
+  Vocabulary words;
   for (const Text& word : cell.SplitFilled(" ")) {
     if (word == "{hero}") {
       for (const Ref<HeroRow>& hero : heroes.GetAll()) {
@@ -47,7 +47,7 @@ Words WordsIn(const Text& cell) {
 
 struct Kind {
   About about;
-  Words words, with, without;
+  Vocabulary words, with, without;
 };
 const std::vector<Kind>& Kinds() {
   static const std::vector<Kind> kinds = [] {
@@ -98,7 +98,7 @@ struct Sentence {
   explicit Sentence(std::u16string_view line)
       : even(Str("^", FromUtf16(line), "$")), plain(Str("^", FromUtf16(Plain(line)), "$")) {}
   Text even, plain;
-  bool Has(const Words& words) const {
+  bool Has(const Vocabulary& words) const {
     return std::ranges::any_of(
         words, [this](const Text& word) { return even.Contains(word) || plain.Contains(word); });
   }
@@ -129,4 +129,9 @@ About Hear(const Text& line) {
     if (fits && !whole.Has(kind.without)) return kind.about;
   }
   return filterSensitiveWords(line.CStr()) == line ? About::Answer : About::Rude;
+}
+
+bool IsOfGame(const Text& line) {
+  static const Vocabulary ofGame = WordsIn("{game} {idiom}");
+  return Sentence(Even(line)).Has(ofGame);
 }

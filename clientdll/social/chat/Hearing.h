@@ -14,3 +14,4 @@ ENUM(About, int, Hello, Now, Question, Activity, Hero, Boss, Recruit, Befriend, 
      Elements, Ranks, Stars, Sweeping, Stamina, Levels, Posts)
 
 About Hear(const Text& line);
+bool IsOfGame(const Text& line);  // or in jest, and so of nothing hard
