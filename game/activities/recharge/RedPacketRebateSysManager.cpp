@@ -176,7 +176,7 @@ void RedPacketRebateSysManager::OnOpened(std::int32_t error, std::int32_t day) {
                                          {Rebate::IsOpened, 2871},  // "This red packet was opened already"
                                          {Rebate::IsEmpty, 2872},   // "This red packet is empty"
                                          {Rebate::Failed, 2873}};   // "The red packet could not be opened"
-  if (error) Toast(refusals.Find(error));
+  if (int text = refusals.Find(error)) Toast(text);
   if (!m_panel) return;
   if (!error && day >= 0 && day < days.Count()) m_panel->Reward(days[day]->money_saved_);
   show();
