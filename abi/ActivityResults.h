@@ -8,6 +8,10 @@ namespace ActivityResult {
 enum Code : std::int32_t { Refused = 0, Done = 1, TooPoor = 2, UsedUp = 3 };
 }
 
+namespace ActivityStatus {
+enum Code : std::int32_t { Closed = 0, IsHeld = 1 };
+}
+
 // How far the player is with what gives a reward. Where 1 says that the activity is running, the states count
 // one further.
 namespace RewardState {
@@ -95,3 +99,5 @@ enum Part : std::int32_t {
 };
 enum Page : std::uint8_t { Tasks = 1, Privileges = 2, Ladder = 3 };  // the last: of days with a recharge
 }  // namespace ReturnNews
+
+constexpr int noMoreSpins = -1;  // of the roulette, as the price of the next one

@@ -36,9 +36,9 @@ using namespace Expedition;
 
 namespace {
 
-constexpr int scene = 4001, stage = 40101;
+constexpr int stage = 40101;
 constexpr int healing = 60022, reviving = 60023;
-constexpr int rivalsToChoose = 3, offeredSkills = 4;
+constexpr int rivalsToChoose = 3;
 constexpr double easiest = 0.26, harder = 0.1, harderEachNode = 0.01;  // shares of par
 constexpr int levelsApart = 3;
 

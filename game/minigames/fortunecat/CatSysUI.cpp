@@ -4,6 +4,7 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/LotteryRecords.h"
+#include "abi/MinigameResults.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/scene/Clock.h"
@@ -28,7 +29,7 @@ namespace {
 const Theme::Names names{
     {"cat_led_0", "lantern"}, {"cat_led_1", "coin"}, {"cat_led_2", "gem"}, {"cat_led_3", "coin"}};
 
-constexpr int buysADay = 2, digits = 5, lamps = 36, looks = 4, slots = 3;
+constexpr int buysADay = catTurnsADay, digits = 5, lamps = 36, looks = 4, slots = 3;
 constexpr double lampStep = 0.8, lightStep = 0.1, spinTime = 7.2;
 
 // Along the top, down the right side, back along the bottom and up.

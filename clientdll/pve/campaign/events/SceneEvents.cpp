@@ -33,14 +33,14 @@ namespace {
 
 constexpr int stagesBetween = 3, kinds = 7;
 constexpr int askOnly = -1, nothingNew = -1;
-constexpr int catEvent = 4, turnsADay = 2;
+constexpr int catEvent = 4;
 
 Table<SceneGameRow> games("scene-games", {"m_type"}, {RecordsIn<PlayerReward>("rewards")});
 
 // The fortune cat has two turns and a wish a day.
 bool HasCatLeft(Game& game) {
   auto cat = game.Of<FortuneCat>();
-  return cat->day == game.Today() && cat->turns >= turnsADay && cat->wishes;
+  return cat->day == game.Today() && cat->turns >= catTurnsADay && cat->wishes;
 }
 
 // Of each kind one waits at most. False when it does so already, or won't come before tomorrow.
@@ -202,7 +202,7 @@ void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
   constexpr int least = 5;
   auto cat = game.Of<FortuneCat>();
   if (std::exchange(cat->day, game.Today()) != game.Today()) cat->turns = cat->wishes = 0;
-  if ((kind == Turn && cat->turns >= turnsADay) || (kind == Wish && cat->wishes)) Refuse();
+  if ((kind == Turn && cat->turns >= catTurnsADay) || (kind == Wish && cat->wishes)) Refuse();
   auto rewards = RewardsOf(row, SmallGame::Won);
   int won = kind == Turn ? RandomIntIncl(least, MostOfCat(game.Today())) : 0;
   Ref<PlayerReward> wish = AnyOf(rewards);
