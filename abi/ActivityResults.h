@@ -15,7 +15,12 @@ enum Code : std::int32_t { Closed = 0, IsHeld = 1 };
 // How far the player is with what gives a reward. Where 1 says that the activity is running, the states count
 // one further.
 namespace RewardState {
-enum Code : std::int32_t { Open = 0, Reached = 1, Taken = 2 };
+enum Code : std::int32_t {
+  Open = 0,
+  Reached = 1,
+  Taken = 2,
+  Refused = 3
+};  // the last to who wants to take it
 }
 namespace RunningState {
 enum Code : std::int32_t { None = 0, Running = 1, Reached = 2, Taken = 3 };

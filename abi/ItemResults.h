@@ -26,3 +26,4 @@ enum Kind : std::uint8_t { Main = 0, Prefix = 1, Further = 2 };
 constexpr int runesFallFrom = 10;                  // when strengthening one of that level fails
 constexpr int runesForOne = 4;                     // that make a new one
 constexpr int shopsRestockAt[] = {9, 12, 18, 21};  // hours
+constexpr int goldChest = 2;                       // of the two rooms of chests

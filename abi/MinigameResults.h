@@ -65,3 +65,9 @@ constexpr int reelsOfSlots = 6;
 constexpr int cellsOfTicket = 9, levelsOfTicket = 5;
 constexpr int fineSeed = 1;          // of the two kinds
 constexpr int catchesOfKind = 1000;  // each kind's place in the figure of a fishing contest
+
+// The fortune cat is one of the small games on the way.
+constexpr int catGame = 4;
+namespace CatNews {
+enum Kind : std::int32_t { State = 0, Turned = 1, Wished = 2 };
+}

@@ -73,19 +73,18 @@ class CatSysUI : public MiniGamesSysUIBase {
   void Enter(int, GameData) override {}  // its first answer fills it
 
   void HandleFromServer(Values answer) override {
-    enum Kind { State, Bought, Wished };
     if (answer.Count() < 2 || !answer[1].Is<Ref<tuhaoCatInfoAttr>>()) return;
     auto info = answer[1].As<Ref<tuhaoCatInfoAttr>>();
     switch (info->type) {
-      case State:
+      case CatNews::State:
         return Show(info);
-      case Bought:
+      case CatNews::Turned:
         m_info = info;
         m_won = info->thisTimeDiamond;
         m_spin = 0;
         m_spinFrames = 0;
         return GetComponentByName<Button>(m_root, "Button_buy")->SetEnabled(false);
-      case Wished:
+      case CatNews::Wished:
         return StartLight(*info);
     }
   }

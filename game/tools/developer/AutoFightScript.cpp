@@ -109,7 +109,8 @@ void AutoFightScript::WalkOn() {
   auto stages = getFieldDatasOfScene(m_current->scene_data_id_).Values();
   if (!stages.Count()) return;
   auto isPlayable = [&](int index) {
-    return checkNodeField(m_current->scene_data_id_, stages[index]->scene_node_id_) == playable;
+    return checkNodeField(m_current->scene_data_id_, stages[index]->scene_node_id_) ==
+           GameClient::EFieldOpenState_CanAttack;
   };
   if (!isPlayable(m_fieldIndex)) {
     m_curSceneIndex = m_fieldIndex = 0;
