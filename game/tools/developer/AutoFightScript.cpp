@@ -15,8 +15,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int playable = 0;  // what the native library says of a stage
-
 List<Ref<SSceneData>> Scenes(bool isNormal) {
   return (isNormal ? getAllNormalSceneDatas() : getAllHardSceneDatas()).Values();
 }
