@@ -97,14 +97,14 @@ bool DailyDiscountSysManager::Opened(ActivityType) {
 }
 bool DailyDiscountSysManager::HaveReward(ActivityType) {
   auto status = Status();
-  return status && !Seen::Has(dailySeen, Seen::Today()) &&
+  return status && !Seen::Has(dailySeen) &&
          (status->m_normalLimit != status->m_normalCount || status->m_vipLimit != status->m_vipCount);
 }
 
 void DailyDiscountSysManager::Enter(ActivityType type) {
   VornCore::HandleGMCmd("dailyDiscountTotalStatus");
   WelfarePage::Enter(type);
-  Seen::Note(dailySeen, Seen::Today());
+  Seen::Note(dailySeen);  // the next day's offers are no news
 }
 
 void DailyDiscountSysManager::Build() {
