@@ -124,7 +124,7 @@ class MineSys : public SubSysBase, public IMineSystem {
   void HandleMineRequestCDTimeRspCmd(int result, std::int64_t begin);
 
   static constexpr int m_minePrice = foodForRaid;
-  Callback<> m_buyFood;                  // the yes to the offer
+  Callback<> m_buyFood;  // the yes to the offer
 
   Ref<MineUIManager> m_ui;  // none while the mines aren't entered
   Ref<CommonUI> m_commonUI;

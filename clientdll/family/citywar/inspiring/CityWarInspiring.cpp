@@ -22,7 +22,7 @@ using Whom = int;  // as the table says
 constexpr Whom Team = 0, GreatTeam = 1, Everyone = 2;
 
 constexpr int ways = 4, moreFighters = inspiresNumbers;  // the last way, for the team of a town
-constexpr int forAll = -1;                 // in place of a town
+constexpr int forAll = -1;                               // in place of a town
 
 Table<InspiringRow> rows("war-inspiring", {"whom", "Id", "Level"});
 
