@@ -1,5 +1,5 @@
-// Who belongs to the player's family: applicants are taken in, members rise and are sent away. Those who may
-// decide do so themselves where the player may not.
+// Who belongs to the player's family: applicants are taken in, members rise and are sent away. The leader
+// sees to it himself, unless that is the player.
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyResults.h"
 #include "clientdll/Commands.h"
@@ -57,6 +57,7 @@ void TakeAll(Game& game) {
   if (!home->applicants.Count() || IsFull(*home)) return;
   while (home->applicants.Count() && !IsFull(*home)) AddMate(game, home->applicants[0]);
   TellMembers(game);
+  TellApplicants(game);
 }
 
 FamilyResult::Code Accept(Game& game, std::int64_t id) {
@@ -152,13 +153,15 @@ bool HasGone(const Household& home, const Person& person) {
   }) != nullptr;
 }
 
+// Some have gone again when their application is read.
 bool WouldJoin(Game& game, const Person& person) {
   constexpr int posts = 11;
+  constexpr double hoursOfDay = 24;
   auto home = HomeOf(game);
   if (HasGone(*home, person)) return false;
   int lowest = home->limitType == enum_family_lev_limit ? home->limitLevel : 0;
   std::int64_t family = FamilyOf(game, person);
-  bool isAble = !HoursAway(game, person) && LevelOf(game, person) >= lowest &&
+  bool isAble = HoursAway(game, person) < hoursOfDay && LevelOf(game, person) >= lowest &&
                 !home->applicants.Contains(person.id) && family != home->id;
   if (!isAble || !family) return isAble;
   auto members = MembersOf(game, family);
@@ -168,6 +171,7 @@ bool WouldJoin(Game& game, const Person& person) {
 void AddApplicant(Game& game) {
   constexpr int tries = 20;
   auto home = HomeOf(game);
+  if (home->post != Leader) TakeAll(game);  // about whom the player hasn't decided
   bool isClosed = !home->id || home->limitType > enum_family_lev_limit || IsFull(*home);
   if (isClosed || home->applicants.Count() >= mostApplicants) return;
   auto people = People();
@@ -223,6 +227,7 @@ void Impeach(Game& game) {
     voters.push_back(voter);
   }
   home->post = Assistant;
+  home->missedOn = game.Today();
   auto members = MembersOf(game, home->id);
   FamilyMate& heir = *MateOf(game, members[0] == own ? members[1] : members[0]);
   Lead(game, heir);
@@ -230,7 +235,23 @@ void Impeach(Game& game) {
   Raise::handleFamilyImpeachmentRsp(game.Client(), 0, true, static_cast<int>(voters.size()), voters);
   SendMail(game, home->name, "団長の交代",
            Str("長くお留守だったため、皆で話し合い、", PersonOf(heir.id)->name,
-               "が団長になりました。あなたは副団長です。お帰りをお待ちしていました！"),
+               "が団長になりました。お帰りをお待ちしていました！次においでの日に、団長の座をお返しします。"),
+           List<Ref<PlayerReward>>::New());
+}
+
+// Whoever was only away leads again on his next day.
+void GiveLeadBack(Game& game) {
+  auto home = HomeOf(game);
+  if (!home->missedOn || home->missedOn == game.Today()) return;
+  home->missedOn = 0;
+  Ref<FamilyMate> deputy = home->mates.Find([](const Ref<FamilyMate>& mate) { return mate->post == Leader; });
+  if (!deputy) return;
+  deputy->post = Assistant;
+  home->post = Leader;
+  AddNote(game, NewLeader, game.Player()->playerName_);
+  SendMail(game, home->name, "団長のお帰り",
+           Str("お留守の間、", PersonOf(deputy->id)->name,
+               "が軍団をお預かりしていました。今日からまた、あなたが団長です！"),
            List<Ref<PlayerReward>>::New());
 }
 
@@ -250,6 +271,7 @@ void Retire(Game& game) {
 During newDay(Moment::NewDay, [](Game& game) {
   if (!HomeOf(game)->id) return;
   Impeach(game);
+  GiveLeadBack(game);
   Retire(game);
   ChooseLeaver(game);
   TellHome(game);
