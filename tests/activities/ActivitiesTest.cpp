@@ -53,6 +53,7 @@ TEST_F(OfflineActivities, TheScheduleHoldsWhatFamiliesDoThatDay) {
   };
   EXPECT_FALSE(offersRobbersOn("date 2026-03-10 13:00"));  // a Tuesday, of somebody without a family
   game.Say("family 800003");
+  game.Say("familypost 1");  // nobody else raises its level
   game.Say("familylevel 3");
   EXPECT_FALSE(offersRobbersOn("date 2026-03-12 13:00"));  // a family of level 4 is robbed
   game.Say("familylevel 4");

@@ -14,7 +14,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int mostApplicants = 5;
+constexpr int mostApplicants = 5, applicantsOfNight = 1;  // who came while the player was away
 
 struct MemberTimes : Shared {
   double untilApplicant = 40;  // seconds
@@ -153,22 +153,21 @@ bool HasGone(const Household& home, const Person& person) {
   }) != nullptr;
 }
 
-// Some have gone again when their application is read.
-bool WouldJoin(Game& game, const Person& person) {
+bool WouldJoin(Game& game, const Person& person, double hours) {
   constexpr int posts = 11;
-  constexpr double hoursOfDay = 24;
   auto home = HomeOf(game);
   if (HasGone(*home, person)) return false;
   int lowest = home->limitType == enum_family_lev_limit ? home->limitLevel : 0;
   std::int64_t family = FamilyOf(game, person);
-  bool isAble = HoursAway(game, person) < hoursOfDay && LevelOf(game, person) >= lowest &&
+  bool isAble = HoursAway(game, person) <= hours && LevelOf(game, person) >= lowest &&
                 !home->applicants.Contains(person.id) && family != home->id;
   if (!isAble || !family) return isAble;
   auto members = MembersOf(game, family);
   return std::ranges::find(members, person.id) - members.begin() >= posts;
 }
 
-void AddApplicant(Game& game) {
+// One who is here, or was in the last hours.
+void AddApplicant(Game& game, double hours = 0) {
   constexpr int tries = 20;
   auto home = HomeOf(game);
   if (home->post != Leader) TakeAll(game);  // about whom the player hasn't decided
@@ -177,7 +176,7 @@ void AddApplicant(Game& game) {
   auto people = People();
   for (int i = 0; i < tries; ++i) {
     const Person& person = *AnyOf(people);
-    if (!WouldJoin(game, person)) continue;
+    if (!WouldJoin(game, person, hours)) continue;
     home->applicants.Add(person.id);
     if (!home->asksLeader || !MayDecide(*home)) TakeAll(game);
     return TellApplicants(game);
@@ -270,10 +269,12 @@ void Retire(Game& game) {
 
 During newDay(Moment::NewDay, [](Game& game) {
   if (!HomeOf(game)->id) return;
+  constexpr double hoursOfNight = 12;
   Impeach(game);
   GiveLeadBack(game);
   Retire(game);
   ChooseLeaver(game);
+  for (int i = 0; i < applicantsOfNight; ++i) AddApplicant(game, hoursOfNight);
   TellHome(game);
 });
 
