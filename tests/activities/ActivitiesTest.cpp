@@ -59,6 +59,7 @@ TEST_F(OfflineActivities, TheScheduleHoldsWhatFamiliesDoThatDay) {
   game.Say("familylevel 4");
   EXPECT_TRUE(offersRobbersOn("date 2026-03-14 13:00"));
   // Robbers and barbarians are for whoever is in the family at that moment.
+  game.Say("familypost 5");
   game.Say("familyLeaveRequest");
   EXPECT_EQ(Named(game.Wait(3), "handleRemoveQuest").size(), 2u);
   game.Say("family 800003");

@@ -136,14 +136,14 @@ TEST_F(FamilyEvents, MembersSendOnlyWhatTheyMay) {
   constexpr int vipForLarge = 5;
   Do("date 2026-03-01 06:00");
   Do("family 800003");
+  for (int i = 0; i < 12; ++i) Wait(250);
+  Do("familyRedpacketData 3");
   FamilySysChamber::GetInstance()->EnterSys(0, FalimyChamberFuncType::MemberInfo);
   Wait(0.2);
   auto members = FamilySysChamber::GetInstance()->GetMemberDataList(false);
   auto wasThere = [](const FamilyMemberData& member) {
     return getDateTime(static_cast<double>(member.m_lastLoginTime)).Day() == 1;
   };
-  for (int i = 0; i < 12; ++i) Wait(250);
-  Do("familyRedpacketData 3");
   auto packets = FamilyRedpacketDataHelp::GetInstance()->m_getPanelData->m_packets;
   EXPECT_GT(packets.Count(), 3);
   for (const auto& packet : packets) {
