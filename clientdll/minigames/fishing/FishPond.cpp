@@ -26,7 +26,8 @@ enum Message { Told = 43, Rod = 44, Catch = 45, Vigour = 46, GiftsLeft = 105 };
 enum Outcome { Done = 1, Full = 2, NoneLeft = 3, TooPoor = -1 };  // of buying vigour
 
 constexpr int vigourOfDay = 5, mostVigour = 10, mostBought = 10;
-constexpr int coinsOfDraw = 1000, diamondsOfRod = 10, diamondsOfVigour = 10;
+// The best rod costs as much at once as by draws, which take some 6,000 coins.
+constexpr int coinsOfDraw = 1000, diamondsOfRod = 3, diamondsOfVigour = 10;
 constexpr int noRod = -1, bestRod = 2, lacksDiamonds = -1, lacksCoins = -2;
 constexpr int smallFish = 40090, kinds = 3;
 
