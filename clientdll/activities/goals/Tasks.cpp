@@ -43,6 +43,12 @@ void Grow(TaskRow& row, int level) {
 Table<TaskRow> tasks("activity-tasks", {"id"}, {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards")},
                      [](TaskRow& row) { Grow(row, 1); });
 
+void GrowAll(Game& game) {
+  for (const Ref<TaskRow>& row : tasks.GetAll()) Grow(*row, game.Player()->player_level_);
+}
+During growWhoIsBack(Moment::Return, &GrowAll);
+During growWithLevel(Moment::NewProgram, &GrowAll);
+
 void Tell(Game& game, ActivityType type, const Goal& goal);
 
 template <int type>
@@ -306,9 +312,8 @@ void Tell(Game& game, ActivityType type, const Goal& goal) {
   }
 }
 
-// Another day, other activities; another level, more coins.
+// Another day, other activities.
 During tasksStart(Moment::NewProgram, [](Game& game) {
-  for (const Ref<TaskRow>& row : tasks.GetAll()) Grow(*row, game.Player()->player_level_);
   for (auto type : {ActivityType_Lottery, ActivityType_PhysicalPreferential, ActivityType_GrandGift,
                     ActivityType_ConsumeAccumulated})
     TellConsume(game, type);
