@@ -33,8 +33,27 @@ bool HasBrought(const Press& before, const Press& now) {
          (std::ranges::any_of(before.owned, paid) && std::ranges::any_of(now.owned, isNew));
 }
 
+// Whoever closed a window by a touch, and goes on touching there.
+struct {
+  Ref<GameObject> touched;
+  Vec2 place;
+  double time = -1;
+  bool wasThere = false, goesOn = false;
+
+  void Note(const Ref<GameObject>& button) {
+    constexpr float sameSpot = 20;  // pixels
+    Vec2 before = std::exchange(place, Input::PointerPosition().XY());
+    double pause = Clock::UnscaledTime() - std::exchange(time, Clock::UnscaledTime());
+    bool hasClosed = wasThere && !(touched && touched->IsActiveInHierarchy());
+    goesOn = (goesOn || hasClosed) && pause < SecondTouch::toRead && (place - before).Length() < sameSpot;
+    touched = button;
+    wasThere = static_cast<bool>(button);
+  }
+} closing;
+
 void OnPress(Ref<GameObject> button) {
   static Press last;
+  closing.Note(button);
   if (!button || !button->InParents<UICamera>()) return;  // it stands in the scene
   Ref<Lasting> window = UICamera::ScreenOf(button)->Get<Lasting>();
   bool isStruck = !Input::PrimaryDown();
@@ -50,4 +69,8 @@ void OnPress(Ref<GameObject> button) {
 
 void SecondTouch::Watch() {
   UICamera::presses.AddOnce(&OnPress);
+}
+
+bool SecondTouch::GoesOnFromWindow() {
+  return closing.goesOn;
 }
