@@ -24,7 +24,7 @@ Ref<SChatInfo> said;
 
 struct AmongOthers : OfflineGame {
   AmongOthers() : OfflineGame("liu") {
-    Say("createPlayer 劉備 1");
+    Say("createPlayer 玄徳 1");
     Say("chatter on");
     ClientImport::set_handleSearchFriendItem(
         [](int, Address info) { found = CopyNative<SPlayerFriendInfo>(info); });
@@ -148,7 +148,7 @@ TEST(OfflinePeople, TalkAndAnswer) {
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");  // while she is here
   game.Say("send_chat 2 null 0 春風 明日はどこへ行く？");
-  EXPECT_EQ(said->src_name_, "劉備");
+  EXPECT_EQ(said->src_name_, "玄徳");
   EXPECT_EQ(said->content_, "明日はどこへ行く？");
   game.Wait(15);
   EXPECT_EQ(said->src_name_, "春風");
@@ -200,7 +200,7 @@ TEST(OfflinePeople, LeaveCommonNamesToThePlayer) {
     OfflineGame game(name);
     bool isHis = name == Text("takeshi");
     EXPECT_EQ(game.Say("createPlayer さくら姫 1").back(), "handleCreatePlayer さくら姫 1");
-    game.Say(isHis ? "createPlayer たけし 1" : "createPlayer 劉備 1");
+    game.Say(isHis ? "createPlayer たけし 1" : "createPlayer 玄徳 1");
     ClientImport::set_handleSearchFriendItem(
         [](int, Address info) { found = CopyNative<SPlayerFriendInfo>(info); });
     found = nullptr;
