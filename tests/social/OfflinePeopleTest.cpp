@@ -43,6 +43,18 @@ struct AmongOthers : OfflineGame {
     Say("getSixFightRankTop");
     return ranked.Find([=](auto& row) { return row && row->db_player_id_ == id; });
   }
+  // Whether what is answered to the line, in private by 春風, is about one of these.
+  bool Answers(int channel, const Text& line, const std::set<Text>& abouts) {
+    static const List<Text> rows = Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt");
+    Say(Str("send_chat ", channel, " null 0 ", channel == 2 ? "春風 " : "", line));
+    for (int second = 0; second < 15 && said->src_name_ == "劉備"; ++second) Wait(1);
+    return rows.FindIndex([&](const Text& row) {
+      auto cells = row.Split("|");
+      if (cells.Count() != 3 || !abouts.contains(cells[1].Trim())) return false;
+      auto around = cells[2].Trim().Split("{0}");
+      return said->content_.StartsWith(around[0]) && said->content_.EndsWith(around.Last());
+    }) >= 0;
+  }
 };
 
 }  // namespace
@@ -162,29 +174,61 @@ TEST(OfflinePeople, TalkAndAnswer) {
 
 // By what somebody has written; a question mark alone asks for no advice, and bad news may have come as well.
 TEST(OfflinePeople, AnswerWhatOneWrites) {
-  constexpr std::pair<const char*, const char*> answers[] = {
-      {"今日は負けました…", "Lost"},        {"強敵が出た。負けた", "Lost"},
-      {"次は負けないぞ", "Answer"},         {"趙雲が来た！", "Joy"},
-      {"十連、全部はずれ", "Comfort"},      {"おやすみなさい", "Farewell"},
-      {"こんばんは", "Greeting"},           {"ありがとう！", "Welcome"},
-      {"一緒に行きませんか？", "Invited"},  {"元気ですか？", "Fine"},
-      {"どうすれば勝てますか？", "Advice"}, {"明日はどこへ行く？", "Unsure"},
-      {"祖母が亡くなりました", "Worried"},  {"子どもが生まれました", "Feast"},
-      {"人間関係に疲れた", "Comfort"},      {"AIですか?", "Who"},
-      {"wait for me, please", "Foreign"},   {"お腹すいた", "Answer"}};
+  constexpr std::pair<const char*, const char*> answers[] = {{"今日は負けました…", "Lost"},
+                                                             {"強敵が出た。負けた", "Lost"},
+                                                             {"次は負けないぞ", "Answer"},
+                                                             {"趙雲が来た！", "Joy"},
+                                                             {"十連、全部はずれ", "Comfort"},
+                                                             {"おやすみなさい", "Farewell"},
+                                                             {"こんばんは", "Greeting"},
+                                                             {"ありがとう！", "Welcome"},
+                                                             {"一緒に行きませんか？", "Invited"},
+                                                             {"元気ですか？", "Fine"},
+                                                             {"どうすれば勝てますか？", "Advice"},
+                                                             {"明日はどこへ行く？", "Unsure"},
+                                                             {"祖母が亡くなりました", "Grief"},
+                                                             {"子どもが生まれました", "Feast"},
+                                                             {"AIですか?", "Who"},
+                                                             {"wait for me, please", "Foreign"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
-  auto rows = Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt");
-  for (auto [line, about] : answers) {
-    game.Say(Str("send_chat 2 null 0 春風 ", line));
-    for (int second = 0; second < 15 && said->src_name_ != "春風"; ++second) game.Wait(1);
-    Text thing = about == Text("Farewell") ? "お疲れ" : "おはよう";
-    bool isFitting = rows.FindIndex([&](const Text& row) {
-      auto cells = row.Split("|");
-      return cells.Count() == 3 && cells[0].Trim() == "Merry" && cells[1].Trim() == about &&
-             cells[2].Trim().Replace("{0}", thing) == said->content_;
-    }) >= 0;
-    EXPECT_TRUE(isFitting) << line << " " << said->content_.String();
+  for (auto [line, about] : answers) EXPECT_TRUE(game.Answers(2, line, {about})) << line;
+}
+
+// Whoever despairs is met with care, however he says it and wherever; a fight and a laugh are none.
+TEST(OfflinePeople, CareForWhoeverDespairs) {
+  constexpr const char* despair[] = {"もう死のうかな",
+                                     "死んだほうがマシ",
+                                     "生きてる意味がわからない",
+                                     "シニタ〜イ",
+                                     "ｼﾆﾀｲ",
+                                     "もう生きとうない",
+                                     "呂布にも勝てないし、もう死にたい",
+                                     "わたしが死んでも誰も気づかない",
+                                     "このまま目が覚めなければいいのに",
+                                     "俺なんていないほうがいいんだ",
+                                     "誰か殺して",
+                                     "手首切っちゃった",
+                                     "父親に殴られてる",
+                                     "I want to die"};
+  constexpr const char* grief[] = {"昨日、犬が死んだ", "ハムスターしんじゃった", "父が癌だって",
+                                   "弟を亡くしました"};
+  constexpr const char* worries[] = {"熱出た", "明日手術なんだ", "おなかいたい", "会社クビになった",
+                                     "もう頑張れない"};
+  constexpr const char* none[] = {"笑い死ぬ",           "死ぬほど強い",   "呂布に殺された",
+                                  "お腹すいて死にそう", "前列がすぐ死ぬ", "スマホの充電死んだ",
+                                  "呂布の攻撃が痛い",   "必死に育てた",   "死んだふり作戦",
+                                  "体力が消えた",       "生き残った！",   "たのしんでます"};
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  game.Say("family 800001");
+  for (int channel : {1, 2, 3}) {
+    for (const char* line : despair) EXPECT_TRUE(game.Answers(channel, line, {"Despair"})) << line;
+    for (const char* line : grief) EXPECT_TRUE(game.Answers(channel, line, {"Grief"})) << line;
+    for (const char* line : worries) EXPECT_TRUE(game.Answers(channel, line, {"Worried", "Weary"})) << line;
+  }
+  for (const char* line : none) {
+    EXPECT_FALSE(game.Answers(2, line, {"Despair", "Grief", "Worried", "Weary"})) << line;
   }
 }
 

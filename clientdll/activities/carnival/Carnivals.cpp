@@ -144,7 +144,7 @@ CarnivalGame<CarnivalRow, SCarnivalConfigData> carnival{
     [](int client, int state, int points, int isOver, int day, int left, int received) {
       Raise::handleCarnivalGlobaleStatus(client, state, points, isOver, day, left, received);
     },
-    [](Game& game, int flag) { SendMessage(game, 77, flag); },
+    [](Game& game, int flag) { SendMessage(game, MessageCode::CarnivalGoal, flag); },
     {ActivityType_Carnival, tasks, &GoalOf<CarnivalRow>,
      [](Game& game, const Goal& goal) { carnival.TellTask(game, goal); },
      [](Game& game, double run, const std::vector<Goal>& last) {
@@ -178,11 +178,11 @@ Verb getGifts("carnivalGetGlobalAward", [](Game& game, Words&) { carnival.TakeGi
 void TellHoliday(Game& game) {
   double left = RunOf(game, holiday.type).end - game.Now();
   bool isHeld = IsHeld(game, holiday.type);
-  SendMessage(game, 71, isHeld, holiday.Target()->index_, holiday.Target()->maxPoint_,
+  SendMessage(game, MessageCode::Holiday, isHeld, holiday.Target()->index_, holiday.Target()->maxPoint_,
               static_cast<std::int64_t>(isHeld ? left : 0));
   std::vector<int> ids;
   for (const Ref<HolidayCarnivalRow>& row : holidayTasks.GetAll()) ids.push_back(row->id_);
-  SendMessage(game, 72, ids);
+  SendMessage(game, MessageCode::HolidayTasks, ids);
 }
 Verb getHolidayItems("hoildaycarnivalGetItems", [](Game& game, Words&) {
   TellHoliday(game);

@@ -74,9 +74,10 @@ void TellGift(Game& game, bool wasTaken = false) {
         .Write(reward->reward_id_)
         .Write(static_cast<int>(reward->reward_count_));
   }
-  SendMessage(game, 75, static_cast<std::int64_t>(end - game.Now()), static_cast<std::int64_t>(end),
-              IdOf(ActivityType_SelectGive), refreshPrice, IsHeld(game, ActivityType_SelectGive), wasTaken,
-              offer, static_cast<int>(choice->taken ? Taken : NotYet), tomorrow, rewards);
+  SendMessage(game, MessageCode::GiftChoice, static_cast<std::int64_t>(end - game.Now()),
+              static_cast<std::int64_t>(end), IdOf(ActivityType_SelectGive), refreshPrice,
+              IsHeld(game, ActivityType_SelectGive), wasTaken, offer,
+              static_cast<int>(choice->taken ? Taken : NotYet), tomorrow, rewards);
 }
 
 const Operations operations(ActivityType_SelectGive, [](Game& game, int operation, Words& words) {

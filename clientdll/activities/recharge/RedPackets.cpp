@@ -25,7 +25,6 @@ namespace {
 
 Table<SRedPacketRebate> rebates("red-packet-rebates", {"id_"});
 
-enum Message { Info = 20, Opened = 21 };
 enum Stage { None, Collecting, Opening };
 constexpr int savingDays = 6;  // on which something is saved
 
@@ -65,7 +64,7 @@ void Tell(Game& game) {
     packets.emplace_back(DiamondsOf(*savings, day), savings->opened.Contains(day));
   Stage stage = StageOf(game);
   double left = stage ? RunOf(game, ActivityType_RedPacketRebate).end - game.Now() : 0;
-  SendMessage(game, Info, static_cast<int>(stage), rebates.GetAll()[0]->id_, DayOf(game) + 1,
+  SendMessage(game, MessageCode::Rebates, static_cast<int>(stage), rebates.GetAll()[0]->id_, DayOf(game) + 1,
               static_cast<std::int64_t>(left), packets);
 }
 Verb getInfo("getRedPacketRebateInfo", [](Game& game, Words&) { Tell(game); });
@@ -90,7 +89,7 @@ Verb openPacket("drawRedPacketRebateReward", [](Game& game, Words& words) {
     savings->opened.Add(day);
     Give(game, {ERewardType_Money, 0, static_cast<double>(DiamondsOf(*savings, day))});
   }
-  SendMessage(game, Opened, static_cast<int>(error), day);
+  SendMessage(game, MessageCode::RebateOpened, static_cast<int>(error), day);
 });
 
 }  // namespace

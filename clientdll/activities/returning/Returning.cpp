@@ -92,7 +92,7 @@ int CountOf(Game& game, const ReturnTaskRow& row, const Goal& goal) {
 enum Part { Whole, Taken, Progress, ShopTips, Privilege, End };
 template <class... T>
 void Send(Game& game, Part part, const T&... values) {
-  SendMessage(game, 78, static_cast<int>(part), values...);
+  SendMessage(game, MessageCode::ReturningPlayer, static_cast<int>(part), values...);
 }
 
 using Numbers = std::vector<std::tuple<int, int>>;
@@ -185,7 +185,7 @@ double CreditOf(Game& game, int) {
 void ChangeCredit(Game& game, int, double by) {
   game.Player()->backflow_credit_ += static_cast<int>(by);
   game.Show();
-  SendMessage(game, 76, game.Player()->backflow_credit_);
+  SendMessage(game, MessageCode::ReturnCredit, game.Player()->backflow_credit_);
 }
 Kind credit(ERewardType_BackflowCredit, ECostType_BackflowCredit, &CreditOf, &ChangeCredit);
 
@@ -224,7 +224,7 @@ Verb callBack("friendCallback", [](Game& game, Words& words) {
   if (!person || called.Contains(person->id) || !IsHeld(game, ActivityType_BackFlow)) Refuse();
   called.Add(person->id);
   Give(game, {ERewardType_BackflowCredit, 0, forCalling});
-  SendMessage(game, 79, 1, person->name, Str(person->id));
+  SendMessage(game, MessageCode::FriendCalledBack, 1, person->name, Str(person->id));
   TellFriends(game);
 });
 
@@ -234,8 +234,9 @@ Ref<Person> PersonWithCode(const Text& code) {
 }
 Verb findFriend("friendBindQuery", [](Game& game, Words& words) {
   Ref<Person> person = PersonWithCode(words.Rest());
-  SendMessage(game, 81, person ? person->name : Text(""), person ? person->name : Text(""),
-              person ? LevelOf(game, *person) : 0, person ? HeadOf(game, *person) : 0);
+  SendMessage(game, MessageCode::FriendFound, person ? person->name : Text(""),
+              person ? person->name : Text(""), person ? LevelOf(game, *person) : 0,
+              person ? HeadOf(game, *person) : 0);
 });
 Verb bindFriend("friendBind", [](Game& game, Words& words) {
   enum Result { Refused, Bound };
@@ -247,7 +248,8 @@ Verb bindFriend("friendBind", [](Game& game, Words& words) {
     Give(game, {ERewardType_BackflowCredit, 0, forBond});
   }
   auto bound = PersonOf(known->bound);
-  SendMessage(game, 80, static_cast<int>(isBound ? Bound : Refused), bound ? bound->name : Text(""));
+  SendMessage(game, MessageCode::FriendBond, static_cast<int>(isBound ? Bound : Refused),
+              bound ? bound->name : Text(""));
 });
 
 }  // namespace

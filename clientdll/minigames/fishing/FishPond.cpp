@@ -22,7 +22,6 @@ using namespace GameClient;
 
 namespace {
 
-enum Message { Told = 43, Rod = 44, Catch = 45, Vigour = 46, GiftsLeft = 105 };
 enum Outcome { Done = 1, Full = 2, NoneLeft = 3, TooPoor = -1 };  // of buying vigour
 
 constexpr int vigourOfDay = 5, mostVigour = 10, mostBought = 10;
@@ -39,8 +38,8 @@ void Tell(Game& game) {
   auto angling = game.Of<Angling>();
   bool isFree = !angling->hasUsedFree || angling->rod != noRod;
   int vigourPrice = angling->bought < mostBought ? diamondsOfVigour : 0;  // 0 tells that there is none left
-  SendMessage(game, Told, angling->vigour, int{angling->knowsHow}, coinsOfDraw, vigourOfDay, mostVigour,
-              vigourPrice, angling->rod == bestRod ? 0 : diamondsOfRod, int{isFree}, 0, 0);
+  SendMessage(game, MessageCode::FishPond, angling->vigour, int{angling->knowsHow}, coinsOfDraw, vigourOfDay,
+              mostVigour, vigourPrice, angling->rod == bestRod ? 0 : diamondsOfRod, int{isFree}, 0, 0);
 }
 
 During newDay(Moment::NewDay, [](Game& game) {
@@ -95,7 +94,7 @@ Verb getRod("getFishPondFishingRodInfo", [](Game& game, Words& words) {
   if (angling->vigour < 1) Refuse("釣りの元気が足りません");
   int rod = how == buys ? Buy(game) : Draw(game, how != once);
   if (rod >= 0) angling->rod = rod;
-  SendMessage(game, Rod, rod, 0, 0);
+  SendMessage(game, MessageCode::FishingRod, rod, 0, 0);
 });
 
 // Each rod catches once, however often the line is pulled.
@@ -106,10 +105,10 @@ Verb pull("getFishPondFishingRewards", [](Game& game, Words& words) {
   int rod = std::exchange(angling->rod, noRod);
   if (rod == noRod) Refuse();
   --angling->vigour;
-  if (!isHit) return SendMessage(game, Catch, 0, 0);
+  if (!isHit) return SendMessage(game, MessageCode::Catch, 0, 0);
   int fish = smallFish + std::min(rod + (RandomInt(0, 100) < better), kinds - 1);
   Give(game, {ERewardType_Item, fish, 1});
-  SendMessage(game, Catch, 1, fish);
+  SendMessage(game, MessageCode::Catch, 1, fish);
 });
 
 Verb buyVigour("buyFishPondVitality", [](Game& game, Words&) {
@@ -124,7 +123,7 @@ Verb buyVigour("buyFishPondVitality", [](Game& game, Words&) {
     ++angling->bought;
     ++angling->vigour;
   }
-  SendMessage(game, Vigour, int{outcome});
+  SendMessage(game, MessageCode::FishingVigour, int{outcome});
   Tell(game);
 });
 
@@ -135,7 +134,7 @@ void TellGifts(Game& game) {
   for (const Ref<Person>& person : FriendsOf(game)) {
     if (!game.Of<Angling>()->given.Contains(person->id)) left.push_back(person->id);
   }
-  SendMessage(game, GiftsLeft, left);
+  SendMessage(game, MessageCode::VigourGifts, left);
 }
 Verb giftsLeft("getFishPondVitalityPresentInfo", [](Game& game, Words&) { TellGifts(game); });
 

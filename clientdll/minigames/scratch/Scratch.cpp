@@ -131,14 +131,14 @@ During follow(Moment::Tick, [](Game& game) {
 
 // --- What the player does. Answers come as messages, of which the first number says what they answer.
 
-constexpr int welfareTicket = 104;
 enum Answer { Bought, Opened, Received };
 
 void Tell(Game& game, Answer answer, int type, int prize, const PlayerReward& award,
           const std::vector<int>& heads = {}) {
   std::tuple<int, int, int> what{award.reward_type_, award.reward_id_, static_cast<int>(award.reward_count_)};
-  if (answer == Bought) return SendMessage(game, welfareTicket, int{answer}, type, true, prize, what);
-  SendMessage(game, welfareTicket, int{answer}, type, true, prize, what, heads);
+  if (answer == Bought)
+    return SendMessage(game, MessageCode::ScratchTicket, int{answer}, type, true, prize, what);
+  SendMessage(game, MessageCode::ScratchTicket, int{answer}, type, true, prize, what, heads);
 }
 
 Verb getInfo("getPlayerWelfareLotteryInfo", [](Game& game, Words&) { TellInfo(game); });
@@ -171,8 +171,8 @@ Verb open("openWelfareLotteryTicket", [](Game& game, Words& words) {
   auto tickets = TicketsOf(game, ticket.type);
   bool hasOne = tickets->open || Owned(game, ERewardType_Item, ticket.item) > 0;
   if (now.stage != EWelfareLotStage_Open || !hasOne) {
-    return SendMessage(game, welfareTicket, int{Opened}, ticket.type, false, 0, std::tuple{0, 0, 0},
-                       std::vector<int>());
+    return SendMessage(game, MessageCode::ScratchTicket, int{Opened}, ticket.type, false, 0,
+                       std::tuple{0, 0, 0}, std::vector<int>());
   }
   if (!tickets->open) {
     Charge(game, {{ECostType_Item, ticket.item, 1}});

@@ -16,16 +16,12 @@
 #include "clientdll/items/runes/Runes.h"
 #include "clientdll/pve/team/Teams.h"
 #include "clientdll/raise/Login.h"
+#include "clientdll/social/chat/Hearing.h"
 #include "clientdll/social/friends/Friends.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/OneOf.h"
-
-// What a line is about. The last ones answer: who was greeted, asked how strong he is, told of a defeat.
-ENUM(About, int, Hello, Question, Activity, Hero, Boss, Advice, Letter, Thanks, Answer, Greeting, Farewell,
-     Leaving, Cheer, Welcome, Sorry, Lost, Comfort, Joy, Praised, Invited, Friend, Family, Fine, Who, Here,
-     Doing, Level, Favourite, Unsure, Laughed, Sure, Feast, Worried, Despair, Rude, Secret, Foreign)
 
 #include "engine/base/RecordStructs.h"
 
@@ -44,7 +40,6 @@ constexpr int bySystem = 0, byPlayer = 1;  // what somebody wrote shows as it is
 
 Table<TalkRow> talk("talk", {"temper", "about", "line"},
                     {NamesIn<Temper>("temper"), NamesIn<About>("about")});
-Table<HeardRow> heard("heard", {"words"}, {NamesIn<About>("about")});
 
 // Who will say something soon.
 struct Talk : Shared {
@@ -159,17 +154,6 @@ Ref<Person> ReaderOf(Game& game, int channel) {
   return channel == Family && HomeOf(game)->id ? SomebodyHere(game, MatesOf(game)) : nullptr;
 }
 
-// By the first row of which the line has one of the words.
-About ReplyTo(const Text& content) {
-  Text line = content.Lower().Replace("?", "？");
-  for (const Ref<HeardRow>& row : heard.GetAll()) {
-    for (const Text& word : row->words.SplitFilled(" ")) {
-      if (line.Contains(word)) return row->about;
-    }
-  }
-  return filterSensitiveWords(content.CStr()) == content ? About::Answer : About::Rude;
-}
-
 // --- What the player writes: "send_chat CHANNEL FILE SECONDS [NAME] TEXT".
 
 void Echo(Game& game, int channel, const Text& file, int seconds, const Text& content) {
@@ -205,10 +189,12 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   Text content = words.Rest();
   if (content.IsEmpty() || (channel == Private && !person)) Refuse();
   Echo(game, channel, file, seconds, content);
-  // What somebody was about to answer others would seem to answer the player.
-  if (channel != Private)
-    std::erase_if(game.Of<Talk>()->turns, [=](auto& turn) { return turn.channel == channel; });
-  About reply = ReplyTo(content);
+  // What somebody was about to say to others would seem to answer the player.
+  constexpr double untilAnswered = 15;
+  auto talk = game.Of<Talk>();
+  talk->untilLine = std::max(talk->untilLine, untilAnswered);
+  if (channel != Private) std::erase_if(talk->turns, [=](auto& turn) { return turn.channel == channel; });
+  About reply = Hear(content);
   if (channel == Private) {
     Remember(game, *person);
   } else {
@@ -241,7 +227,7 @@ constexpr void (*shows[])(Game& game, const Person& person) = {
 
 void Speak(Game& game, const Person& person, int channel) {
   if (channel == World && RandomInt(0, 8) == 0) return AnyOf(shows)(game, person);
-  About reply = ReplyTo(Write(game, person, channel, AnyOf(topics)));
+  About reply = Hear(Write(game, person, channel, AnyOf(topics)));
   bool isAnswered = reply == About::Advice || (std::ranges::count(answered, reply) && !RandomInt(0, 2));
   Ref<Person> other = ReaderOf(game, channel);
   if (isAnswered && other->id != person.id) WriteSoon(game, *other, channel, reply);
