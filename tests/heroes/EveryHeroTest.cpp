@@ -8,6 +8,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/base/Numbers.h"
+#include "game/native/config/ClientData.h"
 #include "game/native/import/Hero.h"
 #include "game/native/import/Item.h"
 #include "tests/OfflineGame.h"
@@ -43,6 +44,10 @@ TEST(EveryHero, IsTiedFamousAndFoundInSeveralPlaces) {
   game.Say("level 60");
   auto ties = CountIn("destinies", 0), famous = CountIn("general-teams", 3), sold = CountIn("goods", 2),
        dropped = CountIn("stages", 18, 4, "1");
+  std::set<int> placed;  // in the campaign, by themselves
+  auto figure = [](const Text& name) { return static_cast<int>(GameClient::getGlobalVar(name)); };
+  for (int i = 0; i < figure("GV_CardAutoFormationNum"); ++i)
+    placed.insert(figure(Str("GV_CardAutoFormation", i)));
   std::string missing;
   for (const Known& hero : WhoCanBeHad()) {
     auto need = [&](const char* what, bool isThere) {
@@ -50,6 +55,7 @@ TEST(EveryHero, IsTiedFamousAndFoundInSeveralPlaces) {
     };
     need("two ties", ties[hero.sid] >= 2);
     need("a place among the famous generals", famous[hero.sid]);
+    need("a place in the campaign", placed.contains(hero.sid));
     need("a shop that sells fragments", sold[hero.fragment]);
     need("an elite stage that has fragments", dropped[hero.fragment]);
     auto item = CopyNative<GameClient::SItemData>(ClientImport::getSItemData(hero.fragment));

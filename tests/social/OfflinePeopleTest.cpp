@@ -47,7 +47,7 @@ struct AmongOthers : OfflineGame {
   bool Answers(int channel, const Text& line, const std::set<Text>& abouts) {
     static const List<Text> rows = Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt");
     Say(Str("send_chat ", channel, " null 0 ", channel == 2 ? "春風 " : "", line));
-    for (int second = 0; second < 15 && said->src_name_ == "劉備"; ++second) Wait(1);
+    for (int second = 0; second < 15 && said->src_name_ == "玄徳"; ++second) Wait(1);
     return rows.FindIndex([&](const Text& row) {
       auto cells = row.Split("|");
       if (cells.Count() != 3 || !abouts.contains(cells[1].Trim())) return false;
