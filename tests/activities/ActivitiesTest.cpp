@@ -12,7 +12,7 @@ const Lines refused = {"refused"};
 
 struct OfflineActivities : testing::Test {
   OfflineActivities() {
-    game.Say("createPlayer 劉備 1");
+    game.Say("createPlayer 玄徳 1");
     game.Say("lessons off");
     game.Say("money 1000");
   }

@@ -13,7 +13,7 @@ namespace {
 
 struct Families : OfflineGame {
   Families() : OfflineGame("liu") {
-    for (const char* scene : {"createPlayer 劉備 1", "lessons off", "level 30", "money 5000"}) Say(scene);
+    for (const char* scene : {"createPlayer 玄徳 1", "lessons off", "level 30", "money 5000"}) Say(scene);
   }
   // The numbers behind a callback's name.
   std::string Answer(const Text& command, const std::string& callback) {

@@ -26,7 +26,7 @@ Ref<SChatInfo> said;
 
 struct AmongOthers : OfflineGame {
   AmongOthers() : OfflineGame("liu") {
-    Say("createPlayer 劉備 1");
+    Say("createPlayer 玄徳 1");
     Say("chatter on");
     ClientImport::set_handleSearchFriendItem(
         [](int, Address info) { found = CopyNative<SPlayerFriendInfo>(info); });
@@ -47,7 +47,7 @@ struct AmongOthers : OfflineGame {
   }
   Text AnswerTo(int channel, const Text& line) {  // in private by 春風
     Say(Str("send_chat ", channel, " null 0 ", channel == 2 ? "春風 " : "", line));
-    for (int second = 0; second < 15 && said->src_name_ == "劉備"; ++second) Wait(1);
+    for (int second = 0; second < 15 && said->src_name_ == "玄徳"; ++second) Wait(1);
     return said->content_;
   }
   bool Answers(int channel, const Text& line, const std::set<Text>& abouts) {
@@ -196,7 +196,7 @@ TEST(OfflinePeople, TalkAndAnswer) {
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");  // while she is here
   game.Say("send_chat 2 null 0 春風 明日はどこへ行く？");
-  EXPECT_EQ(said->src_name_, "劉備");
+  EXPECT_EQ(said->src_name_, "玄徳");
   EXPECT_EQ(said->content_, "明日はどこへ行く？");
   game.Wait(15);
   EXPECT_EQ(said->src_name_, "春風");
@@ -357,7 +357,7 @@ TEST(OfflinePeople, LeaveCommonNamesToThePlayer) {
     OfflineGame game(name);
     bool isHis = name == Text("takeshi");
     EXPECT_EQ(game.Say("createPlayer さくら姫 1").back(), "handleCreatePlayer さくら姫 1");
-    game.Say(isHis ? "createPlayer たけし 1" : "createPlayer 劉備 1");
+    game.Say(isHis ? "createPlayer たけし 1" : "createPlayer 玄徳 1");
     ClientImport::set_handleSearchFriendItem(
         [](int, Address info) { found = CopyNative<SPlayerFriendInfo>(info); });
     found = nullptr;
