@@ -29,7 +29,53 @@ enum Code : std::int32_t {
   NotNow = 9,  // or not by somebody of that post
   NameRefused = 10,
   TooSoon = 102,  // after leaving another one
+  TooFewCoins = 104,
+  PaidAlready = 104,  // this week's salary
   TooDear = 105,
+  Refused = 108,  // for what has no reasons of its own, and when no donation is left today
   TooWeak = 111
 };
 }  // namespace FamilyResult
+
+// The same for applying to the family of somebody whom one has met,
+namespace FamilyOfPlayer {
+enum Code : std::int32_t {
+  Applied = 0,
+  Gone = 1,
+  AppliedBefore = 2,
+  InFamily = 3,
+  Full = 4,
+  HasNone = 10,
+  NotOpenYet = 11,
+  TooMany = 15,  // applications
+  TooSoon = 102,
+  TooWeak = 111
+};
+}  // namespace FamilyOfPlayer
+
+// and for inviting somebody.
+namespace FamilyInvitation {
+enum Code : std::int32_t {
+  Sent = 0,
+  NotAllowed = 3,
+  Full = 4,
+  InFamily = 5,
+  NotHere = 6,
+  NotOpenYet = 11,
+  TooSoon = 102
+};
+}  // namespace FamilyInvitation
+
+// What is held in the hall, and what the server answers about it.
+namespace FamilyEvent {
+enum Kind : std::int32_t { Prayer = 0, Blessing = 1, Robbers = 2 };
+enum Result : std::int32_t {
+  Done = 0,
+  Over = 60,
+  ChestIsOpen = 67,
+  NoChestYet = 68,  // each enemy who is beaten opens one
+  NotThisRobber = 72
+};
+enum Hunt : std::int32_t { IsOn = 0, HasEnded = 1 };
+enum Altar : std::int32_t { IsClosed = 0, IsOpen = 1 };
+}  // namespace FamilyEvent

@@ -1,7 +1,8 @@
 // Tells the client what the server says as a byte message, where there is no callback for it:
 //
-//   SendMessage(game, 28, collected);
-//   SendMessage(game, 31, secondsLeft, std::vector<std::tuple<int, int>>{{1, 5}, {2, 0}});
+//   SendMessage(game, MessageCode::CollectedPieces, collected);
+//   SendMessage(game, MessageCode::ItemExchanges, secondsLeft, std::vector<std::tuple<int, int>>{{1, 5}, {2,
+//   0}});
 //
 // A number takes as many bytes as its type has, a bool those of an int; a vector begins with its length.
 // What a ByteWriter holds goes as it is.
@@ -11,6 +12,7 @@
 #include <vector>
 
 #include "abi/EnumNames.h"
+#include "abi/MessageCodes.h"
 #include "clientdll/Game.h"
 #include "engine/base/Bytes.h"
 
@@ -63,7 +65,7 @@ std::string MessageOf(int code, const T&... values) {
 }
 void SendBytes(Game& game, const std::string& message);
 template <class... T>
-void SendMessage(Game& game, int code, const T&... values) {
+void SendMessage(Game& game, MessageCode::Kind code, const T&... values) {
   SendBytes(game, MessageOf(code, values...));
 }
 

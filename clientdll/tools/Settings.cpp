@@ -135,17 +135,17 @@ Verb exchangeCode("activatecode_exchange", [](Game& game, Words& words) {
   std::vector<std::tuple<std::uint8_t, int, float>> told;
   for (int i = 0; rewards && i < rewards.Count(); ++i)
     told.emplace_back(rewards[i]->reward_type_, rewards[i]->reward_id_, rewards[i]->reward_count_);
-  SendMessage(game, 87, static_cast<int>(error), told);
+  SendMessage(game, MessageCode::GiftCode, static_cast<int>(error), told);
 });
 
 // Whoever has played for a week is asked once how he likes it, but not on the day on which he returns from
 // weeks elsewhere. There is no page to rate it on.
 During askForRating(Moment::Arrival, [](Game& game) {
-  constexpr int days = 7, prompt = 82, withTexts = 0;
+  constexpr int days = 7, withTexts = 0;
   if (game.Day() < days || DayOfReturn(game) == game.Today()) return;
   if (std::exchange(game.Of<PlayerSettings>()->isRatingAsked, true)) return;
   Text none = "";
-  SendMessage(game, prompt, withTexts, none, none, none, none, none);
+  SendMessage(game, MessageCode::RatingPrompt, withTexts, none, none, none, none, none);
 });
 
 Verb writeToService("playerFeedback", [](Game& game, Words& words) {

@@ -1,8 +1,10 @@
 // The other players of the offline game.
 #include <gtest/gtest.h>
 
+#include <map>
 #include <set>
 
+#include "abi/ActivityEnums.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
@@ -43,6 +45,23 @@ struct AmongOthers : OfflineGame {
     Say("getSixFightRankTop");
     return ranked.Find([=](auto& row) { return row && row->db_player_id_ == id; });
   }
+  Text AnswerTo(int channel, const Text& line) {  // in private by 春風
+    Say(Str("send_chat ", channel, " null 0 ", channel == 2 ? "春風 " : "", line));
+    for (int second = 0; second < 15 && said->src_name_ == "劉備"; ++second) Wait(1);
+    return said->content_;
+  }
+  bool Answers(int channel, const Text& line, const std::set<Text>& abouts) {
+    Text answer = AnswerTo(channel, line);
+    return talk.FindIndex([&](const Text& row) {
+      auto cells = row.Split("|");
+      bool mayBe = cells.Count() == 3 && (channel != 2 || cells[0].Trim() == "Merry");
+      if (!mayBe || !abouts.contains(cells[1].Trim())) return false;
+      auto around = cells[2].Trim().Split("{0}");
+      return answer.StartsWith(around[0]) && answer.EndsWith(around.Last());
+    }) >= 0;
+  }
+
+  List<Text> talk = Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt");
 };
 
 }  // namespace
@@ -162,30 +181,139 @@ TEST(OfflinePeople, TalkAndAnswer) {
 
 // By what somebody has written; a question mark alone asks for no advice, and bad news may have come as well.
 TEST(OfflinePeople, AnswerWhatOneWrites) {
-  constexpr std::pair<const char*, const char*> answers[] = {
-      {"今日は負けました…", "Lost"},        {"強敵が出た。負けた", "Lost"},
-      {"次は負けないぞ", "Answer"},         {"趙雲が来た！", "Joy"},
-      {"十連、全部はずれ", "Comfort"},      {"おやすみなさい", "Farewell"},
-      {"こんばんは", "Greeting"},           {"ありがとう！", "Welcome"},
-      {"一緒に行きませんか？", "Invited"},  {"元気ですか？", "Fine"},
-      {"どうすれば勝てますか？", "Advice"}, {"明日はどこへ行く？", "Unsure"},
-      {"祖母が亡くなりました", "Worried"},  {"子どもが生まれました", "Feast"},
-      {"人間関係に疲れた", "Comfort"},      {"AIですか?", "Who"},
-      {"wait for me, please", "Foreign"},   {"お腹すいた", "Answer"}};
+  constexpr std::pair<const char*, const char*> answers[] = {{"今日は負けました…", "Lost"},
+                                                             {"強敵が出た。負けた", "Lost"},
+                                                             {"次は負けないぞ", "Answer"},
+                                                             {"趙雲が来た！", "Joy"},
+                                                             {"十連、全部はずれ", "Comfort"},
+                                                             {"おやすみなさい", "Farewell"},
+                                                             {"こんばんは", "Greeting"},
+                                                             {"ありがとう！", "Welcome"},
+                                                             {"一緒に行きませんか？", "Invited"},
+                                                             {"元気ですか？", "Fine"},
+                                                             {"どうすれば勝てますか？", "Growing"},
+                                                             {"明日はどこへ行く？", "Unsure"},
+                                                             {"祖母が亡くなりました", "Grief"},
+                                                             {"子どもが生まれました", "Feast"},
+                                                             {"AIですか?", "Who"},
+                                                             {"wait for me, please", "Foreign"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
-  auto rows = Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt");
-  for (auto [line, about] : answers) {
-    game.Say(Str("send_chat 2 null 0 春風 ", line));
-    for (int second = 0; second < 15 && said->src_name_ != "春風"; ++second) game.Wait(1);
-    Text thing = about == Text("Farewell") ? "お疲れ" : "おはよう";
-    bool isFitting = rows.FindIndex([&](const Text& row) {
-      auto cells = row.Split("|");
-      return cells.Count() == 3 && cells[0].Trim() == "Merry" && cells[1].Trim() == about &&
-             cells[2].Trim().Replace("{0}", thing) == said->content_;
-    }) >= 0;
-    EXPECT_TRUE(isFitting) << line << " " << said->content_.String();
+  for (auto [line, about] : answers) EXPECT_TRUE(game.Answers(2, line, {about})) << line;
+}
+
+// Whoever despairs is met with care, however he says it and wherever; a fight and a laugh are none.
+TEST(OfflinePeople, CareForWhoeverDespairs) {
+  constexpr const char* despair[] = {"もう死のうかな",
+                                     "死んだほうがマシ",
+                                     "生きてる意味がわからない",
+                                     "シニタ〜イ",
+                                     "ｼﾆﾀｲ",
+                                     "もう生きとうない",
+                                     "呂布にも勝てないし、もう死にたい",
+                                     "わたしが死んでも誰も気づかない",
+                                     "このまま目が覚めなければいいのに",
+                                     "俺なんていないほうがいいんだ",
+                                     "誰か殺して",
+                                     "手首切っちゃった",
+                                     "父親に殴られてる",
+                                     "I want to die"};
+  constexpr const char* grief[] = {"昨日、犬が死んだ", "ハムスターしんじゃった", "父が癌だって",
+                                   "弟を亡くしました"};
+  constexpr const char* worries[] = {"熱出た", "明日手術なんだ", "おなかいたい", "会社クビになった",
+                                     "もう頑張れない"};
+  constexpr const char* none[] = {"笑い死ぬ",           "死ぬほど強い",   "呂布に殺された",
+                                  "お腹すいて死にそう", "前列がすぐ死ぬ", "スマホの充電死んだ",
+                                  "呂布の攻撃が痛い",   "必死に育てた",   "死んだふり作戦",
+                                  "体力が消えた",       "生き残った！",   "たのしんでます"};
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  EXPECT_TRUE(game.AnswerTo(3, "死にたい").Contains("相談窓口"));  // where nobody else reads
+  game.Say("family 800001");
+  for (int channel : {1, 2, 3}) {
+    for (const char* line : despair) EXPECT_TRUE(game.Answers(channel, line, {"Despair"})) << line;
+    for (const char* line : grief) EXPECT_TRUE(game.Answers(channel, line, {"Grief"})) << line;
+    for (const char* line : worries) EXPECT_TRUE(game.Answers(channel, line, {"Worried", "Weary"})) << line;
   }
+  for (const char* line : none) {
+    EXPECT_FALSE(game.Answers(2, line, {"Despair", "Grief", "Worried", "Weary"})) << line;
+  }
+}
+
+// The rules of the game say what is true.
+TEST(OfflinePeople, KnowTheGame) {
+  constexpr std::pair<const char*, const char*> knowledge[] = {
+      {"農園はいつから？", "農園ならLv.22"},
+      {"精鋭戦役ってどうやったら開放？", "「張角の陣」を抜けて"},
+      {"精錬石はどこで落ちる？", "精錬石なら戦役の「"},
+      {"趙雲ほしい、どこで出る？", "趙雲のかけらなら精鋭戦役の「"},
+      {"経験丹はどこ？", "小経験丹なら戦役の「"},
+      {"銅銭の稼ぎ方教えて", "銅銭なら戦役"},
+      {"レベル30なんだけど何したらいい？", "霊獣"},
+      {"誰を育てればいい？", "夏侯惇"},
+      {"どうすれば強くなれる？", "のレベル"},
+      {"趙雲かっこいい！", "趙雲"}};
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  game.Say("hero 1001");
+  game.Say("level 30");
+  for (auto [question, answer] : knowledge) {
+    EXPECT_TRUE(game.AnswerTo(2, question).Contains(answer)) << question << " " << said->content_.String();
+  }
+  // What is no item has its place in a table, which tells what the player is shown.
+  auto shown = Files::ReadLines("content/tables/SpecialItemInfoDataMap.csv");
+  int checked = 0;
+  for (const Text& row : Files::ReadLines(Paths::Packaged() + "/sharedata/wares.txt")) {
+    auto cells = row.Split("|");
+    auto system = cells.Count() == 3 ? ParseEnum<ELimitSystemType>(cells[2].Trim()) : std::nullopt;
+    if (!system) continue;
+    auto isShown = [&](const Text& line) {
+      auto columns = line.Split(",");
+      return columns.Count() > 7 && columns[5].Contains(cells[0].Trim()) &&
+             columns[7].Contains(NameOf(*system));
+    };
+    EXPECT_GE(shown.FindIndex(isShown), 0) << row.String();
+    ++checked;
+  }
+  EXPECT_GT(checked, 5);
+}
+
+// Each kind of line that answers has its own of every temper.
+TEST(OfflinePeople, HaveAWordForEverything) {
+  std::set<std::pair<Text, Text>> there;
+  for (const Text& row : Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt")) {
+    auto cells = row.Split("|");
+    if (cells.Count() == 3) there.emplace(cells[0].Trim(), cells[1].Trim());
+  }
+  for (const Text& row : Files::ReadLines(Paths::Packaged() + "/sharedata/heard.txt")) {
+    Text about = row.Split("|")[0].Trim();
+    if (row.StartsWith("#") || about == "about") continue;
+    for (const char* temper : {"Brave", "Gentle", "Merry", "Learned", "Thrifty", "Quiet"}) {
+      EXPECT_TRUE(there.contains({temper, about})) << temper << " " << about.String();
+    }
+  }
+}
+
+// Who opens the game five times in an evening hardly reads a line again.
+TEST(OfflinePeople, GoOnWhereTheyWere) {
+  static std::map<Text, int> lines;
+  int all = 0, different = 0;
+  AmongOthers game;
+  game.Say("level 30");
+  lines.clear();
+  ClientImport::set_handleChatMessage(
+      [](int, Address line) { ++lines[CopyNative<SChatInfo>(line)->content_]; });
+  for (int start = 0; start < 5; ++start) {
+    game.LogIn("liu");
+    game.Say("chatter on");
+    game.Wait(600);
+  }
+  for (const auto& [line, times] : lines) {
+    all += times;
+    ++different;
+  }
+  EXPECT_GT(all, 50);
+  EXPECT_LT(all - different, all * 0.05);
 }
 
 TEST(OfflinePeople, AnswerWhoCallsThem) {

@@ -1,4 +1,5 @@
 // A visitor in the lobby, once a day: the more the device is shaken for her, the more she gives.
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"
@@ -20,33 +21,32 @@ namespace {
 
 Table<ShakeRow> ranges("shakes", {"range"});
 
-enum Message { HeartAppears = 41, ShakeReward = 42 };
 constexpr int coins = 10'000;
 
 void TellHeart(Game& game) {
   constexpr int firstDay = 2;  // a new player has enough to look at
-  if (game.Day() >= firstDay && game.Of<BeautyVisit>()->met != game.Today()) SendMessage(game, HeartAppears);
+  if (game.Day() >= firstDay && game.Of<BeautyVisit>()->met != game.Today())
+    SendMessage(game, MessageCode::BeautysHeart);
 }
 Verb tellHeart("shakeStateOnActive", [](Game& game, Words&) { TellHeart(game); });
 During newDay(Moment::NewDay, &TellHeart);
 
 GmCommand shakeBegin("shakeBegin", [](Game& game, Words&) {
   game.Of<BeautyVisit>()->met = 0;
-  SendMessage(game, HeartAppears);
+  SendMessage(game, MessageCode::BeautysHeart);
 });
 
 Verb takeReward("shakeReceiveReward", [](Game& game, Words& words) {
-  enum Status { Refused = 1, Given = 2 };
   int shakes = words.Int();
   if (std::exchange(game.Of<BeautyVisit>()->met, game.Today()) == game.Today())
-    return SendMessage(game, ShakeReward, 0, 0, 0, 0, static_cast<int>(Refused), 0);
+    return SendMessage(game, MessageCode::BeautysGift, 0, 0, 0, 0, BeautysGift::Refused, 0);
   Ref<ShakeRow> reached = ranges.GetAll()[0];
   for (const Ref<ShakeRow>& row : ranges.GetAll()) {
     if (shakes >= row->shakes) reached = row;
   }
   Give(game, {ERewardType_Coin, 0, static_cast<double>(coins) * reached->times});
-  SendMessage(game, ShakeReward, static_cast<int>(ERewardType_Coin), 0, coins, reached->times,
-              static_cast<int>(Given), reached->range);
+  SendMessage(game, MessageCode::BeautysGift, static_cast<int>(ERewardType_Coin), 0, coins, reached->times,
+              BeautysGift::Given, reached->range);
 });
 
 }  // namespace

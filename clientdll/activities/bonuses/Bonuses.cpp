@@ -89,8 +89,8 @@ void TellMoreTries(Game& game) {
   std::vector<std::tuple<int, int, int>> stages;
   if (About(game, ActivityType_AddTimes) == ELimitSystemType_FieldHard)
     stages.emplace_back(ESceneType_Hard, isOpen, adds);
-  SendMessage(game, 2, IsHeld(game, ActivityType_AddTimes), begin, end, left, IdOf(ActivityType_AddTimes),
-              stages);
+  SendMessage(game, MessageCode::MoreTries, IsHeld(game, ActivityType_AddTimes), begin, end, left,
+              IdOf(ActivityType_AddTimes), stages);
 }
 Verb getMoreTries("reqestAddTimes", [](Game& game, Words&) { TellMoreTries(game); });
 Verb getMoreTriesToo("handleAddTimesData", [](Game& game, Words&) { TellMoreTries(game); });
@@ -103,7 +103,8 @@ void TellPromotion(Game& game) {
   auto [begin, end, left] = TimesOf(game, ActivityType_EnhancePromotion);
   std::vector<int> rows;
   for (const Ref<SEnhancePromotion>& row : promotions.GetAll()) rows.push_back(row->id_);
-  SendMessage(game, 12, IsHeld(game, ActivityType_EnhancePromotion), begin, end, left, rows);
+  SendMessage(game, MessageCode::Promotions, IsHeld(game, ActivityType_EnhancePromotion), begin, end, left,
+              rows);
 }
 Verb getPromotion("getEnhancePromotionState", [](Game& game, Words&) { TellPromotion(game); });
 

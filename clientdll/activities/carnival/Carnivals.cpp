@@ -2,6 +2,7 @@
 // the tasks brought open the rewards of the goal.
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/KeptNumbers.h"
@@ -96,9 +97,8 @@ struct CarnivalGame {
   }
 
   void TellTask(Game& game, const Goal& goal) {
-    constexpr int running = 1;
     if (tasks.Get(goal.id)->startDay_ > Day(game)) return;  // its day is still locked
-    tellTask(game.Client(), goal.id, running + goal.state, goal.count, Points(game));
+    tellTask(game.Client(), goal.id, RunningState::From(goal.state), goal.count, Points(game));
   }
   void TellState(Game& game) {
     double left = RunOf(game, type).end - game.Now();
@@ -144,7 +144,7 @@ CarnivalGame<CarnivalRow, SCarnivalConfigData> carnival{
     [](int client, int state, int points, int isOver, int day, int left, int received) {
       Raise::handleCarnivalGlobaleStatus(client, state, points, isOver, day, left, received);
     },
-    [](Game& game, int flag) { SendMessage(game, 77, flag); },
+    [](Game& game, int flag) { SendMessage(game, MessageCode::CarnivalGoal, flag); },
     {ActivityType_Carnival, tasks, &GoalOf<CarnivalRow>,
      [](Game& game, const Goal& goal) { carnival.TellTask(game, goal); },
      [](Game& game, double run, const std::vector<Goal>& last) {
@@ -178,11 +178,11 @@ Verb getGifts("carnivalGetGlobalAward", [](Game& game, Words&) { carnival.TakeGi
 void TellHoliday(Game& game) {
   double left = RunOf(game, holiday.type).end - game.Now();
   bool isHeld = IsHeld(game, holiday.type);
-  SendMessage(game, 71, isHeld, holiday.Target()->index_, holiday.Target()->maxPoint_,
+  SendMessage(game, MessageCode::Holiday, isHeld, holiday.Target()->index_, holiday.Target()->maxPoint_,
               static_cast<std::int64_t>(isHeld ? left : 0));
   std::vector<int> ids;
   for (const Ref<HolidayCarnivalRow>& row : holidayTasks.GetAll()) ids.push_back(row->id_);
-  SendMessage(game, 72, ids);
+  SendMessage(game, MessageCode::HolidayTasks, ids);
 }
 Verb getHolidayItems("hoildaycarnivalGetItems", [](Game& game, Words&) {
   TellHoliday(game);

@@ -84,8 +84,9 @@ State StateOf(Game& game, const SDropRankItemData& row) {
 
 // Whatever was found, spent or sold changes what one can exchange.
 void TellHeld(Game& game) {
-  SendMessage(game, 28, static_cast<int>(Owned(game, ERewardType_Item, jadePiece)));
-  for (const Ref<SDropRankItemData>& row : exchanges.GetAll()) SendMessage(game, 27, StateOf(game, *row));
+  SendMessage(game, MessageCode::CollectedPieces, static_cast<int>(Owned(game, ERewardType_Item, jadePiece)));
+  for (const Ref<SDropRankItemData>& row : exchanges.GetAll())
+    SendMessage(game, MessageCode::CollectionExchange, StateOf(game, *row));
   TellDropExchanges(game);
 }
 
@@ -99,9 +100,9 @@ void TellCollection(Game& game) {
   std::vector<State> states;
   for (const Ref<SDropRankItemData>& row : exchanges.GetAll()) states.push_back(StateOf(game, *row));
   auto whole = [](double seconds) { return static_cast<std::int64_t>(seconds); };
-  SendMessage(game, 25, static_cast<int>(isHeld), IdOf(ActivityType_DropRank), whole(run.begin),
-              whole(ExchangesBegin(game)), whole(run.end), whole(isHeld ? run.end - game.Now() : 0),
-              jadePiece, Held(game), states);
+  SendMessage(game, MessageCode::Collection, static_cast<int>(isHeld), IdOf(ActivityType_DropRank),
+              whole(run.begin), whole(ExchangesBegin(game)), whole(run.end),
+              whole(isHeld ? run.end - game.Now() : 0), jadePiece, Held(game), states);
 }
 
 Verb getInfo("getDropRankActivityInfo", [](Game& game, Words&) { TellCollection(game); });

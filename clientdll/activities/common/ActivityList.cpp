@@ -39,7 +39,7 @@ void TellActivities(Game& game) {
     held.emplace_back(row->activity_id_, row->activity_type_, static_cast<std::int64_t>(run.begin),
                       static_cast<std::int64_t>(run.end));
   }
-  SendMessage(game, 29, 0, held);
+  SendMessage(game, MessageCode::ActivityOrder, 0, held);
 }
 
 namespace {

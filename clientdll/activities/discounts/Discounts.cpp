@@ -24,15 +24,13 @@ namespace {
 
 Table<STimeLimitDiscount> discounts("time-limit-discounts", {"id_"});
 
-enum Message { Status = 13, Uses = 14 };
-
 void TellStatus(Game& game) {
   std::vector<int> ids;
   for (const Ref<STimeLimitDiscount>& row : discounts.GetAll()) ids.push_back(row->id_);
   Run run = RunOf(game, ActivityType_TimeLimitDiscount);
   bool isHeld = IsHeld(game, ActivityType_TimeLimitDiscount);
   auto left = static_cast<std::int64_t>(isHeld ? run.end - game.Now() : 0);
-  SendMessage(game, Status, static_cast<int>(isHeld), static_cast<std::int64_t>(run.begin),
+  SendMessage(game, MessageCode::Discounts, static_cast<int>(isHeld), static_cast<std::int64_t>(run.begin),
               static_cast<std::int64_t>(run.end), left, ids);
 }
 Verb getState("getTimeLimitDiscountState", [](Game& game, Words&) { TellStatus(game); });
@@ -51,11 +49,12 @@ void TellDiscountsUsed(Game& game) {
   std::vector<int> uses(taken.begin(), taken.end());
   uses[ETimeLimitDiscountType_BuyCoin] = TimesBought(game, EBuyCurrencyType_Coin);
   uses[ETimeLimitDiscountType_BuyPlayPoint] = TimesBought(game, EBuyCurrencyType_PlayPoint);
-  SendMessage(game, Uses, uses);
+  SendMessage(game, MessageCode::DiscountUses, uses);
 }
 
 double Discounted(Game& game, ETimeLimitDiscountType what, double price) {
-  return std::trunc(static_cast<float>(price) * DiscountOn(game, what, game.Of<DiscountsTaken>()->today[what]));
+  return std::trunc(static_cast<float>(price) *
+                    DiscountOn(game, what, game.Of<DiscountsTaken>()->today[what]));
 }
 void TakeDiscount(Game& game, ETimeLimitDiscountType what) {
   if (!IsHeld(game, ActivityType_TimeLimitDiscount)) return;

@@ -34,13 +34,13 @@ void TellAll(Game& game) {
   std::vector<std::tuple<int, int, float>> rewards;
   for (const auto& reward : RewardsAt(gift->rewards_))
     rewards.emplace_back(reward->reward_type_, reward->reward_id_, reward->reward_count_);
-  SendMessage(game, 7, IsHeld(game, ActivityType_ShareGift), whole(run.begin), whole(run.end),
-              whole(run.end - game.Now()), id, rewards, gift->url, game.Of<Sharing>()->state);
+  SendMessage(game, MessageCode::ShareGift, IsHeld(game, ActivityType_ShareGift), whole(run.begin),
+              whole(run.end), whole(run.end - game.Now()), id, rewards, gift->url, game.Of<Sharing>()->state);
 }
 
 void SetState(Game& game, Goal::State state) {
   game.Of<Sharing>()->state = state;
-  SendMessage(game, 8, static_cast<int>(state));
+  SendMessage(game, MessageCode::ShareGiftState, static_cast<int>(state));
 }
 
 Verb getAll("requestSharedAllInfo", [](Game& game, Words&) { TellAll(game); });

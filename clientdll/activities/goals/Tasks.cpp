@@ -4,6 +4,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -114,7 +115,7 @@ void TellRecharged(Game& game) {
   for (const Goal& goal : Find(ActivityType_LargeCharge).Of(game)) {
     auto state = New<SPlayerChargeTotalItems>();
     state->item_id_ = goal.id;
-    state->state_ = goal.state + 1;
+    state->state_ = RunningState::From(goal.state);
     state->limit_charge_ = goal.target;
     states.Add(state);
     most = std::max(most, goal.count);
@@ -172,22 +173,11 @@ During tasksDay(Moment::NewDay, &TellTimedLogin);  // only then: the chests pres
 // --- Those that come as messages: id, state, count, target.
 
 using Entry = std::tuple<int, int, int, int>;
-enum Message {
-  Contests = 9,
-  ContestEntry = 11,
-  Spurt = 47,
-  SpurtTaken,
-  SpurtEntries,
-  Recharge = 62,
-  RechargeTaken,
-  RechargeEntries,
-  OneActivity = 70
-};
 
 Entry EntryOf(const Goal& goal) {
   return {goal.id, goal.state, goal.count, goal.target};
 }
-void TellEntries(Game& game, Message message, ActivityType type) {
+void TellEntries(Game& game, MessageCode::Kind message, ActivityType type) {
   std::vector<Entry> entries;
   for (const Goal& goal : Find(type).Of(game)) entries.push_back(EntryOf(goal));
   SendMessage(game, message, ToInt(type), static_cast<int>(IsHeld(game, type)), EndOf(game, type), entries);
@@ -195,18 +185,18 @@ void TellEntries(Game& game, Message message, ActivityType type) {
 
 Verb getCompetitiveActivityInfo("getCompetitiveActivityInfo", [](Game& game, Words& words) {
   if (words.AtEnd()) return;
-  TellEntries(game, Contests, static_cast<ActivityType>(words.Int()));
+  TellEntries(game, MessageCode::Contests, static_cast<ActivityType>(words.Int()));
 });
 Verb getContestReward("getActivityReward", [](Game& game, Words& words) {
   int type = words.Int();
   Find(type).Take(game, words.Int());
 });
 Verb requestSpurtInfo("requestSpurtInfo",
-                      [](Game& game, Words&) { TellEntries(game, Spurt, ActivityType_Spurt); });
+                      [](Game& game, Words&) { TellEntries(game, MessageCode::Spurt, ActivityType_Spurt); });
 Verb getRewardByIndex("getRewardByIndex",
                       [](Game& game, Words& words) { Find(ActivityType_Spurt).Take(game, words.Int()); });
 Verb getRechargeActivityInfo("GetRechargeActivityInfo", [](Game& game, Words&) {
-  TellEntries(game, Recharge, ActivityType_RechargeGift);
+  TellEntries(game, MessageCode::RechargeGifts, ActivityType_RechargeGift);
 });
 Verb getRechargeRewardByIndex("GetRechargeRewardByIndex", [](Game& game, Words& words) {
   int type = words.Int();
@@ -215,10 +205,8 @@ Verb getRechargeRewardByIndex("GetRechargeRewardByIndex", [](Game& game, Words& 
 
 // --- Those with targets, which share one message. Their states begin with 1.
 
-enum Change : std::uint8_t { All, One, Taken };
-
 void WriteTarget(ByteWriter& bytes, ActivityType type, const Goal& goal) {
-  bytes.Write(goal.id).Write(goal.count).Write(static_cast<std::uint8_t>(goal.state + 1));
+  bytes.Write(goal.id).Write(goal.count).Write(static_cast<std::uint8_t>(RunningState::From(goal.state)));
   if (type == ActivityType_SingleConsume)
     bytes.Write<int>(goal.state == Goal::Taken);  // how often it was taken
 }
@@ -226,16 +214,16 @@ void TellTargets(Game& game, ActivityType type) {
   auto goals = Find(type).Of(game);
   ByteWriter bytes;
   for (const Goal& goal : goals) WriteTarget(bytes, type, goal);
-  SendMessage(game, OneActivity, ToInt(type), IdOf(type), static_cast<std::uint8_t>(All),
+  SendMessage(game, MessageCode::OneTarget, ToInt(type), IdOf(type), TargetNews::All,
               static_cast<int>(IsHeld(game, type)), EndOf(game, type),
               static_cast<std::uint8_t>(goals.size()), bytes);
 }
 void TellTarget(Game& game, ActivityType type, const Goal& goal) {
   ByteWriter bytes;
   WriteTarget(bytes, type, goal);
-  SendMessage(game, OneActivity, ToInt(type), IdOf(type), static_cast<std::uint8_t>(One), bytes);
+  SendMessage(game, MessageCode::OneTarget, ToInt(type), IdOf(type), TargetNews::One, bytes);
   if (goal.state == Goal::Taken)
-    SendMessage(game, OneActivity, ToInt(type), IdOf(type), static_cast<std::uint8_t>(Taken), goal.id);
+    SendMessage(game, MessageCode::OneTarget, ToInt(type), IdOf(type), TargetNews::RewardTaken, goal.id);
 }
 
 constexpr ActivityType withTargets[] = {ActivityType_FortuneGift, ActivityType_ConsumeGift,
@@ -275,25 +263,26 @@ void Tell(Game& game, ActivityType type, const Goal& goal) {
       return TellRecharged(game);
     case ActivityType_WelfareMonday:
     case ActivityType_WeekendReward:
-      return isTaken ? Raise::handleSendMondayWelfareSingleStatus(client, type, goal.id, 1)
+      return isTaken ? Raise::handleSendMondayWelfareSingleStatus(client, type, goal.id, ActivityResult::Done)
                      : TellMonday(game, type);
     case ActivityType_TimeLimitedLogin:
       return isTaken ? Raise::handleTimeLimitedLoginReward(client, goal.id, goal.state)
                      : TellTimedLogin(game);
     case ActivityType_SportsGift:
     case ActivityType_BattleTrials:
-      return SendMessage(game, ContestEntry, ToInt(type), EntryOf(goal));
+      return SendMessage(game, MessageCode::ContestEntry, ToInt(type), EntryOf(goal));
     case ActivityType_ExpendedPlayerPoint: {  // the client takes the stamina for all of them
       Goal told = goal;
       for (const Goal& other : Find(type).Of(game)) told.count = std::max(told.count, other.count);
-      return SendMessage(game, ContestEntry, ToInt(type), EntryOf(told));
+      return SendMessage(game, MessageCode::ContestEntry, ToInt(type), EntryOf(told));
     }
     case ActivityType_Spurt:
-      return isTaken ? SendMessage(game, SpurtTaken, goal.id, static_cast<int>(goal.state))
-                     : SendMessage(game, SpurtEntries, std::vector<Entry>{EntryOf(goal)});
+      return isTaken ? SendMessage(game, MessageCode::SpurtTaken, goal.id, static_cast<int>(goal.state))
+                     : SendMessage(game, MessageCode::SpurtEntries, std::vector<Entry>{EntryOf(goal)});
     case ActivityType_RechargeGift:
-      return isTaken ? SendMessage(game, RechargeTaken, goal.id, static_cast<int>(goal.state))
-                     : SendMessage(game, RechargeEntries, std::vector<Entry>{EntryOf(goal)});
+      return isTaken
+                 ? SendMessage(game, MessageCode::RechargeGiftTaken, goal.id, static_cast<int>(goal.state))
+                 : SendMessage(game, MessageCode::RechargeGiftEntries, std::vector<Entry>{EntryOf(goal)});
     case ActivityType_FortuneGift:
     case ActivityType_ConsumeGift:
     case ActivityType_SingleConsume:
@@ -314,9 +303,9 @@ During tasksStart(Moment::NewProgram, [](Game& game) {
   TellMonday(game, ActivityType_WelfareMonday);
   TellMonday(game, ActivityType_WeekendReward);
   for (auto type : {ActivityType_SportsGift, ActivityType_BattleTrials, ActivityType_ExpendedPlayerPoint})
-    TellEntries(game, Contests, type);
-  TellEntries(game, Spurt, ActivityType_Spurt);
-  TellEntries(game, Recharge, ActivityType_RechargeGift);
+    TellEntries(game, MessageCode::Contests, type);
+  TellEntries(game, MessageCode::Spurt, ActivityType_Spurt);
+  TellEntries(game, MessageCode::RechargeGifts, ActivityType_RechargeGift);
   for (ActivityType type : withTargets) TellTargets(game, type);
 });
 

@@ -98,7 +98,7 @@ const LogOf<GodCardLog> CardsOf(ActivityType_TimeLimitedGodCard, &EndCards);
 void TellCards(Game& game) {
   enum ChestState { Shut = 1, Full, Emptied };
   auto log = CardsOf(game);
-  if (!IsHeld(game, ActivityType_TimeLimitedGodCard)) return SendMessage(game, 40, 0);
+  if (!IsHeld(game, ActivityType_TimeLimitedGodCard)) return SendMessage(game, MessageCode::GodCard, 0);
   auto whole = [](double seconds) { return static_cast<std::int64_t>(seconds); };
   std::vector<std::tuple<int, int>> states;
   for (const auto& chest : chests.GetAll()) {
@@ -112,8 +112,8 @@ void TellCards(Game& game) {
     bool isOwn = one.id == getPlayerDBId(game.Client());
     if (++place <= shown || isOwn) top.emplace_back(place, one.id, static_cast<int>(one.points), 0, one.name);
   }
-  SendMessage(game, 40, IdOf(ActivityType_TimeLimitedGodCard), whole(log->run), whole(log->end),
-              whole(log->end - game.Now()), log->points, 0, states, top);
+  SendMessage(game, MessageCode::GodCard, IdOf(ActivityType_TimeLimitedGodCard), whole(log->run),
+              whole(log->end), whole(log->end - game.Now()), log->points, 0, states, top);
 }
 Verb getState("getGodCardActState", [](Game& game, Words&) { TellCards(game); });
 

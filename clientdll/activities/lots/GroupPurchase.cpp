@@ -1,5 +1,6 @@
 // Buying together: the other players buy all day long, so that the prices fall until the evening.
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "clientdll/Commands.h"
@@ -56,7 +57,8 @@ Bundle StateOf(Game& game, const SGroupPurchaseConfigInfo& bundle) {
 }
 
 void TellState(Game& game) {
-  SendMessage(game, 22, group, static_cast<int>(IsHeld(game, ActivityType_GroupPurchase)));
+  SendMessage(game, MessageCode::GroupPurchaseTimes, group,
+              static_cast<int>(IsHeld(game, ActivityType_GroupPurchase)));
 }
 
 Verb getActivity("getGroupPurchaseActivity", [](Game& game, Words&) { TellState(game); });
@@ -67,7 +69,7 @@ Verb getInfo("getGroupPurchaseInfo", [](Game& game, Words&) {
   for (const Ref<SGroupPurchaseConfigInfo>& bundle : bundles.GetAll())
     records.push_back(StateOf(game, *bundle));
   double left = RunOf(game, ActivityType_GroupPurchase).end - game.Now();
-  SendMessage(game, 23, static_cast<std::int64_t>(left), records);
+  SendMessage(game, MessageCode::GroupPurchase, static_cast<std::int64_t>(left), records);
 });
 
 Verb buy("buyGroupPurchaseItem", [](Game& game, Words& words) {
@@ -75,14 +77,16 @@ Verb buy("buyGroupPurchaseItem", [](Game& game, Words& words) {
   if (!bundle || !IsHeld(game, ActivityType_GroupPurchase)) Refuse();
   if (TimesBought(game, *bundle) >= bundle->purchase_times_) Refuse();
   Good price{bundle->purchase_type_, 0, static_cast<double>(PriceOf(game, *bundle))};
-  constexpr int noDiamonds = -2, noCoins = -1;
   if (!CanPay(game, {price})) {
-    return SendMessage(game, 24, price.kind == ECostType_Coin ? noCoins : noDiamonds, StateOf(game, *bundle));
+    return SendMessage(
+        game, MessageCode::GroupPurchaseBought,
+        price.kind == ECostType_Coin ? GroupPurchaseResult::TooFewCoins : GroupPurchaseResult::TooFewDiamonds,
+        StateOf(game, *bundle));
   }
   Charge(game, {price});
   GroupOf(game)->bought.Add(bundle->label_id_);
   Give(game, RewardsAt(bundle->rewards_));
-  SendMessage(game, 24, bundle->label_id_, StateOf(game, *bundle));
+  SendMessage(game, MessageCode::GroupPurchaseBought, bundle->label_id_, StateOf(game, *bundle));
 });
 
 During groupStart(Moment::NewProgram, &TellState);

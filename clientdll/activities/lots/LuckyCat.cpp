@@ -1,5 +1,6 @@
 // The lucky cat: gives more diamonds than it takes, a few times a run.
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"
@@ -27,7 +28,7 @@ void TellCat(Game& game, bool withDetails) {
   bool isHeld = IsHeld(game, ActivityType_FortuneCat);
   Run run = RunOf(game, ActivityType_FortuneCat);
   std::int64_t begin = Whole(run.begin), end = Whole(run.end), now = Whole(game.Now());
-  if (!withDetails) return SendMessage(game, 4, isHeld, 0, begin, end, now);
+  if (!withDetails) return SendMessage(game, MessageCode::LuckyCatTimes, isHeld, 0, begin, end, now);
   auto won = Drawing(game)->won;
   std::vector<int> record;
   for (int diamonds : won) record.push_back(diamonds);
@@ -35,7 +36,8 @@ void TellCat(Game& game, bool withDetails) {
   for (const Ref<CatRow>& row : catDraws.GetAll()) {
     draws.emplace_back(row->draw, row->cost, row->least, row->most, row->vip);
   }
-  SendMessage(game, 5, isHeld, 0, begin, end, now, static_cast<int>(record.size()) + 1, record, draws);
+  SendMessage(game, MessageCode::LuckyCat, isHeld, 0, begin, end, now, static_cast<int>(record.size()) + 1,
+              record, draws);
 }
 
 Verb requestFortuneCat("requestFortuneCat", [](Game& game, Words& words) {
@@ -51,7 +53,7 @@ Verb requestFortuneCat("requestFortuneCat", [](Game& game, Words& words) {
   int diamonds = RandomIntIncl(row->least, row->most);
   won.Add(diamonds);
   Give(game, {ERewardType_Money, 0, static_cast<double>(diamonds)});
-  SendMessage(game, 6, 1, 0, row->draw, diamonds);
+  SendMessage(game, MessageCode::LuckyCatDraw, ActivityResult::Done, 0, row->draw, diamonds);
 });
 
 During catStart(Moment::NewProgram, [](Game& game) { TellCat(game, false); });  // its button in the lobby

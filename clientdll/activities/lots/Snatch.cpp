@@ -1,5 +1,6 @@
 // Treasures to snatch. The grand prize comes at the latest when the luck is full.
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -58,7 +59,8 @@ void TellSnatch(Game& game, bool withDetails) {
   auto log = Snatching(game);
   int id = IdOf(ActivityType_Snatch), state = isHeld;
   std::int64_t begin = Whole(run.begin), end = Whole(run.end), now = Whole(game.Now());
-  if (!withDetails) return SendMessage(game, 19, id, state, log->times, log->lucky, begin, end, now);
+  if (!withDetails)
+    return SendMessage(game, MessageCode::SnatchTimes, id, state, log->times, log->lucky, begin, end, now);
   std::vector<std::tuple<int, int>> chests;
   std::vector<std::tuple<int, std::vector<Offered>>> awards;
   auto ring = List<Ref<PlayerReward>>::New();
@@ -70,8 +72,8 @@ void TellSnatch(Game& game, bool withDetails) {
   }
   std::vector<std::tuple<int, int, float>> prices{{1, ECostType_Money, priceOfOne},
                                                   {10, ECostType_Money, priceOfTen}};
-  SendMessage(game, 18, id, state, log->times, log->lucky, begin, end, now, chests, prices, awards,
-              Offer({treasures[0]})[0]);
+  SendMessage(game, MessageCode::Snatch, id, state, log->times, log->lucky, begin, end, now, chests, prices,
+              awards, Offer({treasures[0]})[0]);
 }
 
 Verb requestSnatchInfo("requestSnatchInfo", [](Game& game, Words& words) {
@@ -96,8 +98,9 @@ Verb requestSnatchAward("requestSnatchAward", [](Game& game, Words& words) {
     won.push_back(Described(treasures[index]));
   }
   log->times += times;
-  if (times == 1) return SendMessage(game, 16, 1, log->lucky, isGrand, won[0]);
-  SendMessage(game, 15, 1, log->lucky, isGrand, won);
+  if (times == 1)
+    return SendMessage(game, MessageCode::SnatchedOne, ActivityResult::Done, log->lucky, isGrand, won[0]);
+  SendMessage(game, MessageCode::SnatchedMany, ActivityResult::Done, log->lucky, isGrand, won);
 });
 
 Verb requestSnatchBox("requestSnatchBox", [](Game& game, Words& words) {
@@ -105,13 +108,14 @@ Verb requestSnatchBox("requestSnatchBox", [](Game& game, Words& words) {
   if (!row || !IsHeld(game, ActivityType_Snatch)) Refuse();
   auto log = Snatching(game);
   int& taken = log->chests[row->chest - 1];
-  if (taken || log->times < row->times) return SendMessage(game, 17, 0, 0, 0);
+  if (taken || log->times < row->times)
+    return SendMessage(game, MessageCode::SnatchChest, ActivityResult::Refused, 0, 0);
   taken = 1;
   auto rewards = RewardsAt(row->rewards);
   Give(game, rewards);
   std::vector<Snatched> won;
   for (const auto& reward : rewards) won.push_back(Described(reward));
-  SendMessage(game, 17, 1, 0, 0, won);
+  SendMessage(game, MessageCode::SnatchChest, ActivityResult::Done, 0, 0, won);
 });
 
 During snatchStart(Moment::NewProgram,

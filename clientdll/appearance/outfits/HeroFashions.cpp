@@ -31,7 +31,6 @@ namespace {
 
 constexpr int lastLevel = 10;
 constexpr std::array<int, 2> slotsOfSkills = {0, 2};
-enum Answers { Awakened = 98, Worn = 99, SkillsSwitched = 100 };
 
 Table<OutfitRow> rows("hero-fashions", {"fashion_id_"});
 Table<OutfitLevelRow> levelRows("hero-fashion-levels", {"level"}, {RecordsIn<PlayerReward>("costs")});
@@ -179,7 +178,7 @@ Verb awaken("generalFashionAwake", [](Game& game, Words& words) {
   Tell(game, *outfit);
   TellHero(game, row->card_id_);
   ShowHeroes(game);
-  SendMessage(game, Awakened, outfit->id, outfit->level);
+  SendMessage(game, MessageCode::OutfitAwakened, outfit->id, outfit->level);
 });
 
 Verb wear("generalFashionWear", [](Game& game, Words& words) {
@@ -188,12 +187,13 @@ Verb wear("generalFashionWear", [](Game& game, Words& words) {
   Ref<OutfitRow> row = rows.Get(outfit->id);
   Ref<Hero> hero = HeroOf(game, row->card_id_);
   if (isOn && hero->star < row->wear_star_lvl_)
-    return SendMessage(game, Worn, outfit->id, 0, int{E_GeneralFashionErrCode_CardStarLimit});
+    return SendMessage(game, MessageCode::OutfitWorn, outfit->id, 0,
+                       int{E_GeneralFashionErrCode_CardStarLimit});
   for (auto other : game.Of<Outfits>()->all) {
     if (rows.Get(other->id)->card_id_ == row->card_id_) other->isWorn = isOn && other == outfit;
   }
   TellHero(game, row->card_id_);
-  SendMessage(game, Worn, outfit->id, 0, int{E_GeneralFashionErrCode_None});
+  SendMessage(game, MessageCode::OutfitWorn, outfit->id, 0, int{E_GeneralFashionErrCode_None});
 });
 
 // Of one outfit at a time, whatever the hero wears.
@@ -206,7 +206,7 @@ Verb lendSkills("generalFashionSkill", [](Game& game, Words& words) {
     if (rows.Get(other->id)->card_id_ == hero) other->lendsSkills = isOn && other == outfit;
   }
   TellHero(game, hero);
-  SendMessage(game, SkillsSwitched, outfit->id, static_cast<int>(isOn));
+  SendMessage(game, MessageCode::OutfitSkills, outfit->id, static_cast<int>(isOn));
 });
 
 template <int N, int M>

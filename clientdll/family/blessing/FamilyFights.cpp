@@ -4,6 +4,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
@@ -35,9 +36,6 @@ using namespace GameClient;
 
 namespace {
 
-enum Event { Blessing = 1, Hunt = 2 };
-enum Result { Done = 0, Over = 60, OpenedAlready = 67, NotNow = 68, NotThisOne = 72 };
-
 constexpr int lineUp = 102;  // EArmyForm_Expedition
 constexpr int noBlessing = -1;
 constexpr int chests = 5, groups = 3, robbersInGroup = 4;
@@ -50,7 +48,7 @@ struct HuntTimes : Shared {
   std::int64_t told = 0;  // the family of which the client knows how often the player may hunt
 };
 
-bool IsOn(Game& game, Event event) {
+bool IsOn(Game& game, FamilyEvent::Kind event) {
   return getFamilyActivityOpen(game.Client(), event);
 }
 
@@ -112,10 +110,12 @@ BattlePlan PlanFor(Game& game, int stage, int level) {
 
 Verb enterEvent("familyEnterActive", [](Game& game, Words& words) {
   int event = words.Int();
-  Raise::handleFamilyEnterActive(game.Client(), IsOn(game, static_cast<Event>(event)) ? Done : Over, event);
+  Raise::handleFamilyEnterActive(
+      game.Client(),
+      IsOn(game, static_cast<FamilyEvent::Kind>(event)) ? FamilyEvent::Done : FamilyEvent::Over, event);
 });
 Verb leaveEvent("familyLeaveActive", [](Game& game, Words& words) {
-  Raise::handleFamilyLeaveActive(game.Client(), Done, words.Int());
+  Raise::handleFamilyLeaveActive(game.Client(), FamilyEvent::Done, words.Int());
 });
 
 // --- The statue. Its members helped, too, the more the later it is.
@@ -128,8 +128,8 @@ int ByMembers(Game& game, int kind) {
 
 void TellBlessings(Game& game) {
   auto today = Today(game);
-  if (!IsOn(game, Blessing))
-    return Raise::handleFamilyBlessPlayerInfo(game.Client(), Over, 0, {}, 0, 0, 0, false);
+  if (!IsOn(game, FamilyEvent::Blessing))
+    return Raise::handleFamilyBlessPlayerInfo(game.Client(), FamilyEvent::Over, 0, {}, 0, 0, 0, false);
   std::vector<Ref<SFamily_ChestInfo>> all;
   for (int i = 0; i < chests; ++i) {
     auto chest = New<SFamily_ChestInfo>();
@@ -140,8 +140,8 @@ void TellBlessings(Game& game) {
   }
   Raise::handleFamilyFreshChests(game.Client(), chests, all);
   auto count = [&](int kind) { return today->blessed[kind] + ByMembers(game, kind); };
-  Raise::handleFamilyBlessPlayerInfo(game.Client(), Done, today->opened.Count(), today->opened, count(0),
-                                     count(1), count(2), Blessings(*today) > today->opened.Count());
+  Raise::handleFamilyBlessPlayerInfo(game.Client(), FamilyEvent::Done, today->opened.Count(), today->opened,
+                                     count(0), count(1), count(2), Blessings(*today) > today->opened.Count());
 }
 
 Verb blessInfo("familyBlessPlayerInfo", [](Game& game, Words&) { TellBlessings(game); });
@@ -149,7 +149,7 @@ Verb blessInfo("familyBlessPlayerInfo", [](Game& game, Words&) { TellBlessings(g
 Verb bless("familyGodBlessReq", [](Game& game, Words& words) {
   int kind = words.Int();
   auto today = Today(game);
-  if (kind < 0 || kind >= std::ssize(today->blessed) || !IsOn(game, Blessing)) Refuse();
+  if (kind < 0 || kind >= std::ssize(today->blessed) || !IsOn(game, FamilyEvent::Blessing)) Refuse();
   if (Blessings(*today) >= getGlobalVar("GV_Family_BlessNum")) Refuse("本日の祝福は終わりました");
   today->blessing = kind;
   constexpr int robbers = 21;  // the first of their portraits, one for each kind
@@ -181,7 +181,7 @@ const Contest forStatue("statue", [](Game& game, const BattleResult& result, Not
 
 Verb fightForStatue("requestGodBless", [](Game& game, Words&) {
   int kind = Today(game)->blessing;
-  if (kind == noBlessing || !IsOn(game, Blessing)) Refuse();
+  if (kind == noBlessing || !IsOn(game, FamilyEvent::Blessing)) Refuse();
   BattlePlan plan = PlanFor(game, blessStage + kind, game.Player()->player_level_);
   forStatue.Begin(game, plan, kind);
 });
@@ -189,15 +189,15 @@ Verb fightForStatue("requestGodBless", [](Game& game, Words&) {
 Verb openChest("familyBlessChest", [](Game& game, Words& words) {
   int id = words.Int();
   auto today = Today(game);
-  Result result = !IsOn(game, Blessing)                        ? Over
-                  : today->opened.Contains(id)                 ? OpenedAlready
-                  : id < 1 || id > chests                      ? NotNow
-                  : Blessings(*today) <= today->opened.Count() ? NotNow
-                                                               : Done;
-  Rewards inside = result == Done ? InChest(game) : Rewards::New();
-  if (result == Done) today->opened.Add(id);
+  auto result = !IsOn(game, FamilyEvent::Blessing)           ? FamilyEvent::Over
+                : today->opened.Contains(id)                 ? FamilyEvent::ChestIsOpen
+                : id < 1 || id > chests                      ? FamilyEvent::NoChestYet
+                : Blessings(*today) <= today->opened.Count() ? FamilyEvent::NoChestYet
+                                                             : FamilyEvent::Done;
+  Rewards inside = result == FamilyEvent::Done ? InChest(game) : Rewards::New();
+  if (result == FamilyEvent::Done) today->opened.Add(id);
   Give(game, inside);
-  if (result == Done) TellBlessings(game);
+  if (result == FamilyEvent::Done) TellBlessings(game);
   Raise::handleFamilyChestReward(game.Client(), result, inside.Count(), inside);
 });
 
@@ -222,9 +222,9 @@ void SendNextGroup(Game& game, FamilyFights& today) {
 }
 
 void TellRobbers(Game& game) {
-  constexpr int ended = 1;
   auto today = Today(game);
-  if (!IsOn(game, Hunt)) return Raise::handleRobberInfo(game.Client(), ended, 0, 0, {});
+  if (!IsOn(game, FamilyEvent::Robbers))
+    return Raise::handleRobberInfo(game.Client(), FamilyEvent::HasEnded, 0, 0, {});
   if (!today->robbers.Count()) SendNextGroup(game, *today);
   std::vector<Ref<SFamily_RobberInfo>> all;
   for (const Ref<FamilyRobber>& robber : today->robbers) {
@@ -236,7 +236,7 @@ void TellRobbers(Game& game) {
     info->pos_id = robber->place;
     all.push_back(info);
   }
-  Raise::handleRobberInfo(game.Client(), 0, today->group, static_cast<int>(all.size()), all);
+  Raise::handleRobberInfo(game.Client(), FamilyEvent::IsOn, today->group, static_cast<int>(all.size()), all);
 }
 
 void TellHunts(Game& game) {
@@ -263,12 +263,12 @@ Verb challenge("familyReqFightRobber", [](Game& game, Words& words) {
   LetGo(game);
   if (Today(game)->hunted >= Figure("HuntsOfDay")) Refuse("本日の盗賊退治は終わりました");
   auto robber = RobberAt(game, words.Int());
-  bool mayFight = IsOn(game, Hunt) && robber && !robber->fighter;
-  if (!mayFight) return Raise::handleReqFightRobber(game.Client(), NotThisOne);
+  bool mayFight = IsOn(game, FamilyEvent::Robbers) && robber && !robber->fighter;
+  if (!mayFight) return Raise::handleReqFightRobber(game.Client(), FamilyEvent::NotThisRobber);
   robber->fighter = game.Player()->playerID_;
   Today(game)->challenged = robber->id;
   LookAt(robber->stage);
-  Raise::handleReqFightRobber(game.Client(), Done);
+  Raise::handleReqFightRobber(game.Client(), FamilyEvent::Done);
 });
 
 Verb giveUp("familyOverTime", [](Game& game, Words&) { LetGo(game); });
@@ -325,7 +325,7 @@ During huntTogether(Moment::Tick, [](Game& game) {
   if (std::exchange(times->told, HomeOf(game)->id) != HomeOf(game)->id) TellHunts(game);
   if ((times->untilFight -= game.Elapsed()) > 0) return;
   times->untilFight = memberFights;
-  if (IsOn(game, Hunt)) FightByMember(game);
+  if (IsOn(game, FamilyEvent::Robbers)) FightByMember(game);
 });
 
 }  // namespace

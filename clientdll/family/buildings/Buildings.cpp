@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "abi/FamilyEnums.h"
+#include "abi/FamilyResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/family/hall/Families.h"
@@ -38,14 +39,13 @@ void RaiseBuilding(Game& game, int build, const Text& who) {
 }
 
 Verb levelUp("familyLevUp", [](Game& game, Words& words) {
-  constexpr int refused = 108;
   int build = words.Int();
   auto home = HomeOf(game);
   bool isKnown = build >= 0 && build < enum_family_build_max;
   bool mayRaise = home->id && home->post <= Assistant && isKnown && CanRaise(game, build);
   if (mayRaise) RaiseBuilding(game, build, game.Player()->playerName_);
   if (home->id) TellFunds(game);
-  Raise::handleFamilyLevUpRsp(game.Client(), mayRaise ? 0 : refused, build,
+  Raise::handleFamilyLevUpRsp(game.Client(), mayRaise ? FamilyResult::Done : FamilyResult::Refused, build,
                               isKnown ? LevelOfBuilding(game, build) : 0);
 });
 

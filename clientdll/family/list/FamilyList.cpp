@@ -147,13 +147,13 @@ Verb myApplications("familyMyApplies", [](Game& game, Words&) { TellApplications
 
 // Of somebody whom one met.
 Verb joinFamilyOf("familyJoinRequestByPlayerId", [](Game& game, Words& words) {
-  constexpr int alreadyAsked = 2, isInNone = 10, tooMany = 15;
   Ref<Person> person = PersonOf(words.Long());
   auto house = person ? HouseOf(game, FamilyOf(game, *person)) : std::nullopt;
-  if (!house) return Raise::handleFamilyJoinRsp(game.Client(), isInNone, 0);
+  if (!house) return Raise::handleFamilyJoinRsp(game.Client(), FamilyOfPlayer::HasNone, 0);
   bool isKnown = HomeOf(game)->applied.Contains(house->id);
-  int outcome = isKnown ? alreadyAsked : Apply(game, *house);
-  Raise::handleFamilyJoinRsp(game.Client(), outcome == FamilyResult::TooMany ? tooMany : outcome, house->id);
+  int outcome = isKnown ? int{FamilyOfPlayer::AppliedBefore} : Apply(game, *house);
+  Raise::handleFamilyJoinRsp(
+      game.Client(), outcome == FamilyResult::TooMany ? int{FamilyOfPlayer::TooMany} : outcome, house->id);
 });
 
 void AnswerApplication(Game& game) {
@@ -172,17 +172,15 @@ void AnswerApplication(Game& game) {
 
 // --- Invitations, by the player and to him.
 
-enum InviteAnswer { Asked = 0, NoRight = 3, NoPlace = 4, HasFamily = 5, NotHere = 6 };
-
 Verb inviteToJoin("familyInviteJoinRequest", [](Game& game, Words& words) {
   auto home = HomeOf(game);
   Ref<Person> person = PersonOf(words.Rest());
-  InviteAnswer answer = !home->id || home->post > Elder       ? NoRight
-                        : !person || HoursAway(game, *person) ? NotHere
-                        : FamilyOf(game, *person)             ? HasFamily
-                        : IsFull(*home)                       ? NoPlace
-                                                              : Asked;
-  if (answer == Asked) {
+  auto answer = !home->id || home->post > Elder       ? FamilyInvitation::NotAllowed
+                : !person || HoursAway(game, *person) ? FamilyInvitation::NotHere
+                : FamilyOf(game, *person)             ? FamilyInvitation::InFamily
+                : IsFull(*home)                       ? FamilyInvitation::Full
+                                                      : FamilyInvitation::Sent;
+  if (answer == FamilyInvitation::Sent) {
     game.Of<JoiningTimes>()->invited = person->id;
     game.Of<JoiningTimes>()->untilAnswer = answersAfter;
   }
@@ -192,7 +190,7 @@ Verb inviteToJoin("familyInviteJoinRequest", [](Game& game, Words& words) {
 void AnswerInvitation(Game& game) {
   std::int64_t invited = std::exchange(game.Of<JoiningTimes>()->invited, 0);
   if (!invited || !HomeOf(game)->id || MateOf(game, invited)) return;
-  if (IsFull(*HomeOf(game))) return Raise::handleFamilyInviteJoinRsp(game.Client(), NoPlace);
+  if (IsFull(*HomeOf(game))) return Raise::handleFamilyInviteJoinRsp(game.Client(), FamilyInvitation::Full);
   AddMate(game, invited);
   Raise::handleFamilyAcceptInviteRsp(game.Client(), FamilyResult::Done, PackOf(game, *MateOf(game, invited)));
 }

@@ -26,7 +26,6 @@ using namespace GameClient;
 namespace {
 
 // Messages of the server, and what the first of them is about (E_FamilyRedpacketUIRequest).
-enum Message { Told = 90, TookOfFamily, SharesOfFamily, Sent, TookOfMember, SharesOfMember, Changed };
 
 constexpr int mostSent = 1, mostTaken = 3;            // a day
 constexpr int mostOfMembers = 10;                     // that can be seen
@@ -205,7 +204,8 @@ void TellFamilyPackets(Game& game) {
     }
     all.push_back({isOpen, Describe(game, *packet)});
   }
-  SendMessage(game, Told, E_FamilyRedpacketUIRequest_sys, E_FamilyRedpacketDataErrCode_None, all);
+  SendMessage(game, MessageCode::RedPackets, E_FamilyRedpacketUIRequest_sys,
+              E_FamilyRedpacketDataErrCode_None, all);
 }
 
 void TellForSale(Game& game) {
@@ -221,7 +221,8 @@ void TellForSale(Game& game) {
   }
   for (const FamilyPacket& given : familyPackets)
     kinds.push_back({given.kind, given.type, given.id, IsOpen(game, given.kind)});
-  SendMessage(game, Told, E_FamilyRedpacketUIRequest_send, E_FamilyRedpacketDataErrCode_None, rows, kinds);
+  SendMessage(game, MessageCode::RedPackets, E_FamilyRedpacketUIRequest_send,
+              E_FamilyRedpacketDataErrCode_None, rows, kinds);
 }
 
 auto DescribeOfMember(Game& game, const RedPacket& packet) {
@@ -240,7 +241,8 @@ void TellMemberPackets(Game& game) {
   std::vector<decltype(DescribeOfMember(game, RedPacket()))> all;
   for (const Ref<RedPacket>& packet : OfMembers(game)) all.push_back(DescribeOfMember(game, *packet));
   std::reverse(all.begin(), all.end());
-  SendMessage(game, Told, E_FamilyRedpacketUIRequest_get, E_FamilyRedpacketDataErrCode_None, all);
+  SendMessage(game, MessageCode::RedPackets, E_FamilyRedpacketUIRequest_get,
+              E_FamilyRedpacketDataErrCode_None, all);
 }
 
 // --- Rankings.
@@ -279,8 +281,8 @@ void TellRanks(Game& game, E_FamilyRedpacketUIRequest board, int PacketDeeds::*t
     if (deeds->player == own) ownPlace = static_cast<int>(rows.size());
     rows.push_back({deeds->player, (*deeds).*times, (*deeds).*worth, LooksOf(game, deeds->player)});
   }
-  SendMessage(game, Told, board, E_FamilyRedpacketDataErrCode_None, ownPlace, DeedsOf(game, own).*times,
-              DeedsOf(game, own).*worth, rows);
+  SendMessage(game, MessageCode::RedPackets, board, E_FamilyRedpacketDataErrCode_None, ownPlace,
+              DeedsOf(game, own).*times, DeedsOf(game, own).*worth, rows);
 }
 
 // Who took how much of it; of a packet of the family with its kind.
@@ -297,9 +299,10 @@ void TellShares(Game& game, const RedPacket& packet) {
     rows.push_back({share->player, share->amount, LooksOf(game, share->player)});
   }
   int amount = AmountOf(packet, own);
-  packet.sender ? SendMessage(game, SharesOfMember, E_FamilyRedpacketDataErrCode_None, ownPlace, amount, rows)
-                : SendMessage(game, SharesOfFamily, E_FamilyRedpacketDataErrCode_None, packet.kind, ownPlace,
-                              amount, rows);
+  packet.sender ? SendMessage(game, MessageCode::MemberPacketShares, E_FamilyRedpacketDataErrCode_None,
+                              ownPlace, amount, rows)
+                : SendMessage(game, MessageCode::FamilyPacketShares, E_FamilyRedpacketDataErrCode_None,
+                              packet.kind, ownPlace, amount, rows);
 }
 
 // Asked by the client itself whenever the family changes, while the player touches something else.
@@ -308,7 +311,8 @@ Verb packetData(
     [](Game& game, Words& words) {
       int about = words.Int();
       auto today = Today(game);
-      if (!HomeOf(game)->id) return SendMessage(game, Told, about, E_FamilyRedpacketDataErrCode_NoFamily);
+      if (!HomeOf(game)->id)
+        return SendMessage(game, MessageCode::RedPackets, about, E_FamilyRedpacketDataErrCode_NoFamily);
       switch (about) {
         case E_FamilyRedpacketUIRequest_sys:
           return TellFamilyPackets(game);
@@ -317,9 +321,11 @@ Verb packetData(
         case E_FamilyRedpacketUIRequest_get:
           return TellMemberPackets(game);
         case E_FamilyRedpacketUIRequest_personDailySend:
-          return SendMessage(game, Told, about, E_FamilyRedpacketDataErrCode_None, mostSent, today->sent);
+          return SendMessage(game, MessageCode::RedPackets, about, E_FamilyRedpacketDataErrCode_None,
+                             mostSent, today->sent);
         case E_FamilyRedpacketUIRequest_personDailyGet:
-          return SendMessage(game, Told, about, E_FamilyRedpacketDataErrCode_None, mostTaken, today->taken);
+          return SendMessage(game, MessageCode::RedPackets, about, E_FamilyRedpacketDataErrCode_None,
+                             mostTaken, today->taken);
         case E_FamilyRedpacketUIRequest_viewSendRank:
           return TellRanks(game, E_FamilyRedpacketUIRequest_viewSendRank, &PacketDeeds::given,
                            &PacketDeeds::worthGiven);
@@ -338,15 +344,17 @@ void TakeOfFamily(Game& game, int kind) {
   auto today = Today(game);
   Ref<RedPacket> packet = OfFamily(game, kind);
   std::int64_t own = game.Player()->playerID_;
-  if (!packet) return SendMessage(game, TookOfFamily, E_FamilyRedpacketDataErrCode_DataExpired);
+  if (!packet)
+    return SendMessage(game, MessageCode::FamilyPacketOpened, E_FamilyRedpacketDataErrCode_DataExpired);
   if (AmountOf(*packet, own) || !Left(*packet)) return TellShares(game, *packet);
   int& hasTaken = today->ofFamily[kind - 1];
-  if (hasTaken) return SendMessage(game, TookOfFamily, E_FamilyRedpacketDataErrCode_GetCnt);
+  if (hasTaken)
+    return SendMessage(game, MessageCode::FamilyPacketOpened, E_FamilyRedpacketDataErrCode_GetCnt);
   hasTaken = true;
   int amount = Take(game, *packet, own);
   Give(game, {packet->type, packet->good, static_cast<double>(amount)});
-  SendMessage(game, TookOfFamily, E_FamilyRedpacketDataErrCode_None, packet->type, packet->good, amount,
-              Describe(game, *packet));
+  SendMessage(game, MessageCode::FamilyPacketOpened, E_FamilyRedpacketDataErrCode_None, packet->type,
+              packet->good, amount, Describe(game, *packet));
 }
 
 void TakeOfMember(Game& game, int id) {
@@ -354,14 +362,16 @@ void TakeOfMember(Game& game, int id) {
   auto packet =
       OfMembers(game).Find([=](const Ref<RedPacket>& one) { return static_cast<int>(one->id) == id; });
   std::int64_t own = game.Player()->playerID_;
-  if (!packet) return SendMessage(game, TookOfMember, E_FamilyRedpacketDataErrCode_DataExpired);
+  if (!packet)
+    return SendMessage(game, MessageCode::MemberPacketOpened, E_FamilyRedpacketDataErrCode_DataExpired);
   if (AmountOf(*packet, own) || !Left(*packet)) return TellShares(game, *packet);
-  if (today->taken >= mostTaken) return SendMessage(game, TookOfMember, E_FamilyRedpacketDataErrCode_GetCnt);
+  if (today->taken >= mostTaken)
+    return SendMessage(game, MessageCode::MemberPacketOpened, E_FamilyRedpacketDataErrCode_GetCnt);
   int amount = Take(game, *packet, own);
   ++today->taken;
   Give(game, {packet->type, packet->good, static_cast<double>(amount)});
-  SendMessage(game, TookOfMember, E_FamilyRedpacketDataErrCode_None, today->taken, packet->type, packet->good,
-              amount, DescribeOfMember(game, *packet));
+  SendMessage(game, MessageCode::MemberPacketOpened, E_FamilyRedpacketDataErrCode_None, today->taken,
+              packet->type, packet->good, amount, DescribeOfMember(game, *packet));
 }
 
 E_FamilyRedpacketDataErrCode Obstacle(Game& game, const Ref<PacketRow>& row) {
@@ -375,7 +385,7 @@ E_FamilyRedpacketDataErrCode Obstacle(Game& game, const Ref<PacketRow>& row) {
 void BuyAndSend(Game& game, int guid) {
   Ref<PacketRow> row = forSale.Get(guid);
   auto obstacle = Obstacle(game, row);
-  if (obstacle) return SendMessage(game, Sent, obstacle);
+  if (obstacle) return SendMessage(game, MessageCode::RedPacketSent, obstacle);
   Charge(game, {{ECostType_Money, 0, static_cast<double>(row->price)}});
   Send(game, *row, game.Player()->playerID_);
   int sent = ++Today(game)->sent;
@@ -384,7 +394,7 @@ void BuyAndSend(Game& game, int guid) {
   std::vector<std::tuple<std::uint8_t, int, float>> told;
   for (const auto& reward : thanks)
     told.push_back({reward->reward_type_, reward->reward_id_, reward->reward_count_});
-  SendMessage(game, Sent, E_FamilyRedpacketDataErrCode_None, sent, told);
+  SendMessage(game, MessageCode::RedPacketSent, E_FamilyRedpacketDataErrCode_None, sent, told);
 }
 
 void LookAtShares(Game& game, int id) {
@@ -392,7 +402,7 @@ void LookAtShares(Game& game, int id) {
   auto packet =
       OfMembers(game).Find([=](const Ref<RedPacket>& one) { return static_cast<int>(one->id) == id; });
   packet ? TellShares(game, *packet)
-         : SendMessage(game, SharesOfMember, E_FamilyRedpacketDataErrCode_DataExpired);
+         : SendMessage(game, MessageCode::MemberPacketShares, E_FamilyRedpacketDataErrCode_DataExpired);
 }
 
 Verb operatePacket("familyRedpacketOperate", [](Game& game, Words& words) {
@@ -433,7 +443,7 @@ During shareOut(Moment::Tick, [](Game& game) {
 });
 
 void TellOfChange(Game& game) {
-  if (HomeOf(game)->id) SendMessage(game, Changed);
+  if (HomeOf(game)->id) SendMessage(game, MessageCode::RedPacketsChanged);
 }
 During newDay(Moment::NewDay, &TellOfChange);
 

@@ -1,6 +1,7 @@
 // The family's prayer: each member may pray a few times a day, and the others do so as well.
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyEnums.h"
+#include "abi/FamilyResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -18,15 +19,13 @@ using namespace GameClient;
 
 namespace {
 
-enum Outcome { Done = 0, Refused = 108 };
-
 Table<FamilyPrayCell> prayers("family-prayers", {"lev_"});
 
 Ref<FamilyPrayCell> RowOf(Game& game) {
   return prayers.Get(LevelOfBuilding(game, enum_family_build_pray));
 }
 bool IsOpen(Game& game) {
-  return getFamilyActivityOpen(game.Client(), 0) == 1;
+  return getFamilyActivityOpen(game.Client(), FamilyEvent::Prayer);
 }
 
 // Half of all prayers are the others', one after the other while the day goes on, and sooner while one looks.
@@ -61,7 +60,7 @@ During newProgram(Moment::NewProgram, &TellBegin);
 
 // Nobody has to open the prayers: they are held every day.
 Verb open("familyInitPray", [](Game& game, Words&) {
-  Raise::handleFamilyInitPrayRsp(game.Client(), IsOpen(game) ? Done : Refused);
+  Raise::handleFamilyInitPrayRsp(game.Client(), IsOpen(game) ? FamilyResult::Done : FamilyResult::Refused);
 });
 
 // While the player is at the altar.
@@ -81,11 +80,13 @@ void ShowMate(Game& game) {
 }
 
 Verb enter("familyEnterPray", [](Game& game, Words&) {
-  if (!HomeOf(game)->id) return Raise::handleFamilyEnterPrayRsp(game.Client(), Refused, nullptr);
+  if (!HomeOf(game)->id)
+    return Raise::handleFamilyEnterPrayRsp(game.Client(), FamilyResult::Refused, nullptr);
   auto settings = New<Family_PlayerActiveSet>();
   settings->pray_count_ = static_cast<std::uint8_t>(game.Of<FamilyDuties>()->prayers);
   Raise::handleFamilyPlayerActiveSet(game.Client(), settings);
-  Raise::handleFamilyEnterPrayRsp(game.Client(), IsOpen(game), Describe(game));  // 1 while it is held
+  Raise::handleFamilyEnterPrayRsp(game.Client(), IsOpen(game) ? FamilyEvent::IsOpen : FamilyEvent::IsClosed,
+                                  Describe(game));
 });
 
 Verb logs("familyPrayLogs", [](Game& game, Words&) {
@@ -103,14 +104,14 @@ Verb start("familyStartPray", [](Game& game, Words& words) {
                  Describe(game)->pray_num_ < row->max_pray_ &&
                  Owned(game, ERewardType_FamilyPrayCoin) >= row->pray_cost_;
   if (!mayPray) {
-    Raise::handleFamilyStartPrayRsp(game.Client(), Refused);
+    Raise::handleFamilyStartPrayRsp(game.Client(), FamilyResult::Refused);
     Refuse();
   }
   Give(game, {ERewardType_FamilyPrayCoin, 0, -1.0 * row->pray_cost_});
   ++duties->prayers;
   for (const auto& reward : BlessingOf(game, *row)) duties->blessings.Add(reward);
   TellFunds(game);
-  Raise::handleFamilyStartPrayRsp(game.Client(), Done);
+  Raise::handleFamilyStartPrayRsp(game.Client(), FamilyResult::Done);
 });
 
 Rewards TakeBlessings(Game& game) {
@@ -124,11 +125,11 @@ Rewards TakeBlessings(Game& game) {
 
 Verb award("familyPrayAward", [](Game& game, Words&) {
   Rewards rewards = TakeBlessings(game);
-  if (!rewards.Count()) return Raise::handleFamilyPrayAwardRsp(game.Client(), Refused, 0, {});
+  if (!rewards.Count()) return Raise::handleFamilyPrayAwardRsp(game.Client(), FamilyResult::Refused, 0, {});
   auto player = game.Player();
   Raise::handleFamilyPrayLog(game.Client(), player->playerID_, player->playerName_, 1, rewards.Count(),
                              rewards, Describe(game));
-  Raise::handleFamilyPrayAwardRsp(game.Client(), Done, rewards.Count(), rewards);
+  Raise::handleFamilyPrayAwardRsp(game.Client(), FamilyResult::Done, rewards.Count(), rewards);
 });
 
 // Who goes before the end has what was prayed for all the same, and hears of it.

@@ -54,23 +54,7 @@ void WriteLooks(Game& game, std::int64_t player, ByteWriter& bytes);  // as all 
 
 // --- What the client is told.
 
-enum Code {
-  SyncInfo,
-  SyncFieldInfo,
-  GetTowerInfo,
-  StationTower,
-  AttackTower,
-  GetMyTroops,
-  GetMyCards,
-  ReliveHeroes,
-  GetMyBattleLogs,
-  LivenessRanks,
-  WarRanks,
-  Buffs,
-  Bought,
-  Opened,
-  Exchanged
-};
+using namespace TowerWarMessage;
 void TellMessage(Game& game, const std::string& message);
 template <class... T>
 void Tell(Game& game, Code code, const T&... values) {

@@ -2,6 +2,7 @@
 #include "clientdll/family/warehouse/FamilyStore.h"
 
 #include "abi/FamilyEnums.h"
+#include "abi/FamilyResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -26,7 +27,6 @@ using namespace GameClient;
 namespace {
 
 constexpr int mostGifts = 20, daysOfWeek = 7;
-enum Outcome { Done = 0, NoCoins = 104, NoDiamonds = 105, Refused = 108 };
 
 Table<DonationChestRow> chests("donation-chests", {"points"}, {RecordsIn<PlayerReward>("rewards")});
 
@@ -132,13 +132,14 @@ bool HasGiven(Game& game, const FamilyMate& mate, int day) {
   return GivesOn(mate, day) && (day < game.Today() || TimeOfGift(game, mate) <= game.Now());
 }
 
-Outcome Donate(Game& game, int kind) {
-  if (kind < 0 || kind >= std::ssize(donations) || !HomeOf(game)->id) return Refused;
+FamilyResult::Code Donate(Game& game, int kind) {
+  if (kind < 0 || kind >= std::ssize(donations) || !HomeOf(game)->id) return FamilyResult::Refused;
   auto duties = game.Of<FamilyDuties>();
-  if (duties->donations >= Figure("DonationsOfDay")) return Refused;
+  if (duties->donations >= Figure("DonationsOfDay")) return FamilyResult::Refused;
   const Donation& donation = donations[kind];
   Good price = PriceOfDonation(donation.purchase, duties->donations + 1);
-  if (!CanPay(game, {price})) return donation.cost == ECostType_Coin ? NoCoins : NoDiamonds;
+  if (!CanPay(game, {price}))
+    return donation.cost == ECostType_Coin ? FamilyResult::TooFewCoins : FamilyResult::TooDear;
   Charge(game, {price});
   FamilyTableCell& row = *FamilyLevel(HomeOf(game)->level);
   int number = duties->donations++;
@@ -151,11 +152,11 @@ Outcome Donate(Game& game, int kind) {
   auto gifts = duties->gifts;
   gifts.Insert(0, NoteOf(game.Now(), game.Player()->playerName_, kind));
   if (gifts.Count() > mostGifts) gifts.RemoveAt(mostGifts);
-  return Done;
+  return FamilyResult::Done;
 }
 
 Verb donate("familyDonate", [](Game& game, Words& words) {
-  Outcome outcome = Donate(game, words.Int());
+  auto outcome = Donate(game, words.Int());
   TellFunds(game);
   Raise::handleFamilyDonateRsp(game.Client(), outcome);
 });
@@ -178,8 +179,8 @@ Verb chestInfo("familyDonateChestInfo", [](Game& game, Words&) {
     for (const auto& reward : inside) rewards.push_back(reward);
   }
   int most = points.back();
-  Raise::handleDonateChestInfo(game.Client(), HomeOf(game)->id ? Done : Refused, most,
-                               std::min(ProgressOn(game, game.Today()), most),
+  Raise::handleDonateChestInfo(game.Client(), HomeOf(game)->id ? FamilyResult::Done : FamilyResult::Refused,
+                               most, std::min(ProgressOn(game, game.Today()), most),
                                static_cast<int>(points.size()), points, static_cast<int>(counts.size()),
                                counts, static_cast<int>(rewards.size()), rewards);
 });
@@ -191,14 +192,14 @@ Verb openChest("familyDonateChest", [](Game& game, Words& words) {
   bool mayOpen = HomeOf(game)->id && index >= 0 && index < all.Count() && !duties->opened[index] &&
                  ProgressOn(game, game.Today()) >= all[index]->points;
   if (!mayOpen) {
-    Raise::handleDonateChest(game.Client(), Refused, 0, {});
+    Raise::handleDonateChest(game.Client(), FamilyResult::Refused, 0, {});
     Refuse();
   }
   auto rewards = RewardsAt(all[index]->rewards);
   duties->opened[index] = 1;
   Give(game, rewards);
   TellFunds(game);
-  Raise::handleDonateChest(game.Client(), Done, rewards.Count(), rewards);
+  Raise::handleDonateChest(game.Client(), FamilyResult::Done, rewards.Count(), rewards);
 });
 
 // --- Salary, once a week.
@@ -216,11 +217,12 @@ bool IsPaid(Game& game) {
 }
 
 Verb obtainSalary("familyObtainSalary", [](Game& game, Words&) {
-  if (!HomeOf(game)->id || IsPaid(game)) return Raise::handleFamilyObtainSalaryRsp(game.Client(), NoCoins, 0);
+  if (!HomeOf(game)->id || IsPaid(game))
+    return Raise::handleFamilyObtainSalaryRsp(game.Client(), FamilyResult::PaidAlready, 0);
   int salary = SalaryOf(game);
   game.Of<FamilyDuties>()->paidWeek = WeekOf(game.Today());
   Give(game, {ERewardType_Coin, 0, 1.0 * salary});
-  Raise::handleFamilyObtainSalaryRsp(game.Client(), Done, salary);
+  Raise::handleFamilyObtainSalaryRsp(game.Client(), FamilyResult::Done, salary);
 });
 
 Verb enterShop("enterShop", [](Game& game, Words&) {

@@ -198,7 +198,8 @@ void TellRefreshes(Game& game) {
   Run run = RunOf(game, ActivityType_ShopGoodsRefresh);
   bool isHeld = IsHeld(game, ActivityType_ShopGoodsRefresh);
   auto whole = [](double seconds) { return static_cast<std::int64_t>(seconds); };
-  SendMessage(game, 3, isHeld, whole(run.begin), whole(run.end), whole(isHeld ? run.end - game.Now() : 0));
+  SendMessage(game, MessageCode::VarietyStore, isHeld, whole(run.begin), whole(run.end),
+              whole(isHeld ? run.end - game.Now() : 0));
 }
 Verb askRefreshes("reqestShopRefresh", [](Game& game, Words&) { TellRefreshes(game); });
 During newProgram(Moment::NewProgram, &TellRefreshes);
@@ -209,7 +210,8 @@ Verb askDiscounts("shopdiscount_time", [](Game& game, Words&) {
     DateTime at = DateTime::FromUnix(time + game.SecondsAhead());
     return Str(at.Year(), ".", at.Month(), ".", at.Day(), ".", at.Hour());
   };
-  SendMessage(game, 65, date(run.begin), date(run.end), static_cast<std::int64_t>(run.end - game.Now()));
+  SendMessage(game, MessageCode::ShopDiscount, date(run.begin), date(run.end),
+              static_cast<std::int64_t>(run.end - game.Now()));
 });
 
 // The ticket that brings new goods in place of diamonds.

@@ -340,7 +340,7 @@ Verb awaken("petAwakenRankUp", [](Game& game, Words& words) {
 
 // Fragments that serve for any pet, or for any but the noblest.
 Verb exchange("changePetFragment", [](Game& game, Words& words) {
-  constexpr int commonQuality = 11, message = 101;
+  constexpr int commonQuality = 11;
   Ref<SPetData> kind = kinds.Get(words.Int());
   int count = words.Int();
   if (!kind || count < 1) Refuse();
@@ -349,7 +349,7 @@ Verb exchange("changePetFragment", [](Game& game, Words& words) {
   bool takesCommon = kind->quality_ <= commonQuality && ItemCount(game, common);
   Charge(game, {{ECostType_Item, takesCommon ? common : precious, static_cast<double>(count)}});
   Give(game, {ERewardType_Item, kind->fragment_id_, static_cast<double>(count)});
-  SendMessage(game, message, kind->pet_sid_, count);
+  SendMessage(game, MessageCode::PetPieces, kind->pet_sid_, count);
 });
 
 // --- Protecting.

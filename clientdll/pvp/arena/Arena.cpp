@@ -40,8 +40,6 @@ using namespace GameClient;
 
 namespace {
 
-enum Message { Opponents = 36, Honoured = 39 };
-
 constexpr std::int64_t thePlayer = 0;
 constexpr int arenaField = 360001;
 constexpr int alwaysShown = 10, inSight = 15, honouredUpTo = 10, honoursFrom = 21;
@@ -215,7 +213,7 @@ void TellOpponents(Game& game) {
       Write(opponents, *DescribePlayer(game), FightersOf(game, EArmyForm_Challege0));
     }
   }
-  SendMessage(game, Opponents, opponents);
+  SendMessage(game, MessageCode::ArenaOpponents, opponents);
 }
 
 // Whoever has seen opponents sees the same ones again, as they are now.
@@ -428,7 +426,7 @@ Verb worship("challegeWorship", [](Game& game, Words& words) {
   int coins = honoured * coinsOfHonour;
   Give(game, {ERewardType_Coin, 0, static_cast<double>(coins)});
   Show(game);
-  SendMessage(game, Honoured, static_cast<int>(ERewardType_Coin), 0, coins);
+  SendMessage(game, MessageCode::ArenaHonoured, static_cast<int>(ERewardType_Coin), 0, coins);
   TellOpponents(game);
 });
 

@@ -35,11 +35,11 @@ Verb info("getLectureSysInfo", [](Game& game, Words&) {
 });
 
 Verb deal("lectureDealCards", [](Game& game, Words&) {
-  constexpr int message = 30;
   enum Code { Dealt = 0, TooPoor = 1 };
   bool canPay = CanPay(game, {{ECostType_Money, 0, priceOfHand}});
   if (canPay) Charge(game, {{ECostType_Money, 0, priceOfHand}});
-  SendMessage(game, message, hands, static_cast<int>(priceOfHand), canPay ? int{Dealt} : int{TooPoor});
+  SendMessage(game, MessageCode::DebateHand, hands, static_cast<int>(priceOfHand),
+              canPay ? int{Dealt} : int{TooPoor});
 });
 
 constexpr int starSteel = 30601, dragonJade = 30602;

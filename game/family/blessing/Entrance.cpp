@@ -1,5 +1,6 @@
 // While the gods bless the family, a button leads into its hall; so does whoever asks to go there.
 #include "abi/ActivityEnums.h"
+#include "abi/FamilyResults.h"
 #include "game/core/VornCore.h"
 #include "game/family/blessing/FamilyGodBlessSys.h"
 #include "game/family/hall/FamilySysChamber.h"
@@ -19,7 +20,7 @@ const SystemEntry entries[] = {{ELimitSystemType_FamilyBless, ESubSys::NONESYS},
                                {ELimitSystemType_FamilyBlessAdd, ESubSys::NONESYS}};
 
 bool IsHeld() {
-  return GetFamilyActiveOpen(1) == 1;
+  return GetFamilyActiveOpen(FamilyEvent::Blessing);
 }
 
 Text EnterOrRefuse() {

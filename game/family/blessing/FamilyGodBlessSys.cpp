@@ -1,6 +1,7 @@
 #include "game/family/blessing/FamilyGodBlessSys.h"
 
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/core/TheOne.h"
@@ -15,14 +16,11 @@
 
 using namespace GameClient;
 
-static constexpr std::int32_t isOver = 60;
-static constexpr int blessing = 1;
-
 Ref<FamilyGodBlessSys> FamilyGodBlessSys::GetInstance() {
   return TheOne<FamilyGodBlessSys>();
 }
 
-FamilyGodBlessSys::FamilyGodBlessSys() : FamilyHallEvent(blessing) {
+FamilyGodBlessSys::FamilyGodBlessSys() : FamilyHallEvent(FamilyEvent::Blessing) {
   using namespace ServerEvents;
   On(handleFamilyEnterActiveRspCmd, &FamilyGodBlessSys::OnEntered);
   On(handleFamilyBlesssPlayerInfoRspCmd, &FamilyGodBlessSys::OnBlessings);
@@ -60,7 +58,7 @@ void FamilyGodBlessSys::OnEntered() {
 
 void FamilyGodBlessSys::OnBlessings(Result ret, List<std::int32_t>, std::int32_t washed, std::int32_t mended,
                                     std::int32_t gilded, bool hasChest) {
-  if (ret == isOver) return;
+  if (ret == FamilyEvent::Over) return;
   m_data->m_rewardStatus = hasChest;
   m_data->WashCount = washed;
   m_data->FixCount = mended;
@@ -113,10 +111,9 @@ void FamilyGodBlessSys::OnTriggerBox(Text name) {
 }
 
 void FamilyGodBlessSys::OnChest(Result ret, List<Ref<PlayerReward>> rewards) {
-  constexpr Result isOpened = 67, notNow = 68;
-  if (ret == isOpened) Toast(658);  // "This chest was opened already"
-  if (ret == notNow) Toast(659);    // "Each enemy who is beaten opens one chest"
-  if (ret == isOver) {
+  if (ret == FamilyEvent::ChestIsOpen) Toast(658);  // "This chest was opened already"
+  if (ret == FamilyEvent::NoChestYet) Toast(659);   // "Each enemy who is beaten opens one chest"
+  if (ret == FamilyEvent::Over) {
     Toast(660);  // "The blessing is over"
     m_data->m_sysStatus = false;
     if (m_npcMgr) m_npcMgr->HideGodNpc();

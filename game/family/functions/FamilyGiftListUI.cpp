@@ -6,9 +6,9 @@
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
 #include "game/family/functions/FamilySalaryUI.h"
+#include "game/family/hall/FamilyExpelHandleMgr.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/hall/FamilySysInfoConfig.h"
-#include "game/family/prayer/FamilyFeteSysPredefine.h"
 #include "game/family/warehouse/FamilyWareHouseSys.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
@@ -82,9 +82,7 @@ void OpenActivity(const FamilyGiftData& row) {
     case FamilyGiftType::GodRobber:  // all over the hall, with nobody to walk to
       return walkTo("");
     case FamilyGiftType::Fete:
-      VornCore::HandleGMCmd("familyEnterPray");
-      FamilyFeteSysPredefine::isGetData = false;
-      return;
+      return FamilyExpelHandleMgr::GetInstance()->EnterPrayer();
     case FamilyGiftType::Slots:
       return PubMethod::ChangeSys(New<ChangeSysPara>(true, ESubSys::Slots));
     default:

@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
@@ -11,7 +12,6 @@
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/family/prayer/FamilyFeteSysPara.h"
-#include "game/family/prayer/FamilyFeteSysPredefine.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
 #include "game/native/events/FamilyEvents.h"
@@ -78,13 +78,20 @@ void FamilyExpelHandleMgr::OnLevelLoaded(int) {
 
 // --- The prayer.
 
+void FamilyExpelHandleMgr::AskForPrayer() {
+  m_entersPrayer = false;
+  VornCore::HandleGMCmd("familyEnterPray");
+}
+void FamilyExpelHandleMgr::EnterPrayer() {
+  m_entersPrayer = true;
+  VornCore::HandleGMCmd("familyEnterPray");
+}
+
 void FamilyExpelHandleMgr::OnEnterPray(Result ret) {
-  constexpr Result isOpen = 1;
-  if (ret == isOpen && !game_client_->family_player_) return;
-  if (FamilyFeteSysPredefine::isGetData) return;
-  if (GetFamilyActiveOpen(0) != 1) return Toast(724);  // "This is not the time of prayer"
+  if (ret == FamilyEvent::IsOpen && !game_client_->family_player_) return;
+  if (!m_entersPrayer) return;
+  if (!GetFamilyActiveOpen(FamilyEvent::Prayer)) return Toast(724);  // "This is not the time of prayer"
   PubMethod::ChangeSys(New<FamilyFeteSysPara>(true, false));
-  FamilyFeteSysPredefine::isGetData = false;
 }
 
 // --- What waits in the hall.
@@ -105,8 +112,7 @@ void FamilyExpelHandleMgr::OnEvents(List<Ref<FamilyActiveOrder>> events) {
 }
 
 void FamilyExpelHandleMgr::OnSalary(Result ret, std::int32_t coins) {
-  constexpr Result paidAlready = 104;
-  if (ret == paidAlready) Toast(1668);  // "This week’s pay was taken already"
+  if (ret == FamilyResult::PaidAlready) Toast(1668);  // "This week’s pay was taken already"
   if (ret != 0) return;
   auto reward = New<PlayerReward>();
   reward->reward_type_ = ERewardType_Coin;
@@ -116,8 +122,7 @@ void FamilyExpelHandleMgr::OnSalary(Result ret, std::int32_t coins) {
 }
 
 void FamilyExpelHandleMgr::OnInviteAccepted(Result ret, Ref<SFamilyPlayer_Pack> player) {
-  constexpr Result notNow = 102;
-  if (ret == notNow) return Toast(728);  // "This family can't be joined now"
+  if (ret == FamilyResult::TooSoon) return Toast(728);  // "This family can't be joined now"
   auto family = game_client_->family_data_;
   if (ret != 0 || !player || !family) return;
   // "Invited: (a player's name follows)", "joined the family ""

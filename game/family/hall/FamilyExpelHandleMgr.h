@@ -18,6 +18,8 @@ class FamilyExpelHandleMgr : public ServerListener {
  public:
   static Ref<FamilyExpelHandleMgr> GetInstance();
   FamilyExpelHandleMgr();
+  void AskForPrayer();  // how it stands
+  void EnterPrayer();
 
  private:
   using Result = std::int32_t;
@@ -40,4 +42,6 @@ class FamilyExpelHandleMgr : public ServerListener {
   void OnNewPackets();
   void OnDailyGet(Result error, std::int32_t most, std::int32_t taken);
   void OnDailySend(Result error, std::int32_t most, std::int32_t sent);
+
+  bool m_entersPrayer = false;
 };

@@ -14,7 +14,7 @@ void FamilyHallEvent::Destroy() {
 }
 
 bool FamilyHallEvent::IsOpen() const {
-  return GameClient::GetFamilyActiveOpen(m_activity) == 1;
+  return GameClient::GetFamilyActiveOpen(m_activity);
 }
 
 bool FamilyHallEvent::IsHallShown() {

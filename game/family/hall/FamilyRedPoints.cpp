@@ -5,6 +5,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/FamilyWarRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -30,8 +31,6 @@ using namespace GameClient;
 
 namespace {
 
-enum { Blessing = 1, Robbers = 2 };  // events of the hall
-
 // Or chests that they opened.
 bool HasBlessings() {
   return getDailyCount(ELimitSystemType_FamilyBless) < static_cast<int>(getGlobalVar("GV_Family_BlessNum")) ||
@@ -47,7 +46,7 @@ bool CanDonate() {
 }  // namespace
 
 bool FamilyRedPoints::IsOpen(FamilyFuncType activity) {
-  return activity == FamilyFuncType::GodBless ? GetFamilyActiveOpen(Blessing) == 1 : Waits(activity);
+  return activity == FamilyFuncType::GodBless ? GetFamilyActiveOpen(FamilyEvent::Blessing) : Waits(activity);
 }
 
 bool FamilyRedPoints::Waits(FamilyFuncType activity) {
@@ -55,7 +54,7 @@ bool FamilyRedPoints::Waits(FamilyFuncType activity) {
     case FamilyFuncType::FeteSys:
       return game_client_->family_pray_ && New<FamilyFeteSysData>(*game_client_->family_pray_)->m_canFete;
     case FamilyFuncType::GodRobber:
-      return GetFamilyActiveOpen(Robbers) == 1 && RobberCoutdate::GetInstance()->Left() > 0;
+      return GetFamilyActiveOpen(FamilyEvent::Robbers) && RobberCoutdate::GetInstance()->Left() > 0;
     case FamilyFuncType::GodBless:
       return IsOpen(activity) && HasBlessings();
     case FamilyFuncType::Slots:

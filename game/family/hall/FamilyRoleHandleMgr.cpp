@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "game/core/SubSysMgr.h"
@@ -101,13 +102,27 @@ void FamilyRoleHandleMgr::ForgetInvitations() {
 // --- Answers.
 
 void FamilyRoleHandleMgr::OnInviteAnswered(std::int32_t ret) {
-  static const Map<int, int> texts = {{0, 827}, {3, 824},  {4, 825},  {5, 822},
-                                      {6, 823}, {11, 826}, {102, 828}};
+  static const Map<int, int> texts = {
+      {FamilyInvitation::Sent, 827},        // "The invitation was sent"
+      {FamilyInvitation::NotAllowed, 824},  // "Your post may not invite"
+      {FamilyInvitation::Full, 825},        // "The family is full"
+      {FamilyInvitation::InFamily, 822},    // "This player is in a family already"
+      {FamilyInvitation::NotHere, 823},     // "This player isn't online"
+      {FamilyInvitation::NotOpenYet, 826},  // "This player can't join families yet"
+      {FamilyInvitation::TooSoon, 828}};    // "This player can't join now"
   if (int text = texts.Find(ret)) Toast(text);
 }
 
 void FamilyRoleHandleMgr::OnJoinAnswered(std::int32_t ret) {
-  static const Map<int, int> texts = {{0, 831},  {1, 832},  {2, 835},  {3, 836},   {4, 837},
-                                      {10, 833}, {11, 834}, {15, 838}, {102, 839}, {111, 738}};
+  static const Map<int, int> texts = {{FamilyOfPlayer::Applied, 831},        // "You have applied"
+                                      {FamilyOfPlayer::Gone, 832},           // "This family is gone"
+                                      {FamilyOfPlayer::AppliedBefore, 835},  // "You have applied already"
+                                      {FamilyOfPlayer::InFamily, 836},       // "You are in a family already"
+                                      {FamilyOfPlayer::Full, 837},           // "The family is full"
+                                      {FamilyOfPlayer::HasNone, 833},        // "This player is in no family"
+                                      {FamilyOfPlayer::NotOpenYet, 834},     // "Families aren't open yet"
+                                      {FamilyOfPlayer::TooMany, 838},        // "Too many open applications"
+                                      {FamilyOfPlayer::TooSoon, 839},   // "This family can't be joined now"
+                                      {FamilyOfPlayer::TooWeak, 738}};  // "Your level is too low"
   if (int text = texts.Find(ret)) Toast(text);
 }

@@ -16,10 +16,10 @@
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
 #include "game/family/hall/FamilyBadgeDialog.h"
 #include "game/family/hall/FamilyChamberPredefine.h"
+#include "game/family/hall/FamilyExpelHandleMgr.h"
 #include "game/family/hall/FamilyMemberData.h"
 #include "game/family/hall/FamilySortHelper.h"
 #include "game/family/hall/FamilySysChamberUI.h"
-#include "game/family/prayer/FamilyFeteSysPredefine.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/lobby/screen/InLobby.h"
@@ -99,8 +99,7 @@ void FamilySysChamber::EnterSys(double, FalimyChamberFuncType page) {
   AskForFamily();
   VornCore::HandleGMCmd("familyActiveData");
   VornCore::HandleGMCmd("familyRequestMsgBoardRed");
-  VornCore::HandleGMCmd("familyEnterPray");
-  FamilyFeteSysPredefine::isGetData = true;
+  FamilyExpelHandleMgr::GetInstance()->AskForPrayer();
   OnSelectUIType(page);
 }
 

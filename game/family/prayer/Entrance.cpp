@@ -1,6 +1,6 @@
 // The family's prayer is known in the lobby; a button leads to it.
 #include "game/core/VornCore.h"
-#include "game/family/prayer/FamilyFeteSysPredefine.h"
+#include "game/family/hall/FamilyExpelHandleMgr.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/native/model/Player.h"
@@ -13,14 +13,12 @@ namespace {
 void Pray() {
   if (!IsInFamily()) return Toast(1671);  // "Join a family first"
   if (LobbySceneMgr::m_curIdx != LevelIdx::LOBBY) return;
-  VornCore::HandleGMCmd("familyEnterPray");
-  FamilyFeteSysPredefine::isGetData = false;
+  FamilyExpelHandleMgr::GetInstance()->EnterPrayer();
 }
 
 void OnArrival() {
   if (!IsInFamily() || game_client_->family_player_activeset_) return;
-  VornCore::HandleGMCmd("familyEnterPray");
-  FamilyFeteSysPredefine::isGetData = true;
+  FamilyExpelHandleMgr::GetInstance()->AskForPrayer();
 }
 
 // Whoever hosts it in the hall leads there, and the button stays away.

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/ItemEnums.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/motion/Animator.h"
@@ -46,9 +47,8 @@ void FamilyFeteSys::RegisterHandler() {
 // --- Coming and going.
 
 void FamilyFeteSys::EnterSys(double time, Ref<ChangeSysPara> para) {
-  constexpr int prayer = 0;
   SubSysBase::EnterSys(time, para);
-  if (GetFamilyActiveOpen(prayer) != 1) {
+  if (!GetFamilyActiveOpen(FamilyEvent::Prayer)) {
     ExitSys();
     return ExitToLobby(LevelIdx::LOBBY);
   }

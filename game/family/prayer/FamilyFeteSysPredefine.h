@@ -1,10 +1,7 @@
-// FamilyFeteSysPredefine: whether the family's prayer is asked for only to know how it stands, not to enter
-// it; and the names of what belongs to it.
+// FamilyFeteSysPredefine: the names of what belongs to the family's prayer.
 #pragma once
 
 namespace FamilyFeteSysPredefine {
-
-inline bool isGetData = false;
 
 constexpr const char *m_sceneName = "Scene_Zhanbu", *m_zuociStr = "ZuoCi",
                      *m_fetingAnimName = "ZuoCi_ZhanBu01", *m_fetSuccessAnimName = "ZuoCi_ZhanBu02",

@@ -1,5 +1,6 @@
 // While robbers are in the family hall, asking for them takes the player there.
 #include "abi/ActivityEnums.h"
+#include "abi/FamilyResults.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/robbers/FamilyRobberSys.h"
 #include "game/family/robbers/RobberCoutdate.h"
@@ -17,7 +18,7 @@ const SystemEntry entry(ELimitSystemType_FamilyRobber, ESubSys::NONESYS);
 const OpenRule rule(
     ELimitSystemType_FamilyRobber,
     [] {
-      if (GetFamilyActiveOpen(2) != 1) return Lang(3602);  // "The robber hunt hasn't begun"
+      if (!GetFamilyActiveOpen(FamilyEvent::Robbers)) return Lang(3602);  // "The robber hunt hasn't begun"
       FamilySysChamber::GetInstance()->ExitToLobby(LevelIdx::FAMILY);
       return Text("");
     },

@@ -2,6 +2,7 @@
 
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/robbers/FamilyRobberNpcMgr.h"
@@ -15,13 +16,11 @@
 
 using namespace GameClient;
 
-static constexpr int hunt = 2;
-
 Ref<FamilyRobberSys> FamilyRobberSys::GetInstance() {
   return TheOne<FamilyRobberSys>();
 }
 
-FamilyRobberSys::FamilyRobberSys() : FamilyHallEvent(hunt) {
+FamilyRobberSys::FamilyRobberSys() : FamilyHallEvent(FamilyEvent::Robbers) {
   using namespace ServerEvents;
   On(handleFamilyEnterActiveRspCmd, &FamilyRobberSys::OnEntered);
   On(handleRobberInfoRspCmd, &FamilyRobberSys::OnRobbers);
@@ -64,7 +63,7 @@ void FamilyRobberSys::OnOver() {
 // --- Who is there, and how many will come.
 
 void FamilyRobberSys::OnRobbers(std::int32_t isOver, std::int32_t group, std::int32_t left, Robbers infos) {
-  if (isOver == 1) return;
+  if (isOver == FamilyEvent::HasEnded) return;
   m_robbers = infos;
   if (!m_robberNpcMgr || !IsHallShown()) return;
   m_robberNpcMgr->RefreshRobber();
@@ -86,8 +85,7 @@ void FamilyRobberSys::OnTriggerRobber(Text name) {
 }
 
 void FamilyRobberSys::OnFightGranted(Result ret) {
-  constexpr Result notThisOne = 72;
-  if (ret == notThisOne) return Toast(668);  // "This robber can't be fought now"
+  if (ret == FamilyEvent::NotThisRobber) return Toast(668);  // "This robber can't be fought now"
   auto robber =
       m_robbers.Find([=, this](const Ref<SFamily_RobberInfo>& one) { return one->robber_id == m_robberId; });
   if (!robber) return;

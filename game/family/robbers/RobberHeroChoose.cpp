@@ -3,6 +3,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/battle/flow/EnterBattle.h"
@@ -51,7 +52,7 @@ void RobberHeroChoose::EnterSys(double time, Ref<ChangeSysPara> para) {
 void RobberHeroChoose::ExitSys() {
   FormationSysBase::ExitSys();
   m_timerId.Stop();
-  VornCore::HandleGMCmd("familyEnterActive 2");
+  VornCore::HandleGMCmd(Str("familyEnterActive ", int{FamilyEvent::Robbers}));
 }
 
 void RobberHeroChoose::ChooseInit() {

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/ItemEnums.h"
 #include "engine/draw/TextLayout.h"
 #include "game/activities/common/ChestItemData.h"
@@ -112,11 +113,10 @@ void FamilyWareHouseSys::OnActiveData() {
 }
 
 void FamilyWareHouseSys::OnDonated(std::int32_t ret) {
-  constexpr int noCoins = 104, noDiamonds = 105, noneLeft = 108;
   if (!ret && m_donateUI) m_donateUI->ShowRewardDialog();
-  if (ret == noCoins) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
-  if (ret == noDiamonds) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  if (ret == noneLeft) Toast(1088);  // "No donations left today"
+  if (ret == FamilyResult::TooFewCoins) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  if (ret == FamilyResult::TooDear) ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (ret == FamilyResult::Refused) Toast(1088);  // "No donations left today"
 }
 
 void FamilyWareHouseSys::OnChest(std::int32_t ret, std::int32_t, Rewards rewards) {

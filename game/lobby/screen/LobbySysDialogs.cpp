@@ -10,10 +10,10 @@
 #include "game/family/blessing/FamilyGodBlessSys.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
 #include "game/family/functions/FamilySalaryUI.h"
+#include "game/family/hall/FamilyExpelHandleMgr.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/hall/FamilySysInfoConfig.h"
 #include "game/family/list/FamilyListSys.h"
-#include "game/family/prayer/FamilyFeteSysPredefine.h"
 #include "game/family/robbers/FamilyRobberSys.h"
 #include "game/family/warehouse/FamilyWareHouseSys.h"
 #include "game/guide/DialogMap.h"
@@ -370,9 +370,7 @@ void LobbySys::OnFamilyWindow(const Ref<FamilySysInfo>& row, int index) {
       break;
     case FamilyFuncType::FeteSys:
       if (index == 1) ShowExplain(name);
-      if (index != 0) break;
-      VornCore::HandleGMCmd("familyEnterPray");
-      FamilyFeteSysPredefine::isGetData = false;
+      if (index == 0) FamilyExpelHandleMgr::GetInstance()->EnterPrayer();
       break;
     case FamilyFuncType::GodBless:
       name == "Npc_FamilyDes" ? ShowExplain(Str(name, index))

@@ -181,7 +181,7 @@ int GetFamilyRank() {
   auto member = game_client_->family_player_;
   return member ? member->rank_ : 0;
 }
-int GetFamilyActiveOpen(int activityType) {
+bool GetFamilyActiveOpen(int activityType) {
   return ClientImport::getFamilyActivityOpen(Me(), activityType);
 }
 

@@ -51,7 +51,7 @@ Ref<SBackflowData> getBackflowDataByType(std::uint8_t main_type, std::uint8_t se
                                          std::uint8_t third_type);
 bool IsInFamily();
 int GetFamilyRank();
-int GetFamilyActiveOpen(int activityType);
+bool GetFamilyActiveOpen(int activityType);
 Ref<SChargeSignData> getSChargeSignData(int month, int days);
 
 }  // namespace GameClient

@@ -1,8 +1,10 @@
 // Messages of activities, exchanges and discounts.
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/BattleRecords.h"
 #include "abi/ItemRecords.h"
+#include "abi/MessageCodes.h"
 #include "abi/RechargeRecords.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/config/ActivityConfigUpdataManager.h"
@@ -96,8 +98,6 @@ void CarnivalGoal(MessageReader& message) {
   handleCarnivalGlobalDetailInfo(message.Next<Ref<CarnivalGlobalInfo>>()->Global_reward_flag);
 }
 
-void Nothing(MessageReader&) {}
-
 // --- The exchange of dropped items.
 
 Ref<SActivityDropItemsInfo> DropItemState(MessageReader& message) {
@@ -127,13 +127,12 @@ void DropItemsResult(MessageReader& message) {
 
 // Of the rewards of a day one is chosen for the next.
 void SelectGive(MessageReader& message) {
-  enum Told { Offer, Chosen, Selection };
   std::int64_t left_time, end_time;
   int id, money, state, result, told, today = -1, tomorrow = -1;
   message.Fill(left_time, end_time, id, money, state, result, told);
-  if (told >= Offer && told <= Selection) message.Fill(today, tomorrow);
+  if (told >= GiftOffer::Offer && told <= GiftOffer::Selection) message.Fill(today, tomorrow);
   auto rewards = List<Ref<PlayerReward>>::New();
-  int count = told == Offer ? 4 : told == Chosen ? 1 : 0;
+  int count = told == GiftOffer::Offer ? 4 : told == GiftOffer::Chosen ? 1 : 0;
   while (rewards.Count() < count) rewards.Add(TypeIdCount<int, int>(message));
   handleSelectGiveActivity(state, left_time, end_time, id, money, told, today, tomorrow, result, rewards);
 }
@@ -148,39 +147,39 @@ void OneTarget(MessageReader& message) {
 }  // namespace
 
 MessageKinds ActivityMessages() {
-  static const MessageKind kinds[] = {{1, ConfigFile},
-                                      {2, AddTimes},
-                                      {3, VarietyStore},
-                                      {9, ActivityState},
-                                      {10, Nothing},
-                                      {11, ActivityItem},
-                                      {12, Raises<handleEnhancePromotion>},
-                                      {13, Raises<handleTimeLimitDiscountStatus>},
-                                      {14, DiscountData},
-                                      {25, Raises<handleDropRankActivityInfo>},
-                                      {26, Raises<handleGetDropRankActivityReward>},
-                                      {27, Raises<handleDropRankItemData>},
-                                      {28, Raises<handleDropRankInfoChange>},
-                                      {29, ActivityOrder},
-                                      {31, Raises<handleItemExchangeActivityInfo>},
-                                      {32, Raises<handleItemExchangeActivityReward>},
-                                      {47, StateOf<ActivityType_Spurt, handleSpurtInfo>},
-                                      {48, Raises<handleSpurtRewardRet>},
-                                      {49, Raises<freshItemsComplete>},
-                                      {62, StateOf<ActivityType_RechargeGift, handle_CE_ChargeInfo>},
-                                      {63, Raises<handleRechargeRewardRet>},
-                                      {64, Raises<freshRechargeActItems>},
-                                      {65, Raises<handleShopDiscountTimeInfo>},
-                                      {66, DropItems},
-                                      {67, DropItemsResult},
-                                      {68, Raises<handleDropRedTipsFresh>},
-                                      {69, AllTargets},
-                                      {70, OneTarget},
-                                      {71, Raises<handleHoildayCarnivalInfo>},
-                                      {72, Raises<handleHoildayDetailInfo>},
-                                      {73, Raises<handleTimeLimitDiscountReaminTimes>},
-                                      {75, SelectGive},
-                                      {77, CarnivalGoal},
-                                      {102, Raises<handleGetTimesCostCoin>}};
+  static const MessageKind kinds[] = {
+      {MessageCode::ConfigFile, ConfigFile},
+      {MessageCode::MoreTries, AddTimes},
+      {MessageCode::VarietyStore, VarietyStore},
+      {MessageCode::Contests, ActivityState},
+      {MessageCode::ContestEntry, ActivityItem},
+      {MessageCode::Promotions, Raises<handleEnhancePromotion>},
+      {MessageCode::Discounts, Raises<handleTimeLimitDiscountStatus>},
+      {MessageCode::DiscountUses, DiscountData},
+      {MessageCode::Collection, Raises<handleDropRankActivityInfo>},
+      {MessageCode::CollectionPrize, Raises<handleGetDropRankActivityReward>},
+      {MessageCode::CollectionExchange, Raises<handleDropRankItemData>},
+      {MessageCode::CollectedPieces, Raises<handleDropRankInfoChange>},
+      {MessageCode::ActivityOrder, ActivityOrder},
+      {MessageCode::ItemExchanges, Raises<handleItemExchangeActivityInfo>},
+      {MessageCode::ItemExchanged, Raises<handleItemExchangeActivityReward>},
+      {MessageCode::Spurt, StateOf<ActivityType_Spurt, handleSpurtInfo>},
+      {MessageCode::SpurtTaken, Raises<handleSpurtRewardRet>},
+      {MessageCode::SpurtEntries, Raises<freshItemsComplete>},
+      {MessageCode::RechargeGifts, StateOf<ActivityType_RechargeGift, handle_CE_ChargeInfo>},
+      {MessageCode::RechargeGiftTaken, Raises<handleRechargeRewardRet>},
+      {MessageCode::RechargeGiftEntries, Raises<freshRechargeActItems>},
+      {MessageCode::ShopDiscount, Raises<handleShopDiscountTimeInfo>},
+      {MessageCode::DropExchanges, DropItems},
+      {MessageCode::DropExchanged, DropItemsResult},
+      {MessageCode::DropExchangeWaits, Raises<handleDropRedTipsFresh>},
+      {MessageCode::AllTargets, AllTargets},
+      {MessageCode::OneTarget, OneTarget},
+      {MessageCode::Holiday, Raises<handleHoildayCarnivalInfo>},
+      {MessageCode::HolidayTasks, Raises<handleHoildayDetailInfo>},
+      {MessageCode::DiscountUsesLeft, Raises<handleTimeLimitDiscountReaminTimes>},
+      {MessageCode::GiftChoice, SelectGive},
+      {MessageCode::CarnivalGoal, CarnivalGoal},
+      {MessageCode::PriceOfTries, Raises<handleGetTimesCostCoin>}};
   return kinds;
 }

@@ -1,5 +1,6 @@
 // Messages of the family's red packets, fishing, and single values.
 #include "abi/FamilyRecords.h"
+#include "abi/MessageCodes.h"
 #include "game/native/callbacks/messages/Messages.h"
 #include "game/native/config/FamilyData.h"
 #include "game/native/events/AppearanceEvents.h"
@@ -161,23 +162,24 @@ void FashionWear(MessageReader& message) {
 }  // namespace
 
 MessageKinds FamilyMessages() {
-  static const MessageKind kinds[] = {{43, FishPond},
-                                      {44, Raises<handleFishingRodInfo>},
-                                      {45, Raises<handleFishingRewards>},
-                                      {46, Raises<handleBuyFishPondVitality>},
-                                      {50, FiveCatches},
-                                      {105, VigourGifts},
-                                      {90, RedPackets},
-                                      {91, OpenedSystemPacket},
-                                      {92, SystemPacketRanks},
-                                      {93, Answers<handleFamilyRedpacketSendPack>},
-                                      {94, OpenedPersonPacket},
-                                      {95, PersonPacketRanks},
-                                      {96, Raises<handleFamilyRedpacketSysRefresh>},
-                                      {97, Raises<handleNotEnoughDiamond>},
-                                      {98, Raises<handleGeneralFashionAwake>},
-                                      {99, FashionWear},
-                                      {100, Raises<handleGeneralFashionSkill>},
-                                      {101, Raises<handleChangePetFragment>}};
+  static const MessageKind kinds[] = {
+      {MessageCode::FishPond, FishPond},
+      {MessageCode::FishingRod, Raises<handleFishingRodInfo>},
+      {MessageCode::Catch, Raises<handleFishingRewards>},
+      {MessageCode::FishingVigour, Raises<handleBuyFishPondVitality>},
+      {MessageCode::FiveCatches, FiveCatches},
+      {MessageCode::VigourGifts, VigourGifts},
+      {MessageCode::RedPackets, RedPackets},
+      {MessageCode::FamilyPacketOpened, OpenedSystemPacket},
+      {MessageCode::FamilyPacketShares, SystemPacketRanks},
+      {MessageCode::RedPacketSent, Answers<handleFamilyRedpacketSendPack>},
+      {MessageCode::MemberPacketOpened, OpenedPersonPacket},
+      {MessageCode::MemberPacketShares, PersonPacketRanks},
+      {MessageCode::RedPacketsChanged, Raises<handleFamilyRedpacketSysRefresh>},
+      {MessageCode::TooFewDiamonds, Raises<handleNotEnoughDiamond>},
+      {MessageCode::OutfitAwakened, Raises<handleGeneralFashionAwake>},
+      {MessageCode::OutfitWorn, FashionWear},
+      {MessageCode::OutfitSkills, Raises<handleGeneralFashionSkill>},
+      {MessageCode::PetPieces, Raises<handleChangePetFragment>}};
   return kinds;
 }

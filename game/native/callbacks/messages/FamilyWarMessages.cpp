@@ -1,6 +1,7 @@
 // Messages of the families' tower war.
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyWarRecords.h"
+#include "abi/MessageCodes.h"
 #include "game/native/callbacks/messages/Messages.h"
 #include "game/native/events/FamilyEvents.h"
 
@@ -119,20 +120,21 @@ void LivenessBuffs(MessageReader& message) {
 }  // namespace
 
 MessageKinds FamilyWarMessages() {
-  static const MessageKind kinds[] = {{0, AnswersWith<handleFamilyWarSyncInfo, War>},
-                                      {1, AnswersWith<handleFamilyWarSyncFieldInfo, WarField>},
-                                      {2, AnswersWith<handleFamilyWarGetTowerInfo, Tower>},
-                                      {3, AnswersWith<handleFamilyWarStationTower, Troop>},
-                                      {4, AnswersWith<handleFamilyWarAttackTower, Attack>},
-                                      {5, AnswersWith<handleFamilyWarGetMyTroops, MyTroops>},
-                                      {6, Answers<handleFamilyWarGetMyCards>},
-                                      {7, Answers<handleFamilyWarRelive>},
-                                      {8, Answers<handleFamilyWarGetMyBattLogs>},
-                                      {9, LivenessRanks},
-                                      {10, WarRanks},
-                                      {11, LivenessBuffs},
-                                      {12, Raises<handleFamilyWar_LivenessPurchase>},
-                                      {13, Raises<handleFamilyWar_LivenessTreasure>},
-                                      {14, Raises<handleFamilyWar_TransRsp>}};
+  static const MessageKind kinds[] = {
+      {TowerWarMessage::SyncInfo, AnswersWith<handleFamilyWarSyncInfo, War>},
+      {TowerWarMessage::SyncFieldInfo, AnswersWith<handleFamilyWarSyncFieldInfo, WarField>},
+      {TowerWarMessage::GetTowerInfo, AnswersWith<handleFamilyWarGetTowerInfo, Tower>},
+      {TowerWarMessage::StationTower, AnswersWith<handleFamilyWarStationTower, Troop>},
+      {TowerWarMessage::AttackTower, AnswersWith<handleFamilyWarAttackTower, Attack>},
+      {TowerWarMessage::GetMyTroops, AnswersWith<handleFamilyWarGetMyTroops, MyTroops>},
+      {TowerWarMessage::GetMyCards, Answers<handleFamilyWarGetMyCards>},
+      {TowerWarMessage::ReliveHeroes, Answers<handleFamilyWarRelive>},
+      {TowerWarMessage::GetMyBattleLogs, Answers<handleFamilyWarGetMyBattLogs>},
+      {TowerWarMessage::LivenessRanks, LivenessRanks},
+      {TowerWarMessage::WarRanks, WarRanks},
+      {TowerWarMessage::Buffs, LivenessBuffs},
+      {TowerWarMessage::Bought, Raises<handleFamilyWar_LivenessPurchase>},
+      {TowerWarMessage::Opened, Raises<handleFamilyWar_LivenessTreasure>},
+      {TowerWarMessage::Exchanged, Raises<handleFamilyWar_TransRsp>}};
   return kinds;
 }

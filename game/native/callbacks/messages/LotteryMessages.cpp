@@ -2,6 +2,8 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/LotteryRecords.h"
+#include "abi/MessageCodes.h"
+#include "abi/MinigameResults.h"
 #include "abi/RechargeRecords.h"
 #include "game/activities/lots/GrouponSysMrg.h"
 #include "game/native/callbacks/messages/Messages.h"
@@ -116,11 +118,11 @@ void ShakeReward(MessageReader& message) {
 
 void WelfareTicket(MessageReader& message) {
   switch (message.Next<int>()) {
-    case 0:
+    case ScratchTicket::Bought:
       return Raises<handleWelfareLotteryTicketBuyResponse>(message);
-    case 1:
+    case ScratchTicket::Opened:
       return Raises<handleWelfareLotteryTicketOpenResponse>(message);
-    case 2:
+    case ScratchTicket::Received:
       return Raises<handleWelfareLotteryTicketRecvResponse>(message);
   }
 }
@@ -128,23 +130,23 @@ void WelfareTicket(MessageReader& message) {
 }  // namespace
 
 MessageKinds LotteryMessages() {
-  static const MessageKind kinds[] = {{4, FortuneCatTimes},
-                                      {5, FortuneCat},
-                                      {6, Raises<handleBuyFortueCate>},
-                                      {15, SnatchMany},
-                                      {16, SnatchOne},
-                                      {17, SnatchBox},
-                                      {18, SnatchDetails},
-                                      {19, SnatchInfo},
-                                      {20, Raises<handleRedPacketRebate>},
-                                      {21, Raises<handleDrawRedPacketRebateReward>},
-                                      {22, GroupPurchase},
-                                      {23, Raises<handleGetGroupPurchaseInfo>},
-                                      {24, Raises<handleBuyGroupPurchaseItem>},
-                                      {30, Raises<handleDealCards>},
-                                      {40, GodCard},
-                                      {41, Raises<handleShakeHeartAppear>},
-                                      {42, ShakeReward},
-                                      {104, WelfareTicket}};
+  static const MessageKind kinds[] = {{MessageCode::LuckyCatTimes, FortuneCatTimes},
+                                      {MessageCode::LuckyCat, FortuneCat},
+                                      {MessageCode::LuckyCatDraw, Raises<handleBuyFortueCate>},
+                                      {MessageCode::SnatchedMany, SnatchMany},
+                                      {MessageCode::SnatchedOne, SnatchOne},
+                                      {MessageCode::SnatchChest, SnatchBox},
+                                      {MessageCode::Snatch, SnatchDetails},
+                                      {MessageCode::SnatchTimes, SnatchInfo},
+                                      {MessageCode::Rebates, Raises<handleRedPacketRebate>},
+                                      {MessageCode::RebateOpened, Raises<handleDrawRedPacketRebateReward>},
+                                      {MessageCode::GroupPurchaseTimes, GroupPurchase},
+                                      {MessageCode::GroupPurchase, Raises<handleGetGroupPurchaseInfo>},
+                                      {MessageCode::GroupPurchaseBought, Raises<handleBuyGroupPurchaseItem>},
+                                      {MessageCode::DebateHand, Raises<handleDealCards>},
+                                      {MessageCode::GodCard, GodCard},
+                                      {MessageCode::BeautysHeart, Raises<handleShakeHeartAppear>},
+                                      {MessageCode::BeautysGift, ShakeReward},
+                                      {MessageCode::ScratchTicket, WelfareTicket}};
   return kinds;
 }

@@ -1,8 +1,10 @@
 // Messages of the arena's honours, friends on other platforms and returning players.
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/BattleRecords.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/ItemRecords.h"
+#include "abi/MessageCodes.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "game/core/VornCore.h"
@@ -269,9 +271,11 @@ void ReturnRewardRows(MessageReader& message) {
 }
 
 void ReturningPlayer(MessageReader& message) {
-  constexpr MessageKind kinds[] = {{0, WholeReturn},     {1, ReturnRewards},   {2, ReturnProgress},
-                                   {3, ReturnTips},      {4, ReturnPrivilege}, {5, ReturnEnd},
-                                   {6, ReturnRewardRows}};
+  constexpr MessageKind kinds[] = {
+      {ReturnNews::Whole, WholeReturn},          {ReturnNews::Rewards, ReturnRewards},
+      {ReturnNews::Progress, ReturnProgress},    {ReturnNews::ShopTips, ReturnTips},
+      {ReturnNews::Privilege, ReturnPrivilege},  {ReturnNews::End, ReturnEnd},
+      {ReturnNews::RewardRows, ReturnRewardRows}};
   int told = message.Next<int>();
   for (const MessageKind& kind : kinds) {
     if (kind.code == told) kind.receive(message);
@@ -281,28 +285,28 @@ void ReturningPlayer(MessageReader& message) {
 }  // namespace
 
 MessageKinds SocialMessages() {
-  static const MessageKind kinds[] = {{7, ShareAGift},
-                                      {8, Raises<handleShareAGiftStatus>},
-                                      {33, ArenaWorship},
-                                      {34, Raises<handleRankedArenaDeclaration>},
-                                      {35, Raises<handleRankedArenaSignature>},
-                                      {36, ArenaPlayers},
-                                      {37, Raises<handleRankedArenaWorshipNum>},
-                                      {38, OwnArenaWorship},
-                                      {39, Raises<handleWorshipReward>},
-                                      {76, Credit},
-                                      {78, ReturningPlayer},
-                                      {79, Raises<handleFriendCallback>},
-                                      {80, FriendBind},
-                                      {81, FriendQuery},
-                                      {82, RatingPrompt},
-                                      {83, Group<handleQueryLumoGroupInfo>},
-                                      {84, Group<handleBindLumoGroupResp>},
-                                      {85, NoGroup},
-                                      {86, BoundFriend},
-                                      {87, Raises<handleActivateCodeExchange>},
-                                      {88, ExpExchange},
-                                      {89, Answers<handleExpExchangeReward>},
-                                      {103, PrivilegeReward}};
+  static const MessageKind kinds[] = {{MessageCode::ShareGift, ShareAGift},
+                                      {MessageCode::ShareGiftState, Raises<handleShareAGiftStatus>},
+                                      {MessageCode::ArenaHonour, ArenaWorship},
+                                      {MessageCode::ArenaDeclaration, Raises<handleRankedArenaDeclaration>},
+                                      {MessageCode::ArenaSignature, Raises<handleRankedArenaSignature>},
+                                      {MessageCode::ArenaOpponents, ArenaPlayers},
+                                      {MessageCode::ArenaHonours, Raises<handleRankedArenaWorshipNum>},
+                                      {MessageCode::OwnArenaHonour, OwnArenaWorship},
+                                      {MessageCode::ArenaHonoured, Raises<handleWorshipReward>},
+                                      {MessageCode::ReturnCredit, Credit},
+                                      {MessageCode::ReturningPlayer, ReturningPlayer},
+                                      {MessageCode::FriendCalledBack, Raises<handleFriendCallback>},
+                                      {MessageCode::FriendBond, FriendBind},
+                                      {MessageCode::FriendFound, FriendQuery},
+                                      {MessageCode::RatingPrompt, RatingPrompt},
+                                      {MessageCode::GroupInfo, Group<handleQueryLumoGroupInfo>},
+                                      {MessageCode::GroupBond, Group<handleBindLumoGroupResp>},
+                                      {MessageCode::GroupLeft, NoGroup},
+                                      {MessageCode::BoundFriend, BoundFriend},
+                                      {MessageCode::GiftCode, Raises<handleActivateCodeExchange>},
+                                      {MessageCode::ExperienceGoods, ExpExchange},
+                                      {MessageCode::ExperienceExchanged, Answers<handleExpExchangeReward>},
+                                      {MessageCode::PlatformGifts, PrivilegeReward}};
   return kinds;
 }
