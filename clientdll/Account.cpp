@@ -2,6 +2,7 @@
 #include "abi/ClientEnums.h"
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/SocialResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Rows.h"
@@ -120,7 +121,6 @@ Verb randomName(
 
 // With a card for it, or for money.
 Verb updatePlayerName("updatePlayerName", [](Game& game, Words& words) {
-  constexpr int done = 0, taken = 1;
   Text name = words.Rest();
   if (name.IsEmpty()) Refuse();
   bool isFree = !IsTaken(name) && name != game.Player()->playerName_;
@@ -132,7 +132,7 @@ Verb updatePlayerName("updatePlayerName", [](Game& game, Words& words) {
     game.Player()->playerName_ = name;
     KeepApart(game);
   }
-  Raise::handlePlayerRenameRsp(game.Client(), name, isFree ? done : taken);
+  Raise::handlePlayerRenameRsp(game.Client(), name, isFree ? Renaming::Done : Renaming::Refused);
 });
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "clientdll/activities/lots/Roulette.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/SocialResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/activities/common/Runs.h"
@@ -85,8 +86,7 @@ Verb getRouletteReward("getRouletteReward", [](Game& game, Words&) {
 Verb broadRouletteReward("broadRouletteReward", [](Game& game, Words&) {
   if (!Spinning(game)->spins) return;
   Spinning(game)->unseen.Clear();
-  constexpr int world = 1;
-  Announce(game, world, Str(game.Player()->playerName_, "さんが運命の輪で賞品を当てました！"));
+  Announce(game, EChatType_World, Str(game.Player()->playerName_, "さんが運命の輪で賞品を当てました！"));
 });
 
 }  // namespace

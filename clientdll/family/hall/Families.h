@@ -11,6 +11,7 @@
 #include <optional>
 #include <vector>
 
+#include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "clientdll/Game.h"
 
@@ -19,7 +20,13 @@
 #include "clientdll/family/hall/Families.inc"
 
 struct Person;
-enum MemberPost { Leader = 1, Assistant = 2, Elder = 3, Elite = 4, Member = 5 };
+enum MemberPost {
+  Leader = ToInt(GameClient::FamilyMemberLevel::RankLeader),
+  Assistant = ToInt(GameClient::FamilyMemberLevel::RankAssist),
+  Elder = ToInt(GameClient::FamilyMemberLevel::RankElder),
+  Elite = ToInt(GameClient::FamilyMemberLevel::RankElite),
+  Member = ToInt(GameClient::FamilyMemberLevel::RankBase)
+};
 enum FamilyNews {  // lines of the table "FamilyHistroyLogConfig"
   Joined = 1,
   Left = 2,

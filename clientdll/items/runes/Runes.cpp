@@ -8,6 +8,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/GrowthRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/ItemResults.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Tables.h"
 #include "clientdll/heroes/details/Heroes.h"
@@ -105,7 +106,7 @@ Ref<OwnRune> RollRune(int color, int suit) {
     Ref<RuneProperty> row = AnyOf(left);
     left.Remove(row);
     auto figure = New<RuneFigure>();
-    figure->type = std::min(i, 2);
+    figure->type = std::min<int>(i, RuneFigureOf::Further);
     figure->property = row->property;
     figure->value = ValueOf(row->property, color);
     rune->figures.Add(figure);

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
@@ -68,9 +69,8 @@ void CollectionItemActivitySys::OnCount(std::int32_t held) {
 }
 
 bool CollectionItemActivitySys::CanExchange() const {
-  enum { Ready = 1 };
-  return isShow &&
-         m_DropRankStateData.items.FindIndex([](auto& exchange) { return exchange->state_ == Ready; }) >= 0;
+  return isShow && m_DropRankStateData.items.FindIndex(
+                       [](auto& exchange) { return exchange->state_ == DropExchange::Ready; }) >= 0;
 }
 bool CollectionItemActivitySys::PaysMost() const {
   bool isToCome = getDateSec() < static_cast<double>(m_DropRankStateData.expire_time);

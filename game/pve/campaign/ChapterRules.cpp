@@ -2,6 +2,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/CampaignResults.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
@@ -77,7 +78,7 @@ List<Ref<FightFieldData>> StagesOf(int chapterId) {
 }
 
 bool BoxWaits(const FightFieldData& stage) {
-  return stage.items.Count() && StageProgress(stage.id).chest_flag == 1;
+  return stage.items.Count() && StageProgress(stage.id).chest_flag == StageChest::Waits;
 }
 
 Text WhyClosed(const GameClient::SFightFieldData& stage) {
