@@ -8,10 +8,19 @@ namespace ActivityResult {
 enum Code : std::int32_t { Refused = 0, Done = 1, TooPoor = 2, UsedUp = 3 };
 }
 
+namespace ActivityStatus {
+enum Code : std::int32_t { Closed = 0, IsHeld = 1 };
+}
+
 // How far the player is with what gives a reward. Where 1 says that the activity is running, the states count
 // one further.
 namespace RewardState {
-enum Code : std::int32_t { Open = 0, Reached = 1, Taken = 2 };
+enum Code : std::int32_t {
+  Open = 0,
+  Reached = 1,
+  Taken = 2,
+  Refused = 3
+};  // the last to who wants to take it
 }
 namespace RunningState {
 enum Code : std::int32_t { None = 0, Running = 1, Reached = 2, Taken = 3 };
@@ -95,3 +104,5 @@ enum Part : std::int32_t {
 };
 enum Page : std::uint8_t { Tasks = 1, Privileges = 2, Ladder = 3 };  // the last: of days with a recharge
 }  // namespace ReturnNews
+
+constexpr int noMoreSpins = -1;  // of the roulette, as the price of the next one

@@ -21,5 +21,13 @@ enum Kind : std::uint8_t { None = 0, Shop = 1, Fusing = 2, FailedFusing = 3 };
 // How a garment was improved.
 namespace GarmentUpgrade {
 enum Kind : std::uint8_t { NewFigures = 0, NewEffects = 1, Trained = 2 };
-enum Result : std::uint8_t { Done = 1 };
-}  // namespace GarmentUpgrade
+}
+namespace GarmentResult {
+enum Code : std::uint8_t { Done = 1 };  // also of putting it into another place
+}
+
+// Rules of the artifact and of the star chart.
+namespace ArtifactRule {
+constexpr int lastLevel = 10, talentPages = 5, linesOfPage = 5, lastTalentLevel = 9, talentExp = 25;
+}
+constexpr int starsOfLevel = 5;

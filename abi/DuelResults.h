@@ -11,3 +11,7 @@ enum Signal : std::uint8_t { BeginPicking = 1, PlayerAttacks = 1, RivalIsReady =
 namespace DebateHand {
 enum Result : std::int32_t { Dealt = 0, TooPoor = 1 };
 }
+
+// Pages of the tournament's log and of the rankings of duels, and what ends a tournament for somebody.
+constexpr int linesOfTournamentLog = 20, duelRanksOfPage = 20, mostTournamentLosses = 3,
+              mostTournamentHeroes = 10;

@@ -88,3 +88,7 @@ enum Altar : std::int32_t { IsClosed = 0, IsOpen = 1 };
 namespace TownRelation {
 enum Code : std::int32_t { AttackFailed = -2, Attacks = -1, Holds = 0 };
 }
+
+constexpr int familiesOfPage = 20;    // of the list
+constexpr int inspiresNumbers = 3;    // the way of inspiring that raises how many fight
+constexpr int buildingWasRaised = 7;  // news of the family, a line of the table "FamilyHistroyLogConfig"

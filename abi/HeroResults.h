@@ -69,3 +69,6 @@ enum Kind : std::uint8_t { Stars = 1, Levels = 2, AwakenedStars = 4, AwakenedLev
 
 // News of handleRefreshSouth beside those of the breakout: a hero was bought.
 constexpr std::int32_t heroIsBought = 100;
+
+// From this star on a hero's parts awaken. There is no higher one.
+constexpr int topStar = 25;

@@ -21,3 +21,9 @@ enum Result : std::int32_t { Done = 0 };
 namespace RuneFigureOf {
 enum Kind : std::uint8_t { Main = 0, Prefix = 1, Further = 2 };
 }
+
+// Rules that both sides go by.
+constexpr int runesFallFrom = 10;                  // when strengthening one of that level fails
+constexpr int runesForOne = 4;                     // that make a new one
+constexpr int shopsRestockAt[] = {9, 12, 18, 21};  // hours
+constexpr int goldChest = 2;                       // of the two rooms of chests

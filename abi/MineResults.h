@@ -22,3 +22,5 @@ enum Result : std::int32_t { Free = 0, FoughtByOther = 1, Gone = 2 };
 namespace MineRevenge {
 enum Result : std::int32_t { Begun = 0, Avenged = 1, Away = 2, FoughtByOther = 3, NotNow = 12 };
 }
+
+constexpr int foodForRaid = 2;

@@ -21,3 +21,5 @@ enum Result : std::int32_t { Confirmed = 0, Refused = 3 };
 namespace Renaming {
 enum Result : std::int32_t { Done = 0, Refused = 1 };
 }
+
+constexpr int headFramesApart = 100;  // a head's number is its frame's times this, and its picture's

@@ -2,6 +2,7 @@
 #include "abi/ClientEnums.h"
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/LoginResults.h"
 #include "abi/SocialResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -82,7 +83,7 @@ void LogIn(Game& game, const Text& account) {
   Raise::handlePlayerInit(game.Client(), game.Show(), player->playerName_);
   Raise::adjustTime(game.Client(), game.Now() - secondsTo2000);
   TellSaves(game);
-  Raise::handlePlayerLogin(game.Client(), 0);
+  Raise::handlePlayerLogin(game.Client(), LoginResult::Done);
 }
 
 Verb requestUserData("requestUserData", [](Game& game, Words&) {
@@ -110,7 +111,7 @@ Verb createPlayer("createPlayer", [](Game& game, Words& words) {
     game.Tell();
     Welcome(game);
   }
-  Raise::handleCreatePlayer(game.Client(), name, !isFine);
+  Raise::handleCreatePlayer(game.Client(), name, isFine ? LoginResult::Done : LoginResult::Refused);
 });
 
 // The client asks by itself, too, for news of duels: who waited for the answer could touch nothing then.

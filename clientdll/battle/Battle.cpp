@@ -208,7 +208,7 @@ void Battle::TellNextStep(Game& game) {
     }
     auto dialog = ShownStep(step, goesOn ? ++lastDialog : m_asked);
     dialog->contextStr3_ = std::exchange(m_nextField, "");
-    Raise::handleDialog(game.Client(), dialog, 0, 0, 0);
+    Raise::handleDialog(game.Client(), dialog, 0, 0, BattleWords::Step);
     if (!goesOn) return;
   }
   (this->*m_afterStory)(game);
@@ -228,7 +228,7 @@ void Battle::TellLesson(Game& game) {
   bool canCast = skills.size() > 1 && m_fight->Ask(*m_acting, skills[1]) == Fight::CanCast;
   if (step.waitsFor == LessonMoment::Skill && !canCast) return;
   ++m_storyStep;
-  Raise::handleDialog(game.Client(), ShownStep(step, ++lastDialog), m_acting->id, 0, 0);
+  Raise::handleDialog(game.Client(), ShownStep(step, ++lastDialog), m_acting->id, 0, BattleWords::Step);
 }
 
 void Battle::MeetEnemies(Game& game) {
@@ -283,7 +283,7 @@ void Battle::Warn(Game& game, const Text& warning, Step next) {
   banner->dialog_sid_ = next ? AskClient(next) : ++lastDialog;
   banner->dialog_type_ = static_cast<std::uint8_t>(next ? EDialogType_EnvSkill : EDialogType_EnvSkillNW);
   banner->contextStr_ = warning;
-  Raise::handleDialog(game.Client(), banner, 0, 0, 0);
+  Raise::handleDialog(game.Client(), banner, 0, 0, BattleWords::Step);
 }
 
 void Battle::Report() {

@@ -2,6 +2,7 @@
 #include "clientdll/activities/lots/Roulette.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/SocialResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -60,9 +61,8 @@ During tellUnseen(Moment::Arrival, [](Game& game) {
 });
 
 int NeededForSpin(Game& game) {
-  constexpr int noMore = -1;
   Ref<SpinRow> next = spins.Get(Spinning(game)->spins + 1);
-  return next ? next->needed : noMore;
+  return next ? next->needed : noMoreSpins;
 }
 
 Verb getRouletteInfo("getRouletteInfo", [](Game& game, Words&) {

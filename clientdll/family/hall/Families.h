@@ -13,6 +13,7 @@
 
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "clientdll/Game.h"
 
 #include "engine/base/RecordStructs.h"
@@ -34,7 +35,7 @@ enum FamilyNews {  // lines of the table "FamilyHistroyLogConfig"
   Founded = 4,
   Dismissed = 5,
   NewLeader = 6,
-  Raised = 7,
+  Raised = buildingWasRaised,
   Donated = 8
 };
 

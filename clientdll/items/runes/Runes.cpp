@@ -31,7 +31,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int lastWorn = 20005, together = 4, gold = 4, dust = 30201, whiteBox = 30211;
+constexpr int lastWorn = 20005, together = runesForOne, gold = 4, dust = 30201, whiteBox = 30211;
 constexpr int slotLevels[] = {25, 27, 30, 34, 38, 42};
 constexpr int slots = std::size(slotLevels);
 
@@ -277,7 +277,7 @@ double Help(Game& game, int item, int effect) {
 }
 
 Verb strengthen("strengthenRune", [](Game& game, Words& words) {
-  constexpr int safeBelow = 10;
+  constexpr int safeBelow = runesFallFrom;
   Ref<OwnRune> rune = RuneFrom(game, words);
   int protection = words.IntOr(0), luck = words.IntOr(0);
   Ref<SFuwenStrengthenData> row = runeLevels.Get(rune->level), next = runeLevels.Get(rune->level + 1);

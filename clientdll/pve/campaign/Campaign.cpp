@@ -36,7 +36,6 @@ namespace {
 
 constexpr int allStars = 3;
 constexpr int sweepTicket = 30017;
-constexpr int eliteApart = 50;  // an elite stage's number is that of its normal one and so much more
 constexpr int manyLeft = 255;
 constexpr double expForStamina = 5;
 constexpr int smallPill = 30013, pill = 30014;  // for a hero: so much experience, and five times that

@@ -40,7 +40,6 @@ namespace {
 
 constexpr int mineField = 360002, boxDrop = 330001;
 constexpr int othersInSight = 8, raidsKept = 20, mostRobbed = 3, boxesOfMine = 2;
-constexpr int foodForRaid = 2;
 constexpr double share = 0.2;  // of what is there, for each robber
 constexpr double priceOfBox = 10;
 constexpr int pill = 30013;

@@ -40,7 +40,7 @@ void CollectionItemActivitySys::Destroy() {
 void CollectionItemActivitySys::OnState(std::int32_t state, std::int32_t, std::int64_t, std::int64_t expire,
                                         std::int64_t, std::int64_t left, std::int32_t item, std::int32_t held,
                                         List<Ref<SDropRankItem>> exchanges) {
-  isShow = state == 1;  // the lobby hears it only while it is entered
+  isShow = state == ActivityStatus::IsHeld;  // the lobby hears it only while it is entered
   m_DropRankStateData = {expire, item, held, exchanges};
   m_timeLeft.Start(static_cast<double>(left));
 }

@@ -54,7 +54,7 @@ const Theme::Names names{{"wuqi_1", "knife"},      {"wuqi_2", "swords"},     {"w
                          {"baoji", "=会心×"},      {"dower_0", "flag"},      {"dower_1", "shield"},
                          {"dower_2", "castle"},    {"dower_3", "fire"},      {"dower_4", "crown"}};
 
-constexpr int levels = 10, levelText = 2037;  // before the first level's
+constexpr int levels = ArtifactRule::lastLevel, levelText = 2037;  // before the first level's
 
 void ShowCost(const Ref<GameObject>& place, const Ref<PlayerReward>& cost) {
   place->SetActive(static_cast<bool>(cost));

@@ -24,7 +24,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int worn = 2, dyed = 1;
+constexpr int dyed = 1;
 
 template <class RowRef>
 void Fill(FashionItemData& item, const RowRef& row) {
@@ -177,7 +177,7 @@ void FashionItemData::AddEffect(const SAppearaceEffects& row, int effect, int or
 }
 
 void FashionItemData::Take(const AppearanceItem& owned) {
-  Equip = owned.state_ == worn;
+  Equip = owned.state_ == GameClient::EWingsState_On;
   Source = owned.source_;
   Time = owned.expire_time_;
   for (auto [index, value] : owned.props_) AddProperty(index, value->Prop_value_);

@@ -50,7 +50,6 @@ Text Refusal(const FightFieldChapterData& chapter, int curChapterId) {
 
 // The elite stage before is won, but not the normal one of the same place.
 bool MissesNormalStage(const GameClient::SFightFieldData& stage) {
-  constexpr int eliteApart = 50;  // its number is that of the normal one and so much more
   int id = stage.field_id_, before = -1;
   auto table = Table<FightFieldDataMap>();
   int chapter = table ? table->getChapterIdById(id) : -1;

@@ -107,7 +107,7 @@ bool HeroLegendSys::CheckCanMopUp(const Story& story) {
 }
 Text HeroLegendSys::GetTimesStr(const Story& story) {
   if (story->level_state_ != LegendStage::Beaten) return Lang(1580);  // "Not cleared"
-  if (story->chest_open_times_ < 0) return Lang(1581);   // "Free"
+  if (story->chest_open_times_ < 0) return Lang(1581);                // "Free"
   return Str(story->chest_open_times_, "/", story->chest_open_max_);
 }
 bool HeroLegendSys::ChekShowRedTips() {

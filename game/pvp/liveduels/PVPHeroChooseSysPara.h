@@ -14,7 +14,7 @@ struct PVPHeroChooseSysPara : ChangeSysPara {
         m_formationId(formationId) {}
 
   std::uint8_t m_pickFlag;  // Duel::Picks
-  int m_playerId;  // the opponent
+  int m_playerId;           // the opponent
   FieldEnterType m_enterType;
   int m_formationId;
 };
