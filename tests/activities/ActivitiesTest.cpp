@@ -358,3 +358,18 @@ TEST(Calendar, EachEventOfADayAsksForSomethingElse) {
   }
   EXPECT_GT(known.size(), 10U);
 }
+
+// Diamonds are asked for while the red packets save a share of them: on their last day they are opened.
+TEST(Calendar, NobodyIsAskedToSpendWhereNothingIsSaved) {
+  std::set<std::string> spending;
+  for (const auto& task : RowsOf("activity-tasks")) {
+    if (task[2] == "Diamonds" || task[2] == "Spending") spending.insert(task[1]);
+  }
+  EXPECT_GT(spending.size(), 2U);
+  const std::string lastDay = "7";
+  for (const auto& event : RowsOf("calendar")) {
+    if (event[2] != "Fortnight") continue;
+    if (event[1] == "紅包の貯金") EXPECT_EQ(event[4], lastDay);
+    if (spending.contains(event[0])) EXPECT_NE(event[4], lastDay) << event[1];
+  }
+}
