@@ -369,7 +369,11 @@ TEST(Calendar, NobodyIsAskedToSpendWhereNothingIsSaved) {
   const std::string lastDay = "7";
   for (const auto& event : RowsOf("calendar")) {
     if (event[2] != "Fortnight") continue;
-    if (event[1] == "紅包の貯金") EXPECT_EQ(event[4], lastDay);
-    if (spending.contains(event[0])) EXPECT_NE(event[4], lastDay) << event[1];
+    if (event[1] == "紅包の貯金") {
+      EXPECT_EQ(event[4], lastDay);
+    }
+    if (spending.contains(event[0])) {
+      EXPECT_NE(event[4], lastDay) << event[1];
+    }
   }
 }

@@ -225,7 +225,7 @@ struct FamilyChat : Families, testing::Test {
   FamilyChat() {
     ClientImport::set_handleChatMessage([](int, Address line) {
       auto told = CopyNative<GameClient::SChatInfo>(line);
-      if (told->chat_type_ == 3 && told->src_name_ != "劉備") said.push_back(told);
+      if (told->chat_type_ == 3 && told->src_name_ != "玄徳") said.push_back(told);
     });
     for (const char* scene : {"date 2026-03-03 20:00", "family 800003", "familypost 1", "chatter on"})
       Say(scene);
