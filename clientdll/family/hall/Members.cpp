@@ -169,14 +169,16 @@ bool WouldJoin(Game& game, const Person& person, double hours) {
   return std::ranges::find(members, person.id) - members.begin() >= posts;
 }
 
-// One who is here, or was in the last hours.
-void AddApplicant(Game& game, double hours = 0) {
+// Some have gone again since they wrote.
+void AddApplicant(Game& game) {
   constexpr int tries = 20;
+  constexpr double secondsOfHour = 3600, mostHours = 12;
   auto home = HomeOf(game);
   if (home->post != Leader) TakeAll(game);  // about whom the player hasn't decided
   bool isClosed = !home->id || home->limitType > enum_family_lev_limit || IsFull(*home);
   if (isClosed || home->applicants.Count() >= mostApplicants) return;
   auto people = People();
+  double hours = std::clamp((game.Now() - home->joined) / secondsOfHour, 0., mostHours);
   for (int i = 0; i < tries; ++i) {
     const Person& person = *AnyOf(people);
     if (!WouldJoin(game, person, hours)) continue;
@@ -307,12 +309,11 @@ void Retire(Game& game) {
 
 During newDay(Moment::NewDay, [](Game& game) {
   if (!HomeOf(game)->id) return;
-  constexpr double hoursOfNight = 12;
   Impeach(game);
   GiveLeadBack(game);
   Retire(game);
   ChooseLeaver(game);
-  for (int i = 0; i < applicantsOfNight; ++i) AddApplicant(game, hoursOfNight);
+  for (int i = 0; i < applicantsOfNight; ++i) AddApplicant(game);
   TellHome(game);
 });
 
