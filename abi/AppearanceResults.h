@@ -8,6 +8,16 @@ enum Kind : std::int32_t { Forged = 0, TalentRaised = 1, TalentsReset = 2, Shown
 enum Result : std::int32_t { TooFewDiamonds = -2, TooFewCoins = -1, Done = 0 };
 }  // namespace ArtifactNews
 
+// What comes next for the artifact.
+namespace ArtifactNext {
+enum Step : std::int32_t { Forging = 0, Breakthrough = 1, Complete = 2 };
+}
+
+// What an effect of a garment raises.
+namespace GarmentEffect {
+enum Kind : std::uint8_t { Property = 1, Skills = 2, WarSouls = 3, PropertyOfLord = 4, OneSkill = 5 };
+}
+
 // Whose figures and effects follow.
 namespace GarmentTag {
 enum Kind : std::uint8_t { Clothes = 1, Wings = 2 };

@@ -325,7 +325,9 @@ int getWeaponQualityLevelAttr(int local_client_id, int& level, int& fight, std::
     level = artifact->level;
     fight = PowerOf(given);
     visible = !artifact->isHidden;
-    is_max = !IsFull(*artifact) ? 0 : artifact->level < lastLevel ? 1 : 2;
+    is_max = !IsFull(*artifact)            ? ArtifactNext::Forging
+             : artifact->level < lastLevel ? ArtifactNext::Breakthrough
+                                           : ArtifactNext::Complete;
     return true;
   });
 }

@@ -126,8 +126,8 @@ Terms TermsOfBreakthrough(int level) {
 bool ArtifactSys::CheckHint() {
   if (!PubMethod::CheckSysOpen(ELimitSystemType_SpecialWeapon)) return false;
   auto info = ArtifactInfoData::Read();
-  if (info.next == ArtifactInfoData::Forge && TermsOfForging(info.level, 1).AreMet()) return true;
-  if (info.next == ArtifactInfoData::BreakThrough && TermsOfBreakthrough(info.level).AreMet()) return true;
+  if (info.next == ArtifactNext::Forging && TermsOfForging(info.level, 1).AreMet()) return true;
+  if (info.next == ArtifactNext::Breakthrough && TermsOfBreakthrough(info.level).AreMet()) return true;
   return ArtifactTalents::CanRaise(info.OpenPages());
 }
 
@@ -233,8 +233,8 @@ void ArtifactSys::Refresh() {
 void ArtifactSys::RefreshCosts() {
   auto root = m_ui->GetRoot();
   auto row = getWeaponQualityCell(m_info.level);
-  Show(root, "forgePanel", m_info.next == ArtifactInfoData::Forge);
-  Show(root, "breakPanel", m_info.next == ArtifactInfoData::BreakThrough);
+  Show(root, "forgePanel", m_info.next == ArtifactNext::Forging);
+  Show(root, "breakPanel", m_info.next == ArtifactNext::Breakthrough);
   Show(root, "maxLvPanel", m_info.IsComplete());
   ShowCost(root->Find("CoinCost"), row->getMoneyCost());
   ShowCost(root->Find("ItemCost"), row->getItemCost());
