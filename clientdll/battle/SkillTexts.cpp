@@ -9,7 +9,7 @@ using namespace GameClient;
 
 Text DescriptionOf(const SkillRow& skill) {
   static constexpr const char* reached[] = {"一体", "の前列か後列", "の前後二体", "全体"};
-  bool isOfFront = skill.isClose && skill.reach == SkillReach::Row;  // while that stands, it covers the others
+  bool isOfFront = skill.isClose && skill.reach == SkillReach::Row;  // it covers those behind
   const char* whom = isOfFront ? "の前列" : reached[ToInt(skill.reach)];
   const char* kind = skill.isMagic ? "計略" : "物理";
   Text strength = Str(kind, "攻撃力の{0:0}%");

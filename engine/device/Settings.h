@@ -1,7 +1,7 @@
 // The device's key-value store: small values that outlast the program. A change counts at once, and is in the
-// file before anybody sees a frame with it: however the program ends then, it is found again. So that no frame
-// waits for the disk, only Flush() and the program's end wait until a change would outlast a loss of power,
-// too. Keys and texts may hold any bytes.
+// file before anybody sees a frame with it: however the program ends then, it is found again. So that no
+// frame waits for the disk, only Flush() and the program's end wait until a change would outlast a loss of
+// power, too. Keys and texts may hold any bytes.
 #pragma once
 
 #include <string_view>

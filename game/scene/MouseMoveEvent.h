@@ -37,7 +37,7 @@ class MouseMoveEvent : public Shared {
  private:
   struct Axis {
     Callback<float> move;
-    float step = 0;       // in pixels
+    float step = 0;  // in pixels
     Callback<float> pull = nullptr;
     float from = 0;       // where the finger was when it was last looked at
     float remaining = 0;  // not told yet

@@ -26,7 +26,9 @@ void FarmPetSelectItemUI::SetData(Ref<PetItemData> pet) {
   // "Highest level"
   Widgets::SetText(m_root, "Label_Exp", isMax ? Lang(2018) : Str(pet->curExp, "/", pet->needExp));
   m_root->FindComponent<Slider>("ProgressBar_Exp")
-      ->SetValue(isMax ? 1 : pet->needExp > 0 ? pet->curExp / pet->needExp : 0);
+      ->SetValue(isMax              ? 1
+                 : pet->needExp > 0 ? pet->curExp / pet->needExp
+                                    : 0);
 }
 
 void FarmPetSelectItemUI::EnableBtn(bool enable) {
