@@ -36,11 +36,10 @@ List<Ref<EnteredHero>> LineUpOf(Game& game, std::int64_t id) {
     }
   } else if (Ref<Person> person = PersonOf(id)) {
     Profile profile = ProfileOfEntrant(game, id);
-    Ref<ParRow> par = ParAt(profile.level);
     for (int sid : HeroesOf(*person, mostHeroes)) {
       double power = profile.power * PartOf(*person, lineUp.Count());
-      lineUp.Add(Enter(sid, std::max(par->star, +heroes.Get(sid)->init_star_), profile.level, par->rank,
-                       static_cast<int>(power)));
+      auto [star, rank] = TrainedTo(power, *heroes.Get(sid), profile.level);
+      lineUp.Add(Enter(sid, star, profile.level, rank, static_cast<int>(power)));
     }
   }
   return lineUp;
