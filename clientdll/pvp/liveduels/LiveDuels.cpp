@@ -50,7 +50,7 @@ constexpr int duelField = 360011, offeredField = 360012, mostRounds = 30, second
 constexpr int picks[] = {2, 4, 4, 2};  // in turns
 constexpr double secondsToPick = 40, secondsForAll = 60;
 constexpr int rivalIsReady = 10, playerAttacks = 1;
-constexpr int meatChance = 30, coinsOfWin = 1000, mostCounted = 5;  // victories in a row
+constexpr int meatChance = 30, coinsOfWin = 10000, mostCounted = 5;  // victories in a row
 constexpr int recordsKept = 50, rowsOfPage = 20;
 constexpr double secondsOfHour = 3600;
 

@@ -36,10 +36,12 @@ List<Ref<EnteredHero>> LineUpOf(Game& game, std::int64_t id) {
     }
   } else if (Ref<Person> person = PersonOf(id)) {
     Profile profile = ProfileOfEntrant(game, id);
-    for (int sid : HeroesOf(*person, mostHeroes)) {
-      double power = profile.power * PartOf(*person, lineUp.Count());
-      auto [star, rank] = TrainedTo(power, *heroes.Get(sid), profile.level);
-      lineUp.Add(Enter(sid, star, profile.level, rank, static_cast<int>(power)));
+    auto team = HeroesOf(*person, mostHeroes);
+    for (int round = 0; round < mostHeroes; ++round) {
+      int place = static_cast<int>((round + id) % mostHeroes);  // few send their best first
+      double power = profile.power * PartOf(*person, place);
+      auto [star, rank] = TrainedTo(power, *heroes.Get(team[place]), profile.level);
+      lineUp.Add(Enter(team[place], star, profile.level, rank, static_cast<int>(power)));
     }
   }
   return lineUp;
