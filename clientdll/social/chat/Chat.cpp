@@ -122,7 +122,7 @@ Text ThingFor(Game& game, const Person& person, About about) {
     case About::Hero:
       return AnyHero()->cardName_;
     case About::Favourite:
-      return heroes.Get(HeroesOf(person, 2).back())->cardName_;
+      return heroes.Get(FavouriteOf(person))->cardName_;
     case About::Level:
       return Str("Lv.", LevelOf(game, person));
     case About::Recruit:
