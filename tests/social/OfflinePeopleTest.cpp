@@ -93,6 +93,35 @@ TEST(OfflinePeople, AreTheSameWhereverOneMeetsThem) {
   EXPECT_EQ(power, companion->fight_ability_);
 }
 
+// Whoever gets ahead of his level is first one day: nobody always stays a little stronger.
+TEST(OfflinePeople, AreLeftBehind) {
+  AmongOthers game;
+  game.Say("date 2026-03-20");
+  game.Say("level 40");
+  for (int hero : {1001, 1002, 1101, 1102, 1104, 1106})
+    game.Say(Str("hero ", hero, " level 40 rank 23 star 25"));
+  int own = game.Rank(game.Player()->playerID_)->player_fight_;
+  for (const char* companion : {"無名の剣士", "白銀の弓", "臥龍の弟子"})
+    EXPECT_LT(game.Find(companion)->fight_ability_, own) << companion;
+}
+
+TEST(OfflinePeople, MeetInLiveDuelsWhoeverIsAsStrong) {
+  AmongOthers game;
+  game.Say("date 2026-03-19 12:00");  // a Thursday: nobody finds meat instead
+  game.Say("level 30");
+  for (int hero : {1001, 1002, 1101, 1102, 1104, 1106})
+    game.Say(Str("hero ", hero, " level 30 rank 10 star 3"));
+  std::set<std::string> met;
+  for (int duel = 0; duel < 30; ++duel) {
+    game.Say("startPvpMatch 0");
+    std::string found = Named(game.WaitFor("handleStartPvp"), "handleStartPvp").at(0);
+    met.insert(found.substr(0, found.rfind(' ')));  // without who chooses first
+    game.Say("cancelMatch");
+    game.Wait(600);
+  }
+  EXPECT_GE(met.size(), 15u);
+}
+
 TEST(OfflinePeople, AreThereWhileTheyWalkInTown) {
   AmongOthers game;
   for (const char* hour : {"03", "11", "19"}) {

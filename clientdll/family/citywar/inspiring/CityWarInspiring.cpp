@@ -3,6 +3,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyEnums.h"
+#include "abi/FamilyResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/activities/quests/Quests.h"
@@ -20,8 +21,8 @@ namespace {
 using Whom = int;  // as the table says
 constexpr Whom Team = 0, GreatTeam = 1, Everyone = 2;
 
-constexpr int ways = 4, moreFighters = 3;  // the last way, for the team of a town
-constexpr int forAll = -1;                 // in place of a town
+constexpr int ways = 4, moreFighters = inspiresNumbers;  // the last way, for the team of a town
+constexpr int forAll = -1;                               // in place of a town
 
 Table<InspiringRow> rows("war-inspiring", {"whom", "Id", "Level"});
 
@@ -89,9 +90,13 @@ int ExpOfOthers(Game& game, int week) {
   return merit * expOfMerit / ways;
 }
 
+int ThisWeek(Game& game) {  // from Monday on
+  return (game.Today() + 3) / 7;
+}
+
 Ref<Inspirer> OwnPart(Game& game) {
   auto own = game.Of<Inspirer>();
-  int week = (game.Today() + 3) / 7;  // from Monday on
+  int week = ThisWeek(game);
   if (std::exchange(own->week, week) != week) own->merit = own->greatMerit = 0;
   int war = WarOf(game, War::Great)->number;
   if (std::exchange(own->war, war) != war) own->everyone.fill(ExpOfOthers(game, week));
@@ -196,6 +201,12 @@ void Inspire(Game& game, War war, Words& words) {
 WarVerb<&Inspire> inspire("famwarInspire", "famCrossWarInspire");
 
 }  // namespace
+
+void InspireByMates(Game& game, CityWar& war) {
+  for (const Ref<WarTown>& town : war.towns) {
+    if (FightsIn(game, War::City, *town)) town->inspired.fill(ExpOfOthers(game, ThisWeek(game)) / 2);
+  }
+}
 
 // --- What it brings.
 
