@@ -112,12 +112,13 @@ bool CheckUpdate() {
 void Pay(Text itemID, Text serverID, Text gameOrderID) {
   Call("pay", {itemID, serverID, gameOrderID});
 }
-// Whoever comes back on another day is greeted once.
+// Whoever comes back after a week is greeted.
 void GetNoticeMsg() {
-  Text today = Str((Clock::LocalNow() - DateTime()).Days()), last = Settings::GetText("LastGreeting");
-  Settings::SetText("LastGreeting", today.View());
+  constexpr int week = 7;
+  int today = (Clock::LocalNow() - DateTime()).Days(), last = Settings::GetInt("LastStart", today);
+  Settings::SetInt("LastStart", today);
   // "News", "Welcome back. Events take turns over two weeks: today's..."
-  if (!last.IsEmpty() && !(last == today)) PlatformSdk::SetNotice(Lang(10580), Lang(10581));
+  if (today - last >= week) PlatformSdk::SetNotice(Lang(10580), Lang(10581));
   Call("getNoticeMsg");
 }
 void OpenLobi() {

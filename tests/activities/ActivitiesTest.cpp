@@ -53,11 +53,13 @@ TEST_F(OfflineActivities, TheScheduleHoldsWhatFamiliesDoThatDay) {
   };
   EXPECT_FALSE(offersRobbersOn("date 2026-03-10 13:00"));  // a Tuesday, of somebody without a family
   game.Say("family 800003");
+  game.Say("familypost 1");  // nobody else raises its level
   game.Say("familylevel 3");
   EXPECT_FALSE(offersRobbersOn("date 2026-03-12 13:00"));  // a family of level 4 is robbed
   game.Say("familylevel 4");
   EXPECT_TRUE(offersRobbersOn("date 2026-03-14 13:00"));
   // Robbers and barbarians are for whoever is in the family at that moment.
+  game.Say("familypost 5");
   game.Say("familyLeaveRequest");
   EXPECT_EQ(Named(game.Wait(3), "handleRemoveQuest").size(), 2u);
   game.Say("family 800003");

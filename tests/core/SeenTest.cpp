@@ -71,6 +71,10 @@ TEST_F(SeenTest, IsKeptForOneLordAndOneRun) {
     if (one.again) Do(one.again);
     EXPECT_EQ(one.waits(), one.again != nullptr) << one.name;
   }
+  constexpr const char* nextMorning = "date 2026-03-16 09:30";
+  Do(nextMorning);
+  ComeAs(home, nextMorning);
+  EXPECT_FALSE(ShopSys::CheckShopRedTips(EShopType_Common));  // each day begins with other goods
 }
 
 }  // namespace

@@ -56,14 +56,16 @@ TEST_F(CityWarScreens, InspiringIsPaidOnceAndEndsAtTheHighestLevel) {
   Enter(2);
   ChooseOwn();
   Tap("Panel_Functions/=鼓舞");
+  constexpr int expForLevel = 40, gained = 50;
+  int exp = Holder()->FamWarInspireInfo->FourInpire[0] + gained;  // the other members have begun
   std::int64_t power = Holder()->GetMyTroopFightValueInTown(Town());
   for (int i = 0; i < 2; ++i) {
     Tap("Buff1/Button_BuffAdvanced");
     Wait(0.7);  // a quick second touch pays nothing
   }
   EXPECT_EQ(Money(), 960);
-  EXPECT_EQ(Text("Buff1/Label_LevelValue"), "1/10");
-  EXPECT_EQ(Text("Buff1/Progress/Label_Value"), "10/40");
+  When([&] { return Text("Buff1/Label_LevelValue") == Str(exp / expForLevel, "/10"); }, 2);
+  EXPECT_EQ(Text("Buff1/Progress/Label_Value"), Str(exp % expForLevel, "/", expForLevel));
   EXPECT_GT(Holder()->GetMyTroopFightValueInTown(Town()), power);
   EXPECT_FALSE(Shown("Buff4/Button_BuffNormal"));
   for (int i = 0; i < 12; ++i) Do(Str("famwarInspire ", Town(), " 3 1"));

@@ -299,6 +299,12 @@ TEST_F(CityWar, ThePlayerIsOneMore) {
   EXPECT_EQ(fighters(), before + 1);
 }
 
+TEST_F(CityWar, TheOthersInspireThoseWhoFight) {
+  Enter(2);
+  Do(Str("famwarInspireInfo ", TownToAttack()));
+  for (int exp : Holder()->FamWarInspireInfo->FourInpire) EXPECT_GT(exp, 0);
+}
+
 TEST_F(CityWar, AHeroFightsInOneTown) {
   Enter(2);
   int town = TownToAttack();

@@ -179,4 +179,41 @@ TEST(Families, VoteOutALeaderWhoStaysAway) {
   game.Say("date 2026-03-15 12:00");
   EXPECT_EQ(Named(game.Wait(0.1), "handleFamilyStartImpeachment").size(), 1u);
   EXPECT_EQ(game.Answer("familySetName 新しい名", "handleFamilySetNameRsp").substr(0, 2), " 9");
+  game.Say("date 2026-03-16 12:00");
+  game.Wait(0.1);
+  EXPECT_EQ(game.Answer("familySetName 新しい名", "handleFamilySetNameRsp").substr(0, 2), " 0")
+      << "the lead is given back";
+
+  game.Say("familyLeaderChange 700003");
+  game.Say("date 2026-03-17 12:00");
+  game.Wait(0.1);
+  EXPECT_EQ(game.Answer("familySetName 新しい名", "handleFamilySetNameRsp").substr(0, 2), " 9")
+      << "but not to whoever gave it away";
+}
+
+// The leader does his part, whatever the player may do.
+TEST(Families, GrowUnderTheirLeader) {
+  Families game;
+  game.Say("date 2026-03-03 20:00");
+  game.Say("family 800003");
+  auto number = [&](const char* command, const char* callback) {
+    std::string numbers = game.Answer(command, callback);
+    return std::stoi(numbers.substr(numbers.rfind(' ')));
+  };
+  auto members = [&] { return number("familyBrowseMembersRequest", "handleFamilyBrowseMembersRsp"); };
+  auto level = [&] { return number("familyLevUp 0", "handleFamilyLevUpRsp"); };
+  int day = 3;
+  for (int post : {5, 3, 2}) {
+    game.Say(Str("familypost ", post));
+    int before = members();
+    game.Wait(3600);
+    EXPECT_GT(members(), before) << post;
+    before = level();
+    while (level() == before && day < 30) {
+      game.Say(Str("date 2026-03-", ++day, " 20:00"));
+      game.Say("familystock 9000 90");
+      game.Wait(0.1);
+    }
+    EXPECT_EQ(level(), before + 1) << post;
+  }
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/SubSysMgr.h"
 #include "game/family/blessing/FamilyGodBlessSys.h"
+#include "game/family/hall/FamilyMemberData.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/list/FamilyListScrollView.h"
 #include "game/family/packets/FamilyRedPacketPara.h"
@@ -129,6 +130,28 @@ TEST_F(FamilyEvents, APacketIsBoughtAndSharedOut) {
   Tap("=受け取る");
   EXPECT_EQ(Said(), "本日はもう紅包を受け取れません");
   EXPECT_EQ(Coins(), after);
+}
+
+TEST_F(FamilyEvents, MembersSendOnlyWhatTheyMay) {
+  constexpr int vipForLarge = 5;
+  Do("date 2026-03-01 06:00");
+  Do("family 800003");
+  for (int i = 0; i < 12; ++i) Wait(250);
+  Do("familyRedpacketData 3");
+  FamilySysChamber::GetInstance()->EnterSys(0, FalimyChamberFuncType::MemberInfo);
+  Wait(0.2);
+  auto members = FamilySysChamber::GetInstance()->GetMemberDataList(false);
+  auto wasThere = [](const FamilyMemberData& member) {
+    return getDateTime(static_cast<double>(member.m_lastLoginTime)).Day() == 1;
+  };
+  auto packets = FamilyRedpacketDataHelp::GetInstance()->m_getPanelData->m_packets;
+  EXPECT_GT(packets.Count(), 3);
+  for (const auto& packet : packets) {
+    auto sender = members.Find([&](const auto& member) { return packet->m_name.Contains(member->m_memberName); });
+    ASSERT_TRUE(sender) << packet->m_name.CStr();
+    EXPECT_TRUE(wasThere(*sender)) << packet->m_name.CStr();
+    EXPECT_GE(sender->m_vip, packet->m_count.EndsWith("/20") ? vipForLarge : 0) << packet->m_name.CStr();
+  }
 }
 
 TEST_F(FamilyEvents, APacketThatOneCantPayHasARedPrice) {

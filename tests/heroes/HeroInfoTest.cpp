@@ -206,12 +206,13 @@ TEST_F(HeroInfo, ASkillCostsCoinsAndAPoint) {
 }
 
 TEST_F(HeroInfo, SkillPointsAreSoldToWhoHasNone) {
-  constexpr int points = 30;
   for (const char* scene : {"level 60", "hero 1102 level 60", "coin 9000000", "reward 2 99999", "money 1000"})
     Do(scene);
-  for (int i = 0; i < points; ++i) Do("skillLevelUp 1102 0");
   OpenHero(guanYu, CardInfoSysType::Skill);
-  When([&] { return Text("Label_SkillPointValue") == "0"; });
+  Hold("Button_SkillLevelUp", 9);  // takes all there are, and buys none
+  EXPECT_EQ(Text("CardSkill0/Label_Level"), "31");
+  EXPECT_EQ(Text("Label_SkillPointValue"), "0");
+  EXPECT_FALSE(Shown("TipWindowDialog"));
   Tap("Button_SkillLevelUp");
   Tap("TipWindowDialog/Btn_Right");
   EXPECT_EQ(Text("Label_SkillPointValue"), "20");

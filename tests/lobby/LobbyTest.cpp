@@ -280,8 +280,8 @@ TEST_F(Lobby, PeopleOfferWhatIsOpen) {
   Arrive();
   Tap("Npc_Guard");
   Until("Button_1");
-  EXPECT_EQ(Text("Button_0"), "装備を探す");
-  EXPECT_EQ(Text("Button_1"), "符文を探す");
+  EXPECT_EQ(Text("Button_0"), "武具の宝庫");
+  EXPECT_EQ(Text("Button_1"), "符文の宝庫");
   Tap("Collider");
   core->player_->player_level_ = 20;
   Tap("Npc_Guard");

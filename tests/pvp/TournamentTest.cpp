@@ -103,6 +103,7 @@ TEST_F(Tournament, WhoIsCalledAwayGoesOnChoosingHeroes) {
 TEST_F(Play, WhoJoinsATournamentStandsBesideTheOthers) {
   Do("date 2026-03-10 12:00");
   Do("level 40");
+  for (int hero : {1101, 1102, 1103, 1201}) Do(Str("hero ", hero, " level 40"));
   GoTo(ELimitSystemType_Conquer);
   Tap("Button_Apply");
   Until("ConquerKnockoutEmbattleUI");
@@ -227,11 +228,22 @@ TEST_F(Tournament, OneMeetsWhoeverIsAsStrongAndNobodyTwice) {
   auto met = List<std::int64_t>::New();
   for (const auto& battle : State().getElimBattles()) {
     EXPECT_NEAR(battle->conqueror2_->player_fight_, battle->conqueror1_->player_fight_,
-                battle->conqueror1_->player_fight_ * 0.1);
+                battle->conqueror1_->player_fight_ * 0.15);
     EXPECT_FALSE(met.Contains(battle->conqueror2_->id_));
     met.Add(battle->conqueror2_->id_);
   }
   EXPECT_GE(met.Count(), 3);
+}
+
+// Whoever trains six heroes sends these, again where they are fewer than the rounds, and none who would only
+// lose.
+TEST_F(Tournament, UntrainedHeroesStayAtHome) {
+  for (int untrained : {1302, 1401, 1402}) Do(Str("hero ", untrained, " level 1"));
+  SignUp();
+  Do("conquerGetFormation");
+  auto sent = State().getMyFormation()->cards_;
+  EXPECT_GE(sent.Count(), 6);
+  for (const auto& card : sent) EXPECT_EQ(card->level_, 40) << card->card_sid_;
 }
 
 // Who only watches is told of no battle of his own, and reads the log in peace.

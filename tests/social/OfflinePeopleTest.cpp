@@ -1,8 +1,10 @@
 // The other players of the offline game.
 #include <gtest/gtest.h>
 
+#include <map>
 #include <set>
 
+#include "abi/ActivityEnums.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
@@ -43,18 +45,23 @@ struct AmongOthers : OfflineGame {
     Say("getSixFightRankTop");
     return ranked.Find([=](auto& row) { return row && row->db_player_id_ == id; });
   }
-  // Whether what is answered to the line, in private by 春風, is about one of these.
-  bool Answers(int channel, const Text& line, const std::set<Text>& abouts) {
-    static const List<Text> rows = Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt");
+  Text AnswerTo(int channel, const Text& line) {  // in private by 春風
     Say(Str("send_chat ", channel, " null 0 ", channel == 2 ? "春風 " : "", line));
     for (int second = 0; second < 15 && said->src_name_ == "玄徳"; ++second) Wait(1);
-    return rows.FindIndex([&](const Text& row) {
+    return said->content_;
+  }
+  bool Answers(int channel, const Text& line, const std::set<Text>& abouts) {
+    Text answer = AnswerTo(channel, line);
+    return talk.FindIndex([&](const Text& row) {
       auto cells = row.Split("|");
-      if (cells.Count() != 3 || !abouts.contains(cells[1].Trim())) return false;
+      bool mayBe = cells.Count() == 3 && (channel != 2 || cells[0].Trim() == "Merry");
+      if (!mayBe || !abouts.contains(cells[1].Trim())) return false;
       auto around = cells[2].Trim().Split("{0}");
-      return said->content_.StartsWith(around[0]) && said->content_.EndsWith(around.Last());
+      return answer.StartsWith(around[0]) && answer.EndsWith(around.Last());
     }) >= 0;
   }
+
+  List<Text> talk = Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt");
 };
 
 }  // namespace
@@ -84,6 +91,35 @@ TEST(OfflinePeople, AreTheSameWhereverOneMeetsThem) {
   }
   EXPECT_EQ(heroes, 6);
   EXPECT_EQ(power, companion->fight_ability_);
+}
+
+// Whoever gets ahead of his level is first one day: nobody always stays a little stronger.
+TEST(OfflinePeople, AreLeftBehind) {
+  AmongOthers game;
+  game.Say("date 2026-03-20");
+  game.Say("level 40");
+  for (int hero : {1001, 1002, 1101, 1102, 1104, 1106})
+    game.Say(Str("hero ", hero, " level 40 rank 23 star 25"));
+  int own = game.Rank(game.Player()->playerID_)->player_fight_;
+  for (const char* companion : {"無名の剣士", "白銀の弓", "臥龍の弟子"})
+    EXPECT_LT(game.Find(companion)->fight_ability_, own) << companion;
+}
+
+TEST(OfflinePeople, MeetInLiveDuelsWhoeverIsAsStrong) {
+  AmongOthers game;
+  game.Say("date 2026-03-19 12:00");  // a Thursday: nobody finds meat instead
+  game.Say("level 30");
+  for (int hero : {1001, 1002, 1101, 1102, 1104, 1106})
+    game.Say(Str("hero ", hero, " level 30 rank 10 star 3"));
+  std::set<std::string> met;
+  for (int duel = 0; duel < 30; ++duel) {
+    game.Say("startPvpMatch 0");
+    std::string found = Named(game.WaitFor("handleStartPvp"), "handleStartPvp").at(0);
+    met.insert(found.substr(0, found.rfind(' ')));  // without who chooses first
+    game.Say("cancelMatch");
+    game.Wait(600);
+  }
+  EXPECT_GE(met.size(), 15u);
 }
 
 TEST(OfflinePeople, AreThereWhileTheyWalkInTown) {
@@ -184,7 +220,7 @@ TEST(OfflinePeople, AnswerWhatOneWrites) {
                                                              {"ありがとう！", "Welcome"},
                                                              {"一緒に行きませんか？", "Invited"},
                                                              {"元気ですか？", "Fine"},
-                                                             {"どうすれば勝てますか？", "Advice"},
+                                                             {"どうすれば勝てますか？", "Growing"},
                                                              {"明日はどこへ行く？", "Unsure"},
                                                              {"祖母が亡くなりました", "Grief"},
                                                              {"子どもが生まれました", "Feast"},
@@ -221,6 +257,7 @@ TEST(OfflinePeople, CareForWhoeverDespairs) {
                                   "体力が消えた",       "生き残った！",   "たのしんでます"};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
+  EXPECT_TRUE(game.AnswerTo(3, "死にたい").Contains("相談窓口"));  // where nobody else reads
   game.Say("family 800001");
   for (int channel : {1, 2, 3}) {
     for (const char* line : despair) EXPECT_TRUE(game.Answers(channel, line, {"Despair"})) << line;
@@ -230,6 +267,82 @@ TEST(OfflinePeople, CareForWhoeverDespairs) {
   for (const char* line : none) {
     EXPECT_FALSE(game.Answers(2, line, {"Despair", "Grief", "Worried", "Weary"})) << line;
   }
+}
+
+// The rules of the game say what is true.
+TEST(OfflinePeople, KnowTheGame) {
+  constexpr std::pair<const char*, const char*> knowledge[] = {
+      {"農園はいつから？", "農園ならLv.22"},
+      {"精鋭戦役ってどうやったら開放？", "「張角の陣」を抜けて"},
+      {"精錬石はどこで落ちる？", "精錬石なら戦役の「"},
+      {"趙雲ほしい、どこで出る？", "趙雲のかけらなら精鋭戦役の「"},
+      {"経験丹はどこ？", "小経験丹なら戦役の「"},
+      {"銅銭の稼ぎ方教えて", "銅銭なら戦役"},
+      {"レベル30なんだけど何したらいい？", "霊獣"},
+      {"誰を育てればいい？", "夏侯惇"},
+      {"どうすれば強くなれる？", "のレベル"},
+      {"趙雲かっこいい！", "趙雲"}};
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  game.Say("hero 1001");
+  game.Say("level 30");
+  for (auto [question, answer] : knowledge) {
+    EXPECT_TRUE(game.AnswerTo(2, question).Contains(answer)) << question << " " << said->content_.String();
+  }
+  // What is no item has its place in a table, which tells what the player is shown.
+  auto shown = Files::ReadLines("content/tables/SpecialItemInfoDataMap.csv");
+  int checked = 0;
+  for (const Text& row : Files::ReadLines(Paths::Packaged() + "/sharedata/wares.txt")) {
+    auto cells = row.Split("|");
+    auto system = cells.Count() == 3 ? ParseEnum<ELimitSystemType>(cells[2].Trim()) : std::nullopt;
+    if (!system) continue;
+    auto isShown = [&](const Text& line) {
+      auto columns = line.Split(",");
+      return columns.Count() > 7 && columns[5].Contains(cells[0].Trim()) &&
+             columns[7].Contains(NameOf(*system));
+    };
+    EXPECT_GE(shown.FindIndex(isShown), 0) << row.String();
+    ++checked;
+  }
+  EXPECT_GT(checked, 5);
+}
+
+// Each kind of line that answers has its own of every temper.
+TEST(OfflinePeople, HaveAWordForEverything) {
+  std::set<std::pair<Text, Text>> there;
+  for (const Text& row : Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt")) {
+    auto cells = row.Split("|");
+    if (cells.Count() == 3) there.emplace(cells[0].Trim(), cells[1].Trim());
+  }
+  for (const Text& row : Files::ReadLines(Paths::Packaged() + "/sharedata/heard.txt")) {
+    Text about = row.Split("|")[0].Trim();
+    if (row.StartsWith("#") || about == "about") continue;
+    for (const char* temper : {"Brave", "Gentle", "Merry", "Learned", "Thrifty", "Quiet"}) {
+      EXPECT_TRUE(there.contains({temper, about})) << temper << " " << about.String();
+    }
+  }
+}
+
+// Who opens the game five times in an evening hardly reads a line again.
+TEST(OfflinePeople, GoOnWhereTheyWere) {
+  static std::map<Text, int> lines;
+  int all = 0, different = 0;
+  AmongOthers game;
+  game.Say("level 30");
+  lines.clear();
+  ClientImport::set_handleChatMessage(
+      [](int, Address line) { ++lines[CopyNative<SChatInfo>(line)->content_]; });
+  for (int start = 0; start < 5; ++start) {
+    game.LogIn("liu");
+    game.Say("chatter on");
+    game.Wait(600);
+  }
+  for (const auto& [line, times] : lines) {
+    all += times;
+    ++different;
+  }
+  EXPECT_GT(all, 50);
+  EXPECT_LT(all - different, all * 0.05);
 }
 
 TEST(OfflinePeople, AnswerWhoCallsThem) {

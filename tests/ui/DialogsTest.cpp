@@ -361,9 +361,9 @@ TEST_F(Dialogs, ANewRewardTakesThePlaceOfTheOld) {
   auto dialog = RewardBoxDialogUIMgr::GetInstance();
   int first = 0, second = 0;
   dialog->ShowDialog(Items(1), true, {core.Get(), [&] { ++first; }});
-  Wait(0.8);  // its chest is about to open
+  Wait(0.4);  // its chest is about to open
   dialog->ShowDialog(Items(2), true, {core.Get(), [&] { ++second; }});
-  Wait(0.5);
+  Wait(0.25);
   EXPECT_TRUE(Shown("RewardBoxDialog/Box"));  // the first one's chest doesn't end this one's
   Wait(2);
   EXPECT_EQ(Rows(), 2);

@@ -1,4 +1,5 @@
 // A visitor in the lobby, once a day: the more the device is shaken for her, the more she gives.
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"
@@ -36,17 +37,16 @@ GmCommand shakeBegin("shakeBegin", [](Game& game, Words&) {
 });
 
 Verb takeReward("shakeReceiveReward", [](Game& game, Words& words) {
-  enum Status { Refused = 1, Given = 2 };
   int shakes = words.Int();
   if (std::exchange(game.Of<BeautyVisit>()->met, game.Today()) == game.Today())
-    return SendMessage(game, MessageCode::BeautysGift, 0, 0, 0, 0, static_cast<int>(Refused), 0);
+    return SendMessage(game, MessageCode::BeautysGift, 0, 0, 0, 0, BeautysGift::Refused, 0);
   Ref<ShakeRow> reached = ranges.GetAll()[0];
   for (const Ref<ShakeRow>& row : ranges.GetAll()) {
     if (shakes >= row->shakes) reached = row;
   }
   Give(game, {ERewardType_Coin, 0, static_cast<double>(coins) * reached->times});
   SendMessage(game, MessageCode::BeautysGift, static_cast<int>(ERewardType_Coin), 0, coins, reached->times,
-              static_cast<int>(Given), reached->range);
+              BeautysGift::Given, reached->range);
 });
 
 }  // namespace

@@ -2,6 +2,7 @@
 // the tasks brought open the rewards of the goal.
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/KeptNumbers.h"
@@ -96,9 +97,8 @@ struct CarnivalGame {
   }
 
   void TellTask(Game& game, const Goal& goal) {
-    constexpr int running = 1;
     if (tasks.Get(goal.id)->startDay_ > Day(game)) return;  // its day is still locked
-    tellTask(game.Client(), goal.id, running + goal.state, goal.count, Points(game));
+    tellTask(game.Client(), goal.id, RunningState::From(goal.state), goal.count, Points(game));
   }
   void TellState(Game& game) {
     double left = RunOf(game, type).end - game.Now();

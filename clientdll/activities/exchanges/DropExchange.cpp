@@ -2,6 +2,7 @@
 #include "clientdll/activities/exchanges/DropExchange.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"
@@ -62,7 +63,6 @@ int Held(Game& game) {
 Verb getInfo("getDropItemsExchangeActInfo", [](Game& game, Words&) { TellDropExchanges(game); });
 
 Verb exchangeDrops("getDropReward", [](Game& game, Words& words) {
-  constexpr std::uint8_t failed = 0, done = 1;
   int id = words.Int();
   Ref<DropExchangeRow> row = dropExchanges.Get(id);
   if (!row) Refuse();
@@ -76,7 +76,7 @@ Verb exchangeDrops("getDropReward", [](Game& game, Words& words) {
   std::vector<State> states;
   for (const Ref<DropExchangeRow>& each : dropExchanges.GetAll()) states.push_back(StateOf(game, *each));
   SendMessage(game, MessageCode::DropExchanged, Held(game), static_cast<std::uint8_t>(id),
-              isPossible ? done : failed, states);
+              static_cast<std::uint8_t>(isPossible ? ActivityResult::Done : ActivityResult::Refused), states);
 });
 
 During dropExchangeStart(Moment::NewProgram, &TellDropExchanges);

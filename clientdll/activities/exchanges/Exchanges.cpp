@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -44,21 +45,21 @@ Verb tellGoods("expexchange_requestdata", [](Game& game, Words&) {
       rewards.emplace_back(reward->reward_id_, reward->reward_type_, reward->reward_count_);
     goods.emplace_back(row->id, PriceOf(game, *row), rewards);
   }
-  SendMessage(game, MessageCode::ExperienceGoods, 0, discounts, goods);
+  SendMessage(game, MessageCode::ExperienceGoods, ExperienceExchange::Done, discounts, goods);
 });
 
 Verb buyForExperience("expexchange_reward", [](Game& game, Words& words) {
-  enum Error { None, Unknown, Level, BagFull, Experience };
   Ref<ExperienceGoodsRow> row = experienceGoods.Get(words.Int());
   auto player = game.Player();
-  Error error = !row                                                            ? Unknown
-                : player->player_level_ < getGlobalVar("GV_PlayerMaxOpenLevel") ? Level
-                : player->player_exp_ < PriceOf(game, *row)                     ? Experience
-                                                                                : None;
-  if (error) return SendMessage(game, MessageCode::ExperienceExchanged, static_cast<int>(error));
+  auto error = !row ? ExperienceExchange::Failed
+               : player->player_level_ < getGlobalVar("GV_PlayerMaxOpenLevel")
+                   ? ExperienceExchange::LevelTooLow
+               : player->player_exp_ < PriceOf(game, *row) ? ExperienceExchange::TooLittle
+                                                           : ExperienceExchange::Done;
+  if (error) return SendMessage(game, MessageCode::ExperienceExchanged, error);
   Give(game, {ERewardType_PlayerExp, 0, -PriceOf(game, *row)});
   Give(game, RewardsAt(row->rewards));
-  SendMessage(game, MessageCode::ExperienceExchanged, 0, row->id, player->player_exp_);
+  SendMessage(game, MessageCode::ExperienceExchanged, ExperienceExchange::Done, row->id, player->player_exp_);
 });
 
 // --- For goods.
@@ -106,18 +107,17 @@ Verb getExchanges("getItemExchangeActivityInfo", [](Game& game, Words&) { TellEx
 During exchangeStart(Moment::NewProgram, &TellExchanges);
 
 Verb exchange("exchangeItemExchangeRewards", [](Game& game, Words& words) {
-  enum Result { Failed, Succeeded, TooPoor, UsedUp };
   Ref<ExchangeRow> row = exchanges.Get(words.Int());
-  Result result = !row || !IsHeld(game, ActivityType_ResourceExchange) ? Failed
-                  : TimesOf(game, row->id) >= row->times               ? UsedUp
-                  : !CanPay(game, CostsOf(*row))                       ? TooPoor
-                                                                       : Succeeded;
-  if (result == Succeeded) {
+  auto result = !row || !IsHeld(game, ActivityType_ResourceExchange) ? ActivityResult::Refused
+                : TimesOf(game, row->id) >= row->times               ? ActivityResult::UsedUp
+                : !CanPay(game, CostsOf(*row))                       ? ActivityResult::TooPoor
+                                                                     : ActivityResult::Done;
+  if (result == ActivityResult::Done) {
     Charge(game, CostsOf(*row));
     Done(game).Add(row->id);
     Give(game, RewardsAt(row->rewards));
   }
-  SendMessage(game, MessageCode::ItemExchanged, row ? row->id : 0, static_cast<int>(result));
+  SendMessage(game, MessageCode::ItemExchanged, row ? row->id : 0, result);
 });
 
 }  // namespace

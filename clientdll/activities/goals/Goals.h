@@ -10,13 +10,14 @@
 #include <functional>
 #include <vector>
 
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/EnumNames.h"
 #include "clientdll/Tables.h"
 #include "clientdll/activities/quests/Quests.h"
 
 struct Goal {
-  enum State { Open, Reached, Taken };  // as the client knows them
+  enum State { Open = RewardState::Open, Reached = RewardState::Reached, Taken = RewardState::Taken };
 
   int id = 0;
   Deed deed = Deed::Level;

@@ -4,6 +4,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -114,7 +115,7 @@ void TellRecharged(Game& game) {
   for (const Goal& goal : Find(ActivityType_LargeCharge).Of(game)) {
     auto state = New<SPlayerChargeTotalItems>();
     state->item_id_ = goal.id;
-    state->state_ = goal.state + 1;
+    state->state_ = RunningState::From(goal.state);
     state->limit_charge_ = goal.target;
     states.Add(state);
     most = std::max(most, goal.count);
@@ -204,10 +205,8 @@ Verb getRechargeRewardByIndex("GetRechargeRewardByIndex", [](Game& game, Words& 
 
 // --- Those with targets, which share one message. Their states begin with 1.
 
-enum Change : std::uint8_t { All, One, Taken };
-
 void WriteTarget(ByteWriter& bytes, ActivityType type, const Goal& goal) {
-  bytes.Write(goal.id).Write(goal.count).Write(static_cast<std::uint8_t>(goal.state + 1));
+  bytes.Write(goal.id).Write(goal.count).Write(static_cast<std::uint8_t>(RunningState::From(goal.state)));
   if (type == ActivityType_SingleConsume)
     bytes.Write<int>(goal.state == Goal::Taken);  // how often it was taken
 }
@@ -215,17 +214,16 @@ void TellTargets(Game& game, ActivityType type) {
   auto goals = Find(type).Of(game);
   ByteWriter bytes;
   for (const Goal& goal : goals) WriteTarget(bytes, type, goal);
-  SendMessage(game, MessageCode::OneTarget, ToInt(type), IdOf(type), static_cast<std::uint8_t>(All),
+  SendMessage(game, MessageCode::OneTarget, ToInt(type), IdOf(type), TargetNews::All,
               static_cast<int>(IsHeld(game, type)), EndOf(game, type),
               static_cast<std::uint8_t>(goals.size()), bytes);
 }
 void TellTarget(Game& game, ActivityType type, const Goal& goal) {
   ByteWriter bytes;
   WriteTarget(bytes, type, goal);
-  SendMessage(game, MessageCode::OneTarget, ToInt(type), IdOf(type), static_cast<std::uint8_t>(One), bytes);
+  SendMessage(game, MessageCode::OneTarget, ToInt(type), IdOf(type), TargetNews::One, bytes);
   if (goal.state == Goal::Taken)
-    SendMessage(game, MessageCode::OneTarget, ToInt(type), IdOf(type), static_cast<std::uint8_t>(Taken),
-                goal.id);
+    SendMessage(game, MessageCode::OneTarget, ToInt(type), IdOf(type), TargetNews::RewardTaken, goal.id);
 }
 
 constexpr ActivityType withTargets[] = {ActivityType_FortuneGift, ActivityType_ConsumeGift,
@@ -265,7 +263,7 @@ void Tell(Game& game, ActivityType type, const Goal& goal) {
       return TellRecharged(game);
     case ActivityType_WelfareMonday:
     case ActivityType_WeekendReward:
-      return isTaken ? Raise::handleSendMondayWelfareSingleStatus(client, type, goal.id, 1)
+      return isTaken ? Raise::handleSendMondayWelfareSingleStatus(client, type, goal.id, ActivityResult::Done)
                      : TellMonday(game, type);
     case ActivityType_TimeLimitedLogin:
       return isTaken ? Raise::handleTimeLimitedLoginReward(client, goal.id, goal.state)

@@ -1,6 +1,7 @@
 // Gifts for coming: the daily sign-in, a newcomer's login days, and time spent in the game.
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
@@ -90,12 +91,10 @@ void SendLoginDays(Game& game) {
 
 // --- Time in the game.
 
-enum OnlineState { Ahead, Reached, Taken };
-
-OnlineState OnlineStateOf(Game& game, const SOnlineRewardActivityItem& row) {
+RewardState::Code OnlineStateOf(Game& game, const SOnlineRewardActivityItem& row) {
   auto gifts = game.Of<Gifts>();
-  if (gifts->online_taken.Contains(row.item_id_)) return Taken;
-  return gifts->online >= row.award_seconds_ ? Reached : Ahead;
+  if (gifts->online_taken.Contains(row.item_id_)) return RewardState::Taken;
+  return gifts->online >= row.award_seconds_ ? RewardState::Reached : RewardState::Open;
 }
 
 void TellOnline(Game& game) {
@@ -112,7 +111,7 @@ Verb onlineGetStatus("onlineGetStatus", [](Game& game, Words&) { TellOnline(game
 Verb onlineGetAwardItem("onlineGetAwardItem", [](Game& game, Words& words) {
   Ref<SOnlineRewardActivityItem> row = onlineRewards.Get(words.Int());
   if (!row) return TellOnline(game);  // the client tells by its seconds that a time has come
-  if (OnlineStateOf(game, *row) != Reached) Refuse();
+  if (OnlineStateOf(game, *row) != RewardState::Reached) Refuse();
   game.Of<Gifts>()->online_taken.Add(row->item_id_);
   Give(game, RewardsAt(row->rewards_));
   Raise::handleSingleOnlineRewardStatus(game.Client(), row->item_id_, row->award_seconds_,
@@ -124,7 +123,7 @@ During count(Moment::Tick, [](Game& game) { game.Of<Gifts>()->online += game.Ela
 void SendOnlineRewards(Game& game) {
   auto forgotten = List<Ref<PlayerReward>>::New();
   for (const Ref<SOnlineRewardActivityItem>& row : onlineRewards.GetAll()) {
-    if (OnlineStateOf(game, *row) == Reached) forgotten.AddRange(RewardsAt(row->rewards_));
+    if (OnlineStateOf(game, *row) == RewardState::Reached) forgotten.AddRange(RewardsAt(row->rewards_));
   }
   SendForgotten(game, ActivityType_OnlineRewards, forgotten);
 }

@@ -1,5 +1,6 @@
 // Buying together: the other players buy all day long, so that the prices fall until the evening.
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "clientdll/Commands.h"
@@ -76,10 +77,11 @@ Verb buy("buyGroupPurchaseItem", [](Game& game, Words& words) {
   if (!bundle || !IsHeld(game, ActivityType_GroupPurchase)) Refuse();
   if (TimesBought(game, *bundle) >= bundle->purchase_times_) Refuse();
   Good price{bundle->purchase_type_, 0, static_cast<double>(PriceOf(game, *bundle))};
-  constexpr int noDiamonds = -2, noCoins = -1;
   if (!CanPay(game, {price})) {
-    return SendMessage(game, MessageCode::GroupPurchaseBought,
-                       price.kind == ECostType_Coin ? noCoins : noDiamonds, StateOf(game, *bundle));
+    return SendMessage(
+        game, MessageCode::GroupPurchaseBought,
+        price.kind == ECostType_Coin ? GroupPurchaseResult::TooFewCoins : GroupPurchaseResult::TooFewDiamonds,
+        StateOf(game, *bundle));
   }
   Charge(game, {price});
   GroupOf(game)->bought.Add(bundle->label_id_);

@@ -1,5 +1,6 @@
 // The lucky cat: gives more diamonds than it takes, a few times a run.
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Message.h"
@@ -52,7 +53,7 @@ Verb requestFortuneCat("requestFortuneCat", [](Game& game, Words& words) {
   int diamonds = RandomIntIncl(row->least, row->most);
   won.Add(diamonds);
   Give(game, {ERewardType_Money, 0, static_cast<double>(diamonds)});
-  SendMessage(game, MessageCode::LuckyCatDraw, 1, 0, row->draw, diamonds);
+  SendMessage(game, MessageCode::LuckyCatDraw, ActivityResult::Done, 0, row->draw, diamonds);
 });
 
 During catStart(Moment::NewProgram, [](Game& game) { TellCat(game, false); });  // its button in the lobby

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Message.h"
@@ -62,11 +63,11 @@ bool IsLastDay(Game& game) {
 }
 
 void TellGift(Game& game, bool wasTaken = false) {
-  enum { NotYet = -1, None, Taken };
-  constexpr int offer = 0;
   auto choice = Choice(game);
   double end = RunOf(game, ActivityType_SelectGive).end;
-  int tomorrow = IsLastDay(game) ? None : choice->chosen ? choice->chosen : NotYet;
+  int tomorrow = IsLastDay(game)  ? int{GiftOffer::IsLastDay}
+                 : choice->chosen ? choice->chosen
+                                  : int{GiftOffer::NotChosen};
   ByteWriter rewards;
   for (int id : {choice->today, choice->offers[0], choice->offers[1], choice->offers[2]}) {
     auto reward = gifts[id];
@@ -76,8 +77,8 @@ void TellGift(Game& game, bool wasTaken = false) {
   }
   SendMessage(game, MessageCode::GiftChoice, static_cast<std::int64_t>(end - game.Now()),
               static_cast<std::int64_t>(end), IdOf(ActivityType_SelectGive), refreshPrice,
-              IsHeld(game, ActivityType_SelectGive), wasTaken, offer,
-              static_cast<int>(choice->taken ? Taken : NotYet), tomorrow, rewards);
+              IsHeld(game, ActivityType_SelectGive), wasTaken, GiftOffer::Offer,
+              choice->taken ? GiftOffer::Taken : GiftOffer::NotTaken, tomorrow, rewards);
 }
 
 const Operations operations(ActivityType_SelectGive, [](Game& game, int operation, Words& words) {

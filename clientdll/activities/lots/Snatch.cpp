@@ -1,5 +1,6 @@
 // Treasures to snatch. The grand prize comes at the latest when the luck is full.
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -97,8 +98,9 @@ Verb requestSnatchAward("requestSnatchAward", [](Game& game, Words& words) {
     won.push_back(Described(treasures[index]));
   }
   log->times += times;
-  if (times == 1) return SendMessage(game, MessageCode::SnatchedOne, 1, log->lucky, isGrand, won[0]);
-  SendMessage(game, MessageCode::SnatchedMany, 1, log->lucky, isGrand, won);
+  if (times == 1)
+    return SendMessage(game, MessageCode::SnatchedOne, ActivityResult::Done, log->lucky, isGrand, won[0]);
+  SendMessage(game, MessageCode::SnatchedMany, ActivityResult::Done, log->lucky, isGrand, won);
 });
 
 Verb requestSnatchBox("requestSnatchBox", [](Game& game, Words& words) {
@@ -106,13 +108,14 @@ Verb requestSnatchBox("requestSnatchBox", [](Game& game, Words& words) {
   if (!row || !IsHeld(game, ActivityType_Snatch)) Refuse();
   auto log = Snatching(game);
   int& taken = log->chests[row->chest - 1];
-  if (taken || log->times < row->times) return SendMessage(game, MessageCode::SnatchChest, 0, 0, 0);
+  if (taken || log->times < row->times)
+    return SendMessage(game, MessageCode::SnatchChest, ActivityResult::Refused, 0, 0);
   taken = 1;
   auto rewards = RewardsAt(row->rewards);
   Give(game, rewards);
   std::vector<Snatched> won;
   for (const auto& reward : rewards) won.push_back(Described(reward));
-  SendMessage(game, MessageCode::SnatchChest, 1, 0, 0, won);
+  SendMessage(game, MessageCode::SnatchChest, ActivityResult::Done, 0, 0, won);
 });
 
 During snatchStart(Moment::NewProgram,

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -36,7 +37,7 @@ void TellChargeDays(Game& game) {
     if (row->days > offers->charge_days) continue;
     auto state = New<SChargeSignRewardState>();
     state->days_ = row->days;
-    state->state_ = offers->charge_taken.Contains(row->days);
+    state->state_ = offers->charge_taken.Contains(row->days) ? ChargeDay::Taken : ChargeDay::Waits;
     states.Add(state);
   }
   Raise::handleChargeSignStatus(game.Client(), IsHeld(game, ActivityType_ChargeSign), offers->charge_days,
@@ -50,7 +51,7 @@ Verb chargeSignReward("chargeSignReward", [](Game& game, Words& words) {
   offers->charge_taken.Add(row->days);
   auto rewards = RewardsAt(row->rewards);
   Give(game, rewards);
-  Raise::handleChargeSignReward(game.Client(), row->days, 1, rewards, rewards.Count());
+  Raise::handleChargeSignReward(game.Client(), row->days, ActivityResult::Done, rewards, rewards.Count());
 });
 OnRecharge countDay([](Game& game, int) {
   auto offers = game.Of<Offers>();

@@ -1,4 +1,5 @@
 // The daily discount: two packs for each weekday.
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/RechargeRecords.h"
@@ -50,7 +51,7 @@ Verb dailyDiscountBuyItem("dailyDiscountBuyItem", [](Game& game, Words& words) {
   Charge(game, {{ECostType_Money, 0, pack->new_price_}});
   game.Of<Offers>()->packs.Add(pack->item_id_);
   Give(game, RewardsAt(pack->rewards_));
-  Raise::handleBuyDailyDiscountItem(game.Client(), vip, 1);
+  Raise::handleBuyDailyDiscountItem(game.Client(), vip, ActivityResult::Done);
 });
 
 During discountDay(Moment::NewDay, [](Game& game) {

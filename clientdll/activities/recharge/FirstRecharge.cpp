@@ -1,5 +1,6 @@
 // Gifts for the first recharge, and for small ones on five days.
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -28,8 +29,6 @@ namespace {
 
 // --- The first recharge: the more, the better the gift, until it is taken.
 
-enum FirstState { Running = 1, Awarding, Over };
-
 Table<SFirstChargeActivityAward> tiers("first-recharge", {"item_id_"}, {RecordsIn<PlayerReward>("rewards_")});
 
 Ref<SFirstChargeActivityAward> TierOf(Game& game) {
@@ -40,7 +39,9 @@ Ref<SFirstChargeActivityAward> TierOf(Game& game) {
   return reached;
 }
 int FirstStateOf(Game& game) {
-  return game.Of<FirstRecharge>()->taken ? Over : TierOf(game) ? Awarding : Running;
+  return game.Of<FirstRecharge>()->taken ? EFirstChargeStatus_Over
+         : TierOf(game)                  ? EFirstChargeStatus_Awarding
+                                         : EFirstChargeStatus_Running;
 }
 
 void TellFirst(Game& game) {
@@ -59,13 +60,13 @@ OnRecharge first([](Game& game, int amount) {
 
 Verb getFirstChargeData("getFirstChargeData", [](Game& game, Words&) { TellFirst(game); });
 Verb getFirstChargeReward("getFirstChargeReward", [](Game& game, Words&) {
-  if (FirstStateOf(game) != Awarding) Refuse();
+  if (FirstStateOf(game) != EFirstChargeStatus_Awarding) Refuse();
   auto rewards = RewardsAt(TierOf(game)->rewards_);
   game.Of<FirstRecharge>()->taken = true;
-  game.Player()->first_charge_state_ = Over;
+  game.Player()->first_charge_state_ = EFirstChargeStatus_Over;
   Give(game, rewards);
   game.Show();
-  Raise::handlePlayerFirstChargeAward(game.Client(), Over, rewards.Count(), rewards);
+  Raise::handlePlayerFirstChargeAward(game.Client(), EFirstChargeStatus_Over, rewards.Count(), rewards);
 });
 During arrival(Moment::Arrival, &TellFirst);
 
@@ -73,8 +74,6 @@ During arrival(Moment::Arrival, &TellFirst);
 
 Table<SLittleRechargeItem> smallRecharges("small-recharge", {"item_id_"},
                                           {RecordsIn<PlayerReward>("rewards_")});
-
-enum DayState { Unpaid, Paid, Collected };
 
 int DaysOfRound() {
   return smallRecharges.GetAll().Count() - 1;  // the last row is the reward for all
@@ -100,16 +99,16 @@ Ref<SConsumeRewardData> StateOf(Game& game, const SLittleRechargeItem& row) {
   state->item_id_ = row.item_id_;
   state->consume_value_ = row.consume_value_;
   state->day_ = row.day_;
-  state->status_ = round->taken.Contains(row.item_id_)                  ? Collected
-                   : round->days >= (isLast ? DaysOfRound() : row.day_) ? Paid
-                                                                        : Unpaid;
+  state->status_ = round->taken.Contains(row.item_id_)                  ? RewardState::Taken
+                   : round->days >= (isLast ? DaysOfRound() : row.day_) ? RewardState::Reached
+                                                                        : RewardState::Open;
   return state;
 }
 
 // Its page shows only the present day: what wasn't fetched before comes by letter.
 void SendMissed(Game& game) {
   for (const Ref<SLittleRechargeItem>& row : smallRecharges.GetAll()) {
-    if (row->day_ >= DayNow(game) || StateOf(game, *row)->status_ != Paid) continue;
+    if (row->day_ >= DayNow(game) || StateOf(game, *row)->status_ != RewardState::Reached) continue;
     game.Of<SmallRecharges>()->taken.Add(row->item_id_);
     SendMail(game, "運営", "小口チャージの報酬", Str(row->day_, "日目の受け取り忘れの報酬をお届けします。"),
              RewardsAt(row->rewards_));
@@ -131,7 +130,7 @@ void TellSmallRecharges(Game& game) {
 
 void TakeSmallRecharge(Game& game, int id) {
   Ref<SLittleRechargeItem> row = smallRecharges.Get(id);
-  if (!row || StateOf(game, *row)->status_ != Paid) Refuse();
+  if (!row || StateOf(game, *row)->status_ != RewardState::Reached) Refuse();
   auto round = game.Of<SmallRecharges>();
   round->taken.Add(id);
   if (round->taken.Count() == smallRecharges.GetAll().Count()) round->done_on = game.Today();

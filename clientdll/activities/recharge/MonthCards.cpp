@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
@@ -40,10 +41,11 @@ Ref<MonthCard> CardOf(Game& game, int id) {
 }
 
 void Tell(Game& game, const SMonthCardItem& row) {
-  enum State { None, Waiting, Taken };
   Ref<MonthCard> card = CardOf(game, row.card_guid_);
   double left = card->end - game.Now();
-  State state = left <= 0 ? None : card->taken_on == game.Today() ? Taken : Waiting;
+  int state = left <= 0                        ? RewardState::Open
+              : card->taken_on == game.Today() ? RewardState::Taken
+                                               : RewardState::Reached;
   constexpr double aDay = 86400;  // the client leaves out part of a day, on which there is something, too
   auto shown = static_cast<std::int64_t>(std::ceil(std::max(left, 0.) / aDay) * aDay);
   Raise::handleMonthCardInfo(game.Client(), row.card_guid_, state, shown, row.day_diamond_, row.cost_money_,

@@ -1,5 +1,6 @@
 // Red packets of a week: a share of the diamonds that are spent each day is saved, and given on the last day.
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
@@ -25,14 +26,15 @@ namespace {
 
 Table<SRedPacketRebate> rebates("red-packet-rebates", {"id_"});
 
-enum Stage { None, Collecting, Opening };
 constexpr int savingDays = 6;  // on which something is saved
 
 int DayOf(Game& game) {  // from 0 on
   return game.Today() - game.DayOf(RunOf(game, ActivityType_RedPacketRebate).begin);
 }
-Stage StageOf(Game& game) {
-  return !IsHeld(game, ActivityType_RedPacketRebate) ? None : DayOf(game) < savingDays ? Collecting : Opening;
+Rebate::Stage StageOf(Game& game) {
+  return !IsHeld(game, ActivityType_RedPacketRebate) ? Rebate::None
+         : DayOf(game) < savingDays                  ? Rebate::Collecting
+                                                     : Rebate::Opening;
 }
 
 int DiamondsOf(const PacketSavings& savings, int day) {
@@ -62,7 +64,7 @@ void Tell(Game& game) {
   std::vector<std::tuple<std::int64_t, std::uint8_t>> packets;
   for (int day = 0; day < savingDays; ++day)
     packets.emplace_back(DiamondsOf(*savings, day), savings->opened.Contains(day));
-  Stage stage = StageOf(game);
+  auto stage = StageOf(game);
   double left = stage ? RunOf(game, ActivityType_RedPacketRebate).end - game.Now() : 0;
   SendMessage(game, MessageCode::Rebates, static_cast<int>(stage), rebates.GetAll()[0]->id_, DayOf(game) + 1,
               static_cast<std::int64_t>(left), packets);
@@ -71,20 +73,19 @@ Verb getInfo("getRedPacketRebateInfo", [](Game& game, Words&) { Tell(game); });
 During redPacketsStart(Moment::NewProgram, &Tell);
 
 WhenNoted save(Deed::Diamonds, [](Game& game, int spent) {
-  if (StageOf(game) != Collecting) return;
+  if (StageOf(game) != Rebate::Collecting) return;
   SavingsOf(game)->saved[DayOf(game)] += spent * static_cast<double>(rebates.GetAll()[0]->rebate_);
 });
 
 Verb openPacket("drawRedPacketRebateReward", [](Game& game, Words& words) {
-  enum Error { NoError, IsOver, TooEarly, IsOpened, IsEmpty, Failed };
   int day = words.Int();
   auto savings = SavingsOf(game);
-  Error error = day < 0 || day >= savingDays    ? Failed
-                : StageOf(game) == None         ? IsOver
-                : StageOf(game) == Collecting   ? TooEarly
-                : savings->opened.Contains(day) ? IsOpened
-                : !DiamondsOf(*savings, day)    ? IsEmpty
-                                                : NoError;
+  auto error = day < 0 || day >= savingDays          ? Rebate::Failed
+               : StageOf(game) == Rebate::None       ? Rebate::IsOver
+               : StageOf(game) == Rebate::Collecting ? Rebate::TooEarly
+               : savings->opened.Contains(day)       ? Rebate::IsOpened
+               : !DiamondsOf(*savings, day)          ? Rebate::IsEmpty
+                                                     : Rebate::Opened;
   if (!error) {
     savings->opened.Add(day);
     Give(game, {ERewardType_Money, 0, static_cast<double>(DiamondsOf(*savings, day))});

@@ -1,6 +1,7 @@
 // The senior chest. Higher VIP levels may open it more often.
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemRecords.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
@@ -48,7 +49,7 @@ Verb buySeniorChest("buySeniorChest", [](Game& game, Words&) {
       RewardOf({item->item_type_, item->item_id_, static_cast<double>(item->item_count_)})};
   Give(game, rewards);
   Note(game, Deed::Chest);
-  Raise::handleSeniorChestRequest(game.Client(), 0, rewards.Count(), rewards);
+  Raise::handleSeniorChestRequest(game.Client(), SeniorChest::Opened, rewards.Count(), rewards);
 });
 
 During seniorChestDay(Moment::NewDay, [](Game& game) {

@@ -1,4 +1,5 @@
 // The recharge store and the packs for VIPs.
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
@@ -68,7 +69,7 @@ void Deliver(Game& game, const ProductRow& row) {
   if (row.card) BeginMonthCard(game, row.card);
   Note(game, Deed::Recharge, 0, row.money_);
   for (auto follower : Followers()) follower(game, row.money_);
-  Raise::handleSendVipWelfareSingleStatus(game.Client(), row.money_, 1);
+  Raise::handleSendVipWelfareSingleStatus(game.Client(), row.money_, ActivityResult::Done);
   TellTaken(game);
   Raise::handleBuyRechargeItemOk(game.Client());
 }
@@ -131,7 +132,7 @@ Verb requestBuyVIPShopItem("requestBuyVIPShopItem", [](Game& game, Words& words)
   Charge(game, {{ECostType_Money, 0, static_cast<double>(row->price)}});
   bought.Add(row->level);
   Give(game, RewardsAt(row->items));
-  Raise::handleSendVipShopSingleStatus(game.Client(), row->level, 1);
+  Raise::handleSendVipShopSingleStatus(game.Client(), row->level, ActivityResult::Done);
 });
 
 During storeDay(Moment::NewDay, [](Game& game) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/BattleEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/SocialRecords.h"
@@ -89,17 +90,16 @@ int CountOf(Game& game, const ReturnTaskRow& row, const Goal& goal) {
 
 // --- What the client is told, as parts of one message.
 
-enum Part { Whole, Taken, Progress, ShopTips, Privilege, End };
 template <class... T>
-void Send(Game& game, Part part, const T&... values) {
-  SendMessage(game, MessageCode::ReturningPlayer, static_cast<int>(part), values...);
+void Send(Game& game, ReturnNews::Part part, const T&... values) {
+  SendMessage(game, MessageCode::ReturningPlayer, part, values...);
 }
 
 using Numbers = std::vector<std::tuple<int, int>>;
 constexpr int ladderKey = 9;  // of what is counted for it
 
 void TellProgress(Game& game, const Goal& goal) {
-  Send(game, Progress, 1, goal.id, static_cast<std::uint8_t>(goal.state),
+  Send(game, ReturnNews::Progress, 1, goal.id, static_cast<std::uint8_t>(goal.state),
        CountOf(game, *rows.Get(goal.id), goal), ladderKey, DaysRecharged(game),
        static_cast<int>(HasCharged(game)));
 }
@@ -123,14 +123,14 @@ ByteWriter Told(Game& game, const ReturnTaskRow& row, const Goal& goal) {
 void TellWhole(Game& game) {
   auto known = ReturnOf(game);
   if (!known->day) return;
-  if (!IsHeld(game, ActivityType_BackFlow)) return Send(game, End, 0);
+  if (!IsHeld(game, ActivityType_BackFlow)) return Send(game, ReturnNews::End, 0);
   constexpr int noItem = 0, freeSpins = 1;
   std::vector<ByteWriter> entries;
   auto all = goals.Of(game);
   for (const Goal& goal : all) entries.push_back(Told(game, *rows.Get(goal.id), goal));
   auto friendBound = PersonOf(known->bound);
   Send(
-      game, Whole, friendBound ? friendBound->name : Text(""),
+      game, ReturnNews::Whole, friendBound ? friendBound->name : Text(""),
       std::tuple{1, shortAway, shortAway, longAway, longestAway, noItem, noItem, halfPricedResets, freeSpins},
       1.f, known->away, static_cast<std::int64_t>(RunOf(game, ActivityType_BackFlow).end),
       static_cast<std::uint8_t>(known->chests), static_cast<std::uint8_t>(SlotResetsToday(game)),
@@ -148,7 +148,7 @@ void TellShopTips(Game& game) {
   for (int item : goods)
     told.WriteText(Str(People()[RandomInt(0, People().Count())]->name, "さんが", items.Get(item)->itemName_,
                        "を引き換えました"));
-  Send(game, ShopTips, told);
+  Send(game, ReturnNews::ShopTips, told);
 }
 
 // Several can be taken at once; each is answered.
@@ -162,9 +162,10 @@ void Take(Game& game, Words& words) {
     auto goal = std::find_if(all.begin(), all.end(), [=](const Goal& goal) { return goal.id == id; });
     bool isGiven = row && row->away <= ReturnOf(game)->away && goal->state == Goal::Reached;
     if (isGiven) goals.Take(game, id);
-    answers.emplace_back(id, isGiven, isGiven ? Goal::Taken : Goal::Open);
+    answers.emplace_back(id, isGiven ? ActivityResult::Done : ActivityResult::Refused,
+                         isGiven ? Goal::Taken : Goal::Open);
   }
-  Send(game, Taken, answers);
+  Send(game, ReturnNews::Rewards, answers);
 }
 
 Operations operations(ActivityType_BackFlow, [](Game& game, int operation, Words& words) {
@@ -174,7 +175,7 @@ Operations operations(ActivityType_BackFlow, [](Game& game, int operation, Words
   if (operation == TellAnew) return TellWhole(game);
   if (operation != UsePrivilege) Refuse();
   Goal privilege = goals.Take(game, words.Int());
-  Send(game, Privilege, privilege.id, static_cast<std::uint8_t>(privilege.state));
+  Send(game, ReturnNews::Privilege, privilege.id, static_cast<std::uint8_t>(privilege.state));
 });
 
 // --- The currency.
@@ -224,7 +225,7 @@ Verb callBack("friendCallback", [](Game& game, Words& words) {
   if (!person || called.Contains(person->id) || !IsHeld(game, ActivityType_BackFlow)) Refuse();
   called.Add(person->id);
   Give(game, {ERewardType_BackflowCredit, 0, forCalling});
-  SendMessage(game, MessageCode::FriendCalledBack, 1, person->name, Str(person->id));
+  SendMessage(game, MessageCode::FriendCalledBack, ActivityResult::Done, person->name, Str(person->id));
   TellFriends(game);
 });
 
@@ -239,7 +240,6 @@ Verb findFriend("friendBindQuery", [](Game& game, Words& words) {
               person ? HeadOf(game, *person) : 0);
 });
 Verb bindFriend("friendBind", [](Game& game, Words& words) {
-  enum Result { Refused, Bound };
   Ref<Person> person = PersonWithCode(words.Word());
   auto known = ReturnOf(game);
   bool isBound = person && !known->bound && IsHeld(game, ActivityType_BackFlow);
@@ -248,7 +248,7 @@ Verb bindFriend("friendBind", [](Game& game, Words& words) {
     Give(game, {ERewardType_BackflowCredit, 0, forBond});
   }
   auto bound = PersonOf(known->bound);
-  SendMessage(game, MessageCode::FriendBond, static_cast<int>(isBound ? Bound : Refused),
+  SendMessage(game, MessageCode::FriendBond, isBound ? ActivityResult::Done : ActivityResult::Refused,
               bound ? bound->name : Text(""));
 });
 

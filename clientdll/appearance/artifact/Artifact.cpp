@@ -2,6 +2,7 @@
 // levels; every second level opens a page of talents for some of the heroes.
 #include "clientdll/appearance/artifact/Artifact.h"
 
+#include "abi/AppearanceResults.h"
 #include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
@@ -127,20 +128,17 @@ Growth growth([](Game& game, const Hero& hero, const Figures& basis, Figures& ga
 
 // --- Answers.
 
-enum Kind : int { Forged = 0, TalentRaised = 1, TalentsReset = 2, Shown = 3 };
-
-enum Result : int { Done = 0, NoCoins = -1, NoDiamonds = -2 };
-
-void Tell(Game& game, Kind kind, int times = 0, Result result = Done) {
+void Tell(Game& game, ArtifactNews::Kind kind, int times = 0,
+          ArtifactNews::Result result = ArtifactNews::Done) {
   SendNumbers(game, EDll2CS_RefreshWeaponAttr, {static_cast<int>(kind), int{result}, times});
 }
 
 // For money that is lacking the client has windows of its own.
-bool Pay(Game& game, Kind kind, const std::vector<Good>& price) {
+bool Pay(Game& game, ArtifactNews::Kind kind, const std::vector<Good>& price) {
   for (const Good& good : price) {
     bool isCoin = good.kind == ECostType_Coin;
     if ((!isCoin && good.kind != ECostType_Money) || CanPay(game, {good})) continue;
-    Tell(game, kind, 0, isCoin ? NoCoins : NoDiamonds);
+    Tell(game, kind, 0, isCoin ? ArtifactNews::TooFewCoins : ArtifactNews::TooFewDiamonds);
     return false;
   }
   Charge(game, price);
@@ -154,13 +152,13 @@ void Forge(Game& game, int count) {
   const std::vector<Good> price = {CoinsFor(artifact->level), {ECostType_Item, stone, 1}};
   int best = 1;
   do {
-    if (!Pay(game, Forged, price)) return;
+    if (!Pay(game, ArtifactNews::Forged, price)) return;
     int worth = RandomInt(0, 100) < chance ? RandomInt(2, 4) : 1;
     best = std::max(best, worth);
     artifact->steps = std::min(artifact->steps + worth, stepsOfLevel);
   } while (--count > 0 && !IsFull(*artifact) && CanPay(game, price));
   ShowHeroes(game);
-  Tell(game, Forged, best);
+  Tell(game, ArtifactNews::Forged, best);
 }
 
 void BreakThrough(Game& game) {
@@ -171,7 +169,7 @@ void BreakThrough(Game& game) {
   artifact->steps = artifact->level == lastLevel ? stepsOfLevel : 0;
   OpenTalents(*artifact);
   ShowHeroes(game);
-  Tell(game, Forged);
+  Tell(game, ArtifactNews::Forged);
 }
 
 // What the talents of a page were fed.
@@ -191,14 +189,15 @@ void ResetTalents(Game& game, int page) {
   auto artifact = game.Of<Artifact>();
   int spent = SpentOn(*artifact, page);
   if (!spent) Refuse();
-  if (!Pay(game, TalentsReset, {priceOfReset, coinsOfReset, {ECostType_Item, stone, 1}})) return;
+  if (!Pay(game, ArtifactNews::TalentsReset, {priceOfReset, coinsOfReset, {ECostType_Item, stone, 1}}))
+    return;
   artifact->talents.RemoveAll([=](auto& talent) { return talent->place / ofPage == page; });
   OpenTalents(*artifact);
   constexpr int scroll = 30603;
   int worth = items.Get(scroll)->item_effect_param2_;
   if (spent >= worth) Give(game, {ERewardType_Item, scroll, static_cast<double>(spent / worth)});
   ShowHeroes(game);
-  Tell(game, TalentsReset);
+  Tell(game, ArtifactNews::TalentsReset);
 }
 
 Verb weapon("handleWeaponMsg", [](Game& game, Words& words) {
@@ -209,7 +208,7 @@ Verb weapon("handleWeaponMsg", [](Game& game, Words& words) {
   if (kind == 2) return ResetTalents(game, value);
   if (kind != 3) Refuse();
   game.Of<Artifact>()->isHidden = !value;
-  Tell(game, Shown);
+  Tell(game, ArtifactNews::Shown);
 });
 
 // Equipment and fragments are worth something where there is a value for them.
@@ -256,7 +255,7 @@ Verb raiseTalent("upgradeWeaponTalent", [](Game& game, Words& words) {
     if (!gained) Refuse();
     price.push_back({ECostType_Coin, 0, gained * getGlobalVar("GV_UpgradeWeaponTalentCoinRate")});
   }
-  if (!Pay(game, TalentRaised, price)) return;
+  if (!Pay(game, ArtifactNews::TalentRaised, price)) return;
   talent->exp += gained;
   while (talent->level < lastTalentLevel && talent->exp >= ExpOf(talent->level)) {
     talent->exp -= ExpOf(talent->level++);
@@ -264,7 +263,7 @@ Verb raiseTalent("upgradeWeaponTalent", [](Game& game, Words& words) {
   if (talent->level == lastTalentLevel) talent->exp = 0;
   OpenTalents(*artifact);
   ShowHeroes(game);
-  Tell(game, TalentRaised);
+  Tell(game, ArtifactNews::TalentRaised);
 });
 
 // --- Rows, made once.

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "abi/AppearanceEnums.h"
+#include "abi/AppearanceResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
@@ -175,7 +176,8 @@ static std::int64_t EndOf(const Garment& garment) {
 
 void Describe(Game& game, const Garment& garment) {
   int client = game.Client();
-  std::uint8_t tag = garment.isWings ? 2 : 1, state = garment.slot ? 2 : 1;
+  std::uint8_t tag = garment.isWings ? GarmentTag::Wings : GarmentTag::Clothes,
+               state = garment.slot ? EWingsState_On : EWingsState_Own;
   if (garment.isWings) {
     auto info = New<SWingBaseInfo>();
     info->inst_id_ = garment.id;
@@ -225,10 +227,10 @@ void Tell(Game& game, const Garment& garment, std::uint8_t list) {
 }
 
 void TellColors(Game& game, const Garment& garment) {
-  Raise::handleSetFashionColor(game.Client(), garment.id, garment.guid, garment.slot ? 2 : 1,
-                               static_cast<std::uint8_t>(garment.hairPlan), garment.hairColor,
-                               static_cast<std::uint8_t>(garment.bodyPlan), garment.bodyColor,
-                               garment.isDyed);
+  Raise::handleSetFashionColor(
+      game.Client(), garment.id, garment.guid, garment.slot ? EWingsState_On : EWingsState_Own,
+      static_cast<std::uint8_t>(garment.hairPlan), garment.hairColor,
+      static_cast<std::uint8_t>(garment.bodyPlan), garment.bodyColor, garment.isDyed);
 }
 
 Ref<Garment> Make(Game& game, bool isWings, int guid) {

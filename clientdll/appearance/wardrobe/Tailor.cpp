@@ -2,6 +2,7 @@
 #include <map>
 
 #include "abi/AppearanceEnums.h"
+#include "abi/AppearanceResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
@@ -35,7 +36,6 @@ void Pay(Game& game, const Good& price) {
 template <bool isWings>
 void Buy(Game& game, Words& words) {
   constexpr int most = 99;
-  constexpr std::uint8_t bought = 1;
   int currency = words.Int();
   Ref<SAppearanceShop> row = (isWings ? wingsShop : clothesShop).Get(words.Int());
   int count = words.Int();
@@ -47,7 +47,7 @@ void Buy(Game& game, Words& words) {
     Ref<Garment> garment = Make(game, isWings, row->Item_id_);
     garment->figures = FiguresInShop(isWings, row->Item_id_);
     garment->effects = EffectsInShop(isWings, row->Item_id_);
-    Tell(game, *garment, bought);
+    Tell(game, *garment, GarmentList::Shop);
   }
   isWings ? Raise::handleBuyWingsArray(game.Client()) : Raise::handleBuyFashion(game.Client());
 }
@@ -115,7 +115,6 @@ Verb fuseWings("FuseWings", &FuseTwo<true>);
 
 template <bool isWings>
 void FuseMany(Game& game, Words& words) {
-  constexpr std::uint8_t succeeded = 2, failed = 3;
   int quality = words.Int(), count = words.Int();
   auto chosen = List<Ref<Garment>>::New();
   for (; count > 0; --count) {
@@ -131,7 +130,7 @@ void FuseMany(Game& game, Words& words) {
   for (int i = 0; i + 1 < chosen.Count(); i += 2) {
     Ref<Garment> made;
     bool succeeds = Fuse(game, chosen[i], chosen[i + 1], made);
-    Tell(game, *made, succeeds ? succeeded : failed);
+    Tell(game, *made, succeeds ? GarmentList::Fusing : GarmentList::FailedFusing);
   }
   isWings ? Raise::handleFuseWingsArray(client) : Raise::handleFuseFashionArray(client);
 }
@@ -140,13 +139,14 @@ Verb fuseManyWings("FuseWingsArray", &FuseMany<true>);
 
 // --- Improving: a step for coins or diamonds, new values, or new effects.
 
-constexpr int wash = 0, refine = 1, trainClothes = 2, trainWings = 3;
+constexpr int wash = GarmentUpgrade::NewFigures, refine = GarmentUpgrade::NewEffects, trainClothes = 2,
+              trainWings = 3;
 
 void TellUpgrade(Game& game, const Garment& garment, std::uint8_t kind) {
   Describe(game, garment);
   if (garment.slot) ShowHeroes(game);
-  garment.isWings ? Raise::handleBaptizeRefineWings(game.Client(), kind, garment.id, 1)
-                  : Raise::handleBaptizeRefineFashion(game.Client(), kind, garment.id, 1);
+  garment.isWings ? Raise::handleBaptizeRefineWings(game.Client(), kind, garment.id, GarmentUpgrade::Done)
+                  : Raise::handleBaptizeRefineFashion(game.Client(), kind, garment.id, GarmentUpgrade::Done);
 }
 
 void TellLocked(Game& game, const Garment& garment, const std::vector<int>& kept) {
@@ -157,7 +157,7 @@ void TellLocked(Game& game, const Garment& garment, const std::vector<int>& kept
 }
 
 Verb train("appearanceTrain", [](Game& game, Words& words) {
-  constexpr int steps = 20, told = 2;
+  constexpr int steps = 20;
   bool isWings = words.Int() == 1;
   Ref<Garment> garment = GarmentFrom(game, words, isWings);
   int currency = words.Int(), quality = RowOf(isWings, garment->guid).quality;
@@ -171,7 +171,7 @@ Verb train("appearanceTrain", [](Game& game, Words& words) {
     double most = MostOf(quality, figure->id);
     figure->value = std::min(most, figure->value + std::max(1.0, std::round(most / steps)));
   }
-  TellUpgrade(game, *garment, told);
+  TellUpgrade(game, *garment, GarmentUpgrade::Trained);
 });
 
 // What is locked stays as it is. Missing stones can be paid with diamonds where new values are rolled.

@@ -38,6 +38,20 @@ void RaiseBuilding(Game& game, int build, const Text& who) {
   AddNote(game, Raised, who, Str(functions[build]), level + 1);
 }
 
+// What another leader saves for: the hall at every third step, else whatever is behind most.
+int NextOfLeader(Game& game) {
+  constexpr int stepsToHall = 3;
+  auto home = HomeOf(game);
+  int steps = home->level, lowest = enum_family_build_main;
+  for (int build = enum_family_build_main + 1; build < enum_family_build_max; ++build) {
+    steps += home->buildings[build];
+    int level = LevelOfBuilding(game, build);
+    if (level && level < LevelOfBuilding(game, lowest)) lowest = build;
+  }
+  bool isForHall = steps % stepsToHall == 0 && home->level < mostFamilyLevel;
+  return isForHall ? enum_family_build_main : lowest;
+}
+
 Verb levelUp("familyLevUp", [](Game& game, Words& words) {
   int build = words.Int();
   auto home = HomeOf(game);
@@ -74,12 +88,9 @@ List<Ref<PlayerReward>> WithGain(Game& game, int build, const List<Ref<PlayerRew
 }
 
 void Build(Game& game) {
-  auto home = HomeOf(game);
-  if (home->post <= Assistant) return;
-  Ref<Person> leader = PersonOf(MembersOf(game, home->id)[0]);
-  for (int build = 0; leader && build < enum_family_build_max; ++build) {
-    if (LevelOfBuilding(game, build) && CanRaise(game, build)) RaiseBuilding(game, build, leader->name);
-  }
+  Ref<Person> leader = PersonOf(MembersOf(game, HomeOf(game)->id)[0]);
+  for (int build = NextOfLeader(game); leader && CanRaise(game, build); build = NextOfLeader(game))
+    RaiseBuilding(game, build, leader->name);
 }
 
 int getFamilyBuildMaxLev(int) {

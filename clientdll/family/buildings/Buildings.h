@@ -12,4 +12,4 @@ int LevelOfBuilding(Game& game, int build);  // 0 while it isn't open
 double GainOf(Game& game, int build);        // the factor
 List<Ref<GameClient::PlayerReward>> WithGain(Game& game, int build,
                                              const List<Ref<GameClient::PlayerReward>>& rewards);
-void Build(Game& game);  // whoever may raises what the store has enough for, unless that is the player
+void Build(Game& game);  // the leader raises what the store has enough for, unless that is the player

@@ -114,6 +114,7 @@ void Begin(Game& game, CityWar& war, War kind, int stage) {
     DeclareWars(game, war, kind);
   } else if (stage == Preparing) {
     for (const Ref<WarTown>& town : war.towns) SortAttackers(game, *town);
+    if (kind == War::City) InspireByMates(game, war);
   } else if (stage == Fighting) {
     FightAll(game, war, kind);
   } else if (stage == Resting) {

@@ -61,6 +61,7 @@ std::vector<Fighter> TeamOf(Game& game, War war, const WarTown& town, std::int64
 // As it was when the town's battles that can be shown again were fought.
 std::vector<Fighter> PastTeamOf(Game& game, War war, const WarTown& town, std::int64_t player);
 void FightAll(Game& game, CityWar& war, War kind);
+void InspireByMates(Game& game, CityWar& war);  // for the towns where the player's family fights
 // What inspiring brings those who fight there for the player's family.
 void Inspire(Game& game, War war, const WarTown& town, std::vector<Fighter>& fighters);
 int MoreFighters(War war, const WarTown& town);

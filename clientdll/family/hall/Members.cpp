@@ -1,5 +1,5 @@
-// Who belongs to the player's family: applicants are taken in, members rise and are sent away. Those who may
-// decide do so themselves where the player may not.
+// Who belongs to the player's family: applicants are taken in, members rise and are sent away. The leader
+// sees to it himself, unless that is the player.
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyResults.h"
 #include "clientdll/Commands.h"
@@ -14,7 +14,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int mostApplicants = 5;
+constexpr int mostApplicants = 5, applicantsOfNight = 1;  // who came while the player was away
 
 struct MemberTimes : Shared {
   double untilApplicant = 40;  // seconds
@@ -57,6 +57,7 @@ void TakeAll(Game& game) {
   if (!home->applicants.Count() || IsFull(*home)) return;
   while (home->applicants.Count() && !IsFull(*home)) AddMate(game, home->applicants[0]);
   TellMembers(game);
+  TellApplicants(game);
 }
 
 FamilyResult::Code Accept(Game& game, std::int64_t id) {
@@ -152,28 +153,30 @@ bool HasGone(const Household& home, const Person& person) {
   }) != nullptr;
 }
 
-bool WouldJoin(Game& game, const Person& person) {
+bool WouldJoin(Game& game, const Person& person, double hours) {
   constexpr int posts = 11;
   auto home = HomeOf(game);
   if (HasGone(*home, person)) return false;
   int lowest = home->limitType == enum_family_lev_limit ? home->limitLevel : 0;
   std::int64_t family = FamilyOf(game, person);
-  bool isAble = !HoursAway(game, person) && LevelOf(game, person) >= lowest &&
+  bool isAble = HoursAway(game, person) <= hours && LevelOf(game, person) >= lowest &&
                 !home->applicants.Contains(person.id) && family != home->id;
   if (!isAble || !family) return isAble;
   auto members = MembersOf(game, family);
   return std::ranges::find(members, person.id) - members.begin() >= posts;
 }
 
-void AddApplicant(Game& game) {
+// One who is here, or was in the last hours.
+void AddApplicant(Game& game, double hours = 0) {
   constexpr int tries = 20;
   auto home = HomeOf(game);
+  if (home->post != Leader) TakeAll(game);  // about whom the player hasn't decided
   bool isClosed = !home->id || home->limitType > enum_family_lev_limit || IsFull(*home);
   if (isClosed || home->applicants.Count() >= mostApplicants) return;
   auto people = People();
   for (int i = 0; i < tries; ++i) {
     const Person& person = *AnyOf(people);
-    if (!WouldJoin(game, person)) continue;
+    if (!WouldJoin(game, person, hours)) continue;
     home->applicants.Add(person.id);
     if (!home->asksLeader || !MayDecide(*home)) TakeAll(game);
     return TellApplicants(game);
@@ -223,6 +226,7 @@ void Impeach(Game& game) {
     voters.push_back(voter);
   }
   home->post = Assistant;
+  home->missedOn = game.Today();
   auto members = MembersOf(game, home->id);
   FamilyMate& heir = *MateOf(game, members[0] == own ? members[1] : members[0]);
   Lead(game, heir);
@@ -230,7 +234,23 @@ void Impeach(Game& game) {
   Raise::handleFamilyImpeachmentRsp(game.Client(), 0, true, static_cast<int>(voters.size()), voters);
   SendMail(game, home->name, "団長の交代",
            Str("長くお留守だったため、皆で話し合い、", PersonOf(heir.id)->name,
-               "が団長になりました。あなたは副団長です。お帰りをお待ちしていました！"),
+               "が団長になりました。お帰りをお待ちしていました！次においでの日に、団長の座をお返しします。"),
+           List<Ref<PlayerReward>>::New());
+}
+
+// Whoever was only away leads again on his next day.
+void GiveLeadBack(Game& game) {
+  auto home = HomeOf(game);
+  if (!home->missedOn || home->missedOn == game.Today()) return;
+  home->missedOn = 0;
+  Ref<FamilyMate> deputy = home->mates.Find([](const Ref<FamilyMate>& mate) { return mate->post == Leader; });
+  if (!deputy) return;
+  deputy->post = Assistant;
+  home->post = Leader;
+  AddNote(game, NewLeader, game.Player()->playerName_);
+  SendMail(game, home->name, "団長のお帰り",
+           Str("お留守の間、", PersonOf(deputy->id)->name,
+               "が軍団をお預かりしていました。今日からまた、あなたが団長です！"),
            List<Ref<PlayerReward>>::New());
 }
 
@@ -249,9 +269,12 @@ void Retire(Game& game) {
 
 During newDay(Moment::NewDay, [](Game& game) {
   if (!HomeOf(game)->id) return;
+  constexpr double hoursOfNight = 12;
   Impeach(game);
+  GiveLeadBack(game);
   Retire(game);
   ChooseLeaver(game);
+  for (int i = 0; i < applicantsOfNight; ++i) AddApplicant(game, hoursOfNight);
   TellHome(game);
 });
 

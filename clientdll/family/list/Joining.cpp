@@ -45,6 +45,7 @@ void Settle(Game& game, Household& home, MemberPost post) {
   home.post = post;
   home.joined = Seconds(game);
   home.lastDay = game.Today();
+  home.missedOn = 0;
   AddNote(game, post == Leader ? Founded : Joined, game.Player()->playerName_);
   TellHome(game);
 }

@@ -5,6 +5,7 @@
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
+#include "clientdll/activities/common/Calendar.h"
 #include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/heroes/details/Heroes.h"
@@ -128,17 +129,24 @@ void TakeByMember(Game& game, RedPacket& packet) {
   if (able.Count() && Left(packet) > 1) Take(game, packet, AnyOf(able)->id);
 }
 
-void SendByMember(Game& game) {
-  auto mates = HomeOf(game)->mates;
-  auto rows = forSale.GetAll().FindAll([&](const Ref<PacketRow>& row) { return IsOpen(game, row->kind); });
-  if (!mates.Count() || !rows.Count() || OfMembers(game).Count() >= mostOfMembers) return;
-  std::int64_t sender = AnyOf(mates)->id;
-  Send(game, *AnyOf(rows), sender);
+// One who is here, or was in the last hours, and has sent none today.
+void SendByMember(Game& game, double hours = 0) {
+  auto packets = OfMembers(game);
+  auto able = MatesOf(game).FindAll([&](const Ref<Person>& person) {
+    return HoursAway(game, *person) <= hours &&
+           !packets.Find([&](const Ref<RedPacket>& packet) { return packet->sender == person->id; });
+  });
+  if (!able.Count() || packets.Count() >= mostOfMembers) return;
+  Ref<Person> sender = AnyOf(able);
+  auto rows = forSale.GetAll().FindAll(
+      [&](const Ref<PacketRow>& row) { return IsOpen(game, row->kind) && sender->vip >= row->vip; });
+  if (rows.Count()) Send(game, *AnyOf(rows), sender->id);
 }
 
 // The packets of today in the player's family; of others nothing is left.
 Ref<RedPackets> Today(Game& game) {
   constexpr int sentEarlier = 3, sharesGone = 4;
+  constexpr double secondsOfHour = 3600;
   auto today = game.Of<RedPackets>();
   auto home = HomeOf(game);
   bool isOther = std::exchange(today->family, home->id) != home->id;
@@ -150,7 +158,8 @@ Ref<RedPackets> Today(Game& game) {
   }
   if (isOther || isNewDay) {
     today->packets.Clear();
-    for (int i = 0; i < sentEarlier; ++i) SendByMember(game);
+    double hoursOfToday = (game.Now() - MidnightOf(game, game.Today())) / secondsOfHour;
+    for (int i = 0; i < sentEarlier; ++i) SendByMember(game, hoursOfToday);
   }
   for (const FamilyPacket& given : familyPackets) {
     if (!IsOpen(game, given.kind) || OfFamily(game, given.kind)) continue;

@@ -359,7 +359,7 @@ void CallToWar(Game& game) {
   double begin = BeginNow(game);
   if (std::exchange(game.Of<Pause>()->called, begin) == begin) return;
   if (!begin) return ShowWarToWhoWaits(game);  // in vain, until next Sunday
-  Announce(game, familyChannel, "塔攻防戦が開催中です。軍団の館の「行事」から参加できます！");
+  Announce(game, familyChannel, "塔攻防戦が開催中です。軍団の「行事」から参加できます！");
   // Whoever was away for longer sees first how the one before ended.
   if (game.Now() - begin < 2 * stepOfOthers) ShowWarToWhoWaits(game);
 }

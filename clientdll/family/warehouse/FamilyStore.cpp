@@ -357,8 +357,9 @@ Verb activeData("familyActiveData", [](Game& game, Words&) {
 });
 
 void TakeGiftsOfDay(Game& game, double cost) {
-  constexpr int mates = 24, coins = 4000, stones = 40;
-  double share = 1.0 * HomeOf(game)->mates.Count() / mates;
+  constexpr int mates = 24, coins = 500, stones = 5, levels = 14;  // all give more to a young one
+  auto home = HomeOf(game);
+  double share = 1.0 * (levels - home->level) * home->mates.Count() / mates;
   Give(game, {ERewardType_FamilyCoin, 0, coins * share - cost});
   Give(game, {ERewardType_Stone, 0, stones * share});
 }

@@ -1,6 +1,7 @@
 #include "clientdll/heroes/awakening/Awakening.h"
 
 #include "abi/BattleEnums.h"
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -13,17 +14,6 @@ using namespace GameClient;
 namespace {
 
 constexpr int topStar = 25;
-
-// Why a part doesn't awaken: the codes that the client has texts for.
-enum Outcome {
-  Done = 0,
-  TooEarly = 1,
-  OthersFirst = 2,
-  NoFragments = 3,
-  NoThings = 4,
-  NoCoins = 5,
-  AtTheTop = 6
-};
 
 Table<SCardAwakenData> awakenings("hero-awakenings", {"id_", "level_"},
                                   {RecordsIn<SAttriPair>("attri_"), RecordsIn<SCostItem>("cost_items_")});
@@ -38,31 +28,33 @@ std::vector<Good> GoodsOf(const List<Ref<SCostItem>>& costs) {
   return goods;
 }
 
-Outcome Awaken(Game& game, Hero& hero, int part) {
-  if (hero.star < topStar || part < 1 || part > std::ssize(hero.awakened)) return TooEarly;
+AwakeningResult::Code Awaken(Game& game, Hero& hero, int part) {
+  if (hero.star < topStar || part < 1 || part > std::ssize(hero.awakened)) return AwakeningResult::TooEarly;
   auto levels = AwakeningOf(hero);
   auto row = awakenings.Get(part, levels[part - 1]);
-  if (!row || row->is_max_level_) return AtTheTop;
+  if (!row || row->is_max_level_) return AwakeningResult::AtTheTop;
   for (int i = 0; i < std::ssize(levels); ++i) {
-    if (i + 1 != part && levels[i] < row->limit_level_[i]) return OthersFirst;
+    if (i + 1 != part && levels[i] < row->limit_level_[i]) return AwakeningResult::OthersFirst;
   }
   std::vector<Good> costs = GoodsOf(row->getCostItem());
   if (!costs.empty()) costs[0].id = heroes.Get(hero.sid)->fragment_id_;  // the hero's own
   for (std::size_t i = 0; i < costs.size(); ++i) {
     if (CanPay(game, {costs[i]})) continue;
-    return i == 0 ? NoFragments : costs[i].kind == ECostType_Coin ? NoCoins : NoThings;
+    return i == 0                            ? AwakeningResult::TooFewFragments
+           : costs[i].kind == ECostType_Coin ? AwakeningResult::TooFewCoins
+                                             : AwakeningResult::Missing;
   }
   Charge(game, costs);
   ++hero.awakened[part - 1];
-  return Done;
+  return AwakeningResult::Done;
 }
 
 Verb cardAwaken("cardAwaken", [](Game& game, Words& words) {
   Ref<Hero> hero = HeroOf(game, words.Int());
   int part = words.Int();
-  Outcome outcome = Awaken(game, *hero, part);
+  auto outcome = Awaken(game, *hero, part);
   Show(game, *hero);
-  int level = outcome == TooEarly ? 0 : AwakeningOf(*hero)[part - 1];
+  int level = outcome == AwakeningResult::TooEarly ? 0 : AwakeningOf(*hero)[part - 1];
   Raise::handleCardAwaken(game.Client(), outcome, hero->sid, part, level);
 });
 
@@ -123,7 +115,8 @@ void OpenUniqueSkill(Game& game, const Hero& hero, int oldLevel) {
 void BeginAwakening(Game& game, const Hero& hero, int oldStar) {
   if (hero.star < topStar || oldStar >= topStar) return;
   for (int part = 1; part <= std::ssize(hero.awakened); ++part) {
-    Raise::handleCardAwaken(game.Client(), Done, hero.sid, part, AwakeningOf(hero)[part - 1]);
+    Raise::handleCardAwaken(game.Client(), AwakeningResult::Done, hero.sid, part,
+                            AwakeningOf(hero)[part - 1]);
   }
 }
 

@@ -1,5 +1,6 @@
 #include "clientdll/heroes/equipment/Equipment.h"
 
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -12,18 +13,7 @@ using namespace GameClient;
 
 namespace {
 
-// Why a piece can't grow: the codes that the client has texts for.
-enum Outcome {
-  Done = 0,
-  AtTheTop = 1,
-  HeroTooLow = 2,
-  LordTooLow = 3,
-  NeedsBreak = 4,
-  Missing = 5,
-  NoDiamonds = 12,
-  NoCoins = 13,
-  NothingChosen = 20
-};
+using Outcome = EquipmentResult::Code;
 
 constexpr double levelsToAdd = 5, starsToAdd = 10;  // the whole first value again
 
@@ -72,16 +62,16 @@ bool HasCoins(Game& game, const List<Ref<SCostEntity>>& costs) {
 }
 
 Outcome Pay(Game& game, const List<Ref<SCostEntity>>& costs) {
-  if (!HasCoins(game, costs)) return NoCoins;
-  if (!CanPay(game, CostsOf(costs))) return Missing;
+  if (!HasCoins(game, costs)) return EquipmentResult::TooFewCoins;
+  if (!CanPay(game, CostsOf(costs))) return EquipmentResult::Missing;
   Charge(game, CostsOf(costs));
-  return Done;
+  return EquipmentResult::Done;
 }
 
 template <class Row>
 Outcome CheckLevels(Game& game, const Hero& hero, const Row& row) {
-  if (game.Player()->player_level_ < row.leader_level_limit_) return LordTooLow;
-  return hero.level < row.card_level_limit_ ? HeroTooLow : Done;
+  if (game.Player()->player_level_ < row.leader_level_limit_) return EquipmentResult::LordTooLow;
+  return hero.level < row.card_level_limit_ ? EquipmentResult::HeroTooLow : EquipmentResult::Done;
 }
 
 // --- One step of each kind.
@@ -90,19 +80,19 @@ Outcome Strengthen(Game& game, Hero& hero, int slot) {
   Ref<Piece> piece = hero.pieces[slot];
   int kind = KindOf(slot)->strengthen_id_;
   auto row = equipLevels.Get(kind, piece->level);
-  if (!row || !equipLevels.Get(kind, piece->level + 1)) return AtTheTop;
-  if (row->break_mark_) return NeedsBreak;
+  if (!row || !equipLevels.Get(kind, piece->level + 1)) return EquipmentResult::AtTheTop;
+  if (row->break_mark_) return EquipmentResult::NeedsBreak;
   Outcome outcome = CheckLevels(game, hero, *row);
   if (!outcome) outcome = Pay(game, row->getCosts());
   if (outcome) return outcome;
   ++piece->level;
   Note(game, Deed::Equipment);
-  return Done;
+  return EquipmentResult::Done;
 }
 
 // Pieces that grow by experience have no price.
 Outcome BuyLevel(Game& game, Hero& hero, int slot) {
-  return KindOf(slot)->strengthen_flag_ ? Missing : Strengthen(game, hero, slot);
+  return KindOf(slot)->strengthen_flag_ ? EquipmentResult::Missing : Strengthen(game, hero, slot);
 }
 
 // Things that are missing are bought with diamonds.
@@ -113,16 +103,16 @@ Outcome BuyMissing(Game& game, const List<Ref<SCostEntity>>& costs) {
     double owned = cost->type_ == ECostType_Item ? ItemCount(game, cost->id_) : cost->value_;
     if (owned >= cost->value_) continue;
     int each = items.Get(cost->id_)->money_cost;
-    if (!each) return Missing;
+    if (!each) return EquipmentResult::Missing;
     price += each * (cost->value_ - owned);
     bought.push_back({ERewardType_Item, cost->id_, cost->value_ - owned});
   }
-  if (bought.empty()) return Done;
+  if (bought.empty()) return EquipmentResult::Done;
   std::vector<Good> diamonds = {{ECostType_Money, 0, price}};
-  if (!CanPay(game, diamonds)) return NoDiamonds;
+  if (!CanPay(game, diamonds)) return EquipmentResult::TooFewDiamonds;
   Charge(game, diamonds);
   for (const Good& good : bought) Give(game, good);
-  return Done;
+  return EquipmentResult::Done;
 }
 
 // Each level costs its own price, and takes its own experience of what was fed.
@@ -139,20 +129,21 @@ void UseExperience(Game& game, Hero& hero, int slot) {
 Outcome Break(Game& game, Hero& hero, int slot) {
   Ref<Piece> piece = hero.pieces[slot];
   auto row = equipBreaks.Get(KindOf(slot)->id_, piece->level);
-  if (!row) return AtTheTop;
+  if (!row) return EquipmentResult::AtTheTop;
   Outcome outcome = CheckLevels(game, hero, *row);
   if (!outcome) outcome = Pay(game, row->getCosts());
   if (outcome) return outcome;
   ++piece->level;
   if (KindOf(slot)->strengthen_flag_) UseExperience(game, hero, slot);
-  return Done;
+  return EquipmentResult::Done;
 }
 
 // The client has asked about the diamonds.
 Outcome BuyAndBreak(Game& game, Hero& hero, int slot) {
   auto row = equipBreaks.Get(KindOf(slot)->id_, hero.pieces[slot]->level);
-  Outcome outcome = row ? CheckLevels(game, hero, *row) : AtTheTop;
-  if (!outcome && !HasCoins(game, row->getCosts())) return NoCoins;  // before any diamond is spent
+  Outcome outcome = row ? CheckLevels(game, hero, *row) : EquipmentResult::AtTheTop;
+  if (!outcome && !HasCoins(game, row->getCosts()))
+    return EquipmentResult::TooFewCoins;  // before any diamond is spent
   if (!outcome) outcome = BuyMissing(game, row->getCosts());
   return outcome ? outcome : Break(game, hero, slot);
 }
@@ -164,23 +155,24 @@ Outcome Feed(Game& game, Hero& hero, int slot, Words& words) {
   for (int kinds = words.Int(); kinds > 0; --kinds) {
     int sid = words.Int(), count = words.Int();
     Ref<SItemData> item = items.Get(sid);
-    if (count < 0 || !item || item->item_effect_ != KindOf(slot)->exp_item_effect_) return Missing;
+    if (count < 0 || !item || item->item_effect_ != KindOf(slot)->exp_item_effect_)
+      return EquipmentResult::Missing;
     food.push_back({ECostType_Item, sid, static_cast<double>(count)});
     gained += item->item_effect_param1_ * count;
   }
-  if (!CanPay(game, food)) return Missing;
+  if (!CanPay(game, food)) return EquipmentResult::Missing;
   Charge(game, food);
   piece->exp += gained;
   int before = piece->level;
   UseExperience(game, hero, slot);
-  return gained || piece->level > before ? Done : NothingChosen;
+  return gained || piece->level > before ? EquipmentResult::Done : EquipmentResult::NothingChosen;
 }
 
 Outcome Awaken(Game& game, Hero& hero, int slot) {
   Ref<Piece> piece = hero.pieces[slot];
   int kind = KindOf(slot)->awaken_id_;
   auto row = equipStars.Get(kind, piece->star);
-  if (!row || !equipStars.Get(kind, piece->star + 1)) return AtTheTop;
+  if (!row || !equipStars.Get(kind, piece->star + 1)) return EquipmentResult::AtTheTop;
   Outcome outcome = CheckLevels(game, hero, *row);
   if (!outcome) outcome = Pay(game, row->getCosts());
   if (!outcome) ++piece->star;
@@ -190,12 +182,12 @@ Outcome Awaken(Game& game, Hero& hero, int slot) {
 // For the price that stands at the star that is shown; gives back what this star took.
 Outcome DropStar(Game& game, Hero& hero, int slot) {
   Ref<Piece> piece = hero.pieces[slot];
-  if (!piece->star) return AtTheTop;
+  if (!piece->star) return EquipmentResult::AtTheTop;
   int kind = KindOf(slot)->awaken_id_;
   auto row = equipStars.Get(kind, piece->star - 1);
   std::vector<Good> price = {
       {ECostType_Money, 0, static_cast<double>(equipStars.Get(kind, piece->star)->drop_money_cost_)}};
-  if (!CanPay(game, price)) return Missing;
+  if (!CanPay(game, price)) return EquipmentResult::Missing;
   Charge(game, price);
   --piece->star;
   for (auto cost : row->getCosts()) {
@@ -203,7 +195,7 @@ Outcome DropStar(Game& game, Hero& hero, int slot) {
       Give(game, {ERewardType_Item, cost->id_, static_cast<double>(cost->value_)});
     }
   }
-  return Done;
+  return EquipmentResult::Done;
 }
 
 // --- Commands: "VERB HERO SLOT ...".
@@ -232,9 +224,9 @@ Verb equipStrengthen("equipStrengthen", [](Game& game, Words& words) {
   Target target(game, words);
   words.Int();  // the level that the client saw
   int times = words.Int(), gained = 0;
-  Outcome outcome = Done;
+  Outcome outcome = EquipmentResult::Done;
   while (gained < times && !(outcome = BuyLevel(game, *target.hero, target.slot))) ++gained;
-  Raise::handleEquipStrengthen(game.Client(), gained ? Done : outcome, target.hero->sid,
+  Raise::handleEquipStrengthen(game.Client(), gained ? EquipmentResult::Done : outcome, target.hero->sid,
                                static_cast<std::uint8_t>(target.slot), gained, ShowPiece(game, target));
 });
 
@@ -265,20 +257,20 @@ using Grow = Outcome (*)(Game& game, Hero& hero, int slot);
 void GrowAll(Game& game, Words& words, Grow grow, decltype(Raise::handleEquipStrengthenAll) tell) {
   Ref<Hero> hero = HeroOf(game, words.Int());
   std::vector<std::uint8_t> grown;
-  Outcome outcome = AtTheTop;
+  Outcome outcome = EquipmentResult::AtTheTop;
   for (int count = words.Int(); count > 0; --count) {
     int slot = words.Int();
     words.Int();  // the level that the client saw
     if (slot < 0 || slot >= equipSlots) Refuse();
     Outcome last = grow(game, *hero, slot);
     if (!last) grown.push_back(static_cast<std::uint8_t>(slot));
-    if (outcome == AtTheTop) outcome = last;
+    if (outcome == EquipmentResult::AtTheTop) outcome = last;
   }
   auto card = CopyNative<SGameCard>(Show(game, *hero));
   std::vector<Raise::Row<SEquip>> pieces;
   for (int slot : grown) pieces.emplace_back(card->pequips_[slot]);
-  tell(game.Client(), grown.empty() ? outcome : Done, hero->sid, static_cast<int>(grown.size()), grown,
-       pieces);
+  tell(game.Client(), grown.empty() ? outcome : EquipmentResult::Done, hero->sid,
+       static_cast<int>(grown.size()), grown, pieces);
 }
 
 Verb equipStrengthenAll("equipStrengthenAll", [](Game& game, Words& words) {

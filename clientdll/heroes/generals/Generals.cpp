@@ -2,6 +2,7 @@
 // the next title.
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/PveRecords.h"
 #include "clientdll/Commands.h"
@@ -24,7 +25,6 @@ namespace {
 
 constexpr int lord = leaderBegin + 1;  // the player as a general, whatever the profession
 constexpr double armyShare = 0.1;      // of the whole army's speed, for each hero
-enum Result { Given = 1, Full = 2, NoGift = 3, NoMore = 4, Promoted = 5, NotReady = 6, Risen = 8 };
 
 Table<GeneralLevelData> generalLevels("general-levels", {"m_nID"});
 Table<LoyalField> titles("general-titles", {"m_nStage"}, {RecordsIn<LoyalReward>("m_sReard")});
@@ -97,8 +97,8 @@ List<int> GiftsOf(int general) {
 void Tell(Game& game, const Ref<General>& general, int oldStage, int oldLevel) {
   Raise::handleGeneralUpdateInfo(game.Client(), general);
   if (general->m_ucStage > oldStage || general->m_ucLevel > oldLevel)
-    Raise::handleGeneralRst(game.Client(), general->m_usGeneral, Risen);
-  if (IsFull(*general)) Raise::handleGeneralRst(game.Client(), general->m_usGeneral, Full);
+    Raise::handleGeneralRst(game.Client(), general->m_usGeneral, GeneralResult::Risen);
+  if (IsFull(*general)) Raise::handleGeneralRst(game.Client(), general->m_usGeneral, GeneralResult::Full);
 }
 
 void Promote(Game& game, General& general) {
@@ -136,26 +136,27 @@ Verb useGeneralItem("useGeneralItem", [](Game& game, Words& words) {
   Ref<General> general = GeneralOf(game, words.Int());
   int id = general->m_usGeneral, oldStage = general->m_ucStage, oldLevel = general->m_ucLevel;
   int gift = words.IntOr(0);
-  if (IsFull(*general)) return Raise::handleGeneralRst(game.Client(), id, Full);
+  if (IsFull(*general)) return Raise::handleGeneralRst(game.Client(), id, GeneralResult::Full);
   if (!gift) {
-    if (!GiveAll(game, *general)) return Raise::handleGeneralRst(game.Client(), id, NoGift);
+    if (!GiveAll(game, *general)) return Raise::handleGeneralRst(game.Client(), id, GeneralResult::NoGift);
     Raise::handleGeneralAutoRst(game.Client(), id, oldStage, general->m_ucStage);
   } else {
     if (!GiftsOf(id).Contains(gift)) Refuse();
-    if (!ItemCount(game, gift)) return Raise::handleGeneralRst(game.Client(), id, NoGift);
+    if (!ItemCount(game, gift)) return Raise::handleGeneralRst(game.Client(), id, GeneralResult::NoGift);
     Charge(game, {{ECostType_Item, gift, 1}});
     AddLoyalty(*general, LoyaltyOf(gift));
-    Raise::handleGeneralRst(game.Client(), id, Given);
+    Raise::handleGeneralRst(game.Client(), id, GeneralResult::Given);
   }
   Tell(game, general, oldStage, oldLevel);
 });
 
 Verb upgradeGeneralStage("upgradeGeneralStage", [](Game& game, Words& words) {
   Ref<General> general = GeneralOf(game, words.Int());
-  if (!CanRise(*general)) return Raise::handleGeneralRst(game.Client(), general->m_usGeneral, NotReady);
+  if (!CanRise(*general))
+    return Raise::handleGeneralRst(game.Client(), general->m_usGeneral, GeneralResult::NotReady);
   Promote(game, *general);
   Raise::handleGeneralUpdateInfo(game.Client(), general);
-  Raise::handleGeneralRst(game.Client(), general->m_usGeneral, Promoted);
+  Raise::handleGeneralRst(game.Client(), general->m_usGeneral, GeneralResult::Promoted);
 });
 
 During tell(Moment::Arrival, [](Game& game) {

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "abi/HeroEnums.h"
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Every.h"
 #include "clientdll/Exports.h"
@@ -45,8 +46,7 @@ Verb buyExperienceItem("buyExperienceItem", [](Game& game, Words& words) {
   if (!row || count < 1) Refuse();
   Charge(game, {{ECostType_Money, 0, static_cast<double>(row->m_nItemCoin) * count}});
   Give(game, {ERewardType_Item, sid, static_cast<double>(count)});
-  constexpr int bought = 100;
-  Raise::handleRefreshSouth(game.Client(), bought);
+  Raise::handleRefreshSouth(game.Client(), heroIsBought);
 });
 
 // --- Stars.

@@ -1,7 +1,9 @@
 // The war souls: they belong to the player, and all heroes gain by their levels, stars and awakenings.
+#include "clientdll/raise/WarSouls.h"
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -9,7 +11,6 @@
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Appearance.h"
 #include "clientdll/raise/Items.h"
-#include "clientdll/raise/WarSouls.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -122,9 +123,9 @@ void Show(Game& game, const WarSoul& soul) {
       static_cast<std::uint8_t>(soul.strengthened), static_cast<std::uint8_t>(soul.awakened),
       isFull(soulStars.At(soul.id, soul.stars + 1)), isFull(soulLevels.At(soul.id, soul.strengthened + 1)),
       isFull(awakenings.At(soul.id, soul.awakened + 1)));
-  constexpr std::uint8_t ofStars = 1, ofLevels = 2, ofAwakenings = 5;
-  const std::pair<std::uint8_t, Attributes> tracks[] = {
-      {ofStars, OfStars(soul)}, {ofLevels, OfLevels(soul)}, {ofAwakenings, OfAwakenings(soul)}};
+  const std::pair<std::uint8_t, Attributes> tracks[] = {{SoulTrack::Stars, OfStars(soul)},
+                                                        {SoulTrack::Levels, OfLevels(soul)},
+                                                        {SoulTrack::AwakenedLevels, OfAwakenings(soul)}};
   for (auto& [track, attributes] : tracks) {
     for (auto [index, value] : attributes) {
       Raise::handleSetPlayerWarSoulAttri(game.Client(), index, value, 0, track);

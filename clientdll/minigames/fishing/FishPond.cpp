@@ -2,6 +2,7 @@
 // is, the better what bites.
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/MinigameResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
@@ -22,11 +23,9 @@ using namespace GameClient;
 
 namespace {
 
-enum Outcome { Done = 1, Full = 2, NoneLeft = 3, TooPoor = -1 };  // of buying vigour
-
 constexpr int vigourOfDay = 5, mostVigour = 10, mostBought = 10;
 constexpr int coinsOfDraw = 1000, diamondsOfRod = 10, diamondsOfVigour = 10;
-constexpr int noRod = -1, bestRod = 2, lacksDiamonds = -1, lacksCoins = -2;
+constexpr int noRod = -1, bestRod = FishingRod::Best;
 constexpr int smallFish = 40090, kinds = 3;
 
 ItemSource source([](ItemSource::Systems& systemsOf) {
@@ -70,7 +69,8 @@ int Draw(Game& game, bool untilBest) {
   int rod = angling->rod, draws = rod == noRod ? 0 : 1;
   while (!draws || (untilBest && rod != bestRod)) {
     if (std::exchange(angling->hasUsedFree, true)) {
-      if (!CanPay(game, {{ECostType_Coin, 0, coinsOfDraw}})) return rod == noRod ? lacksCoins : rod;
+      if (!CanPay(game, {{ECostType_Coin, 0, coinsOfDraw}}))
+        return rod == noRod ? int{FishingRod::TooFewCoins} : rod;
       Charge(game, {{ECostType_Coin, 0, coinsOfDraw}});
     }
     rod = ++draws == most ? bestRod : std::max(rod, DrawRod());
@@ -81,7 +81,7 @@ int Draw(Game& game, bool untilBest) {
 int Buy(Game& game) {
   if (game.Of<Angling>()->rod == bestRod) return bestRod;
   std::vector<Good> price = {{ECostType_Money, 0, diamondsOfRod}};
-  if (!CanPay(game, price)) return lacksDiamonds;
+  if (!CanPay(game, price)) return FishingRod::TooFewDiamonds;
   Charge(game, price);
   return bestRod;
 }
@@ -105,25 +105,25 @@ Verb pull("getFishPondFishingRewards", [](Game& game, Words& words) {
   int rod = std::exchange(angling->rod, noRod);
   if (rod == noRod) Refuse();
   --angling->vigour;
-  if (!isHit) return SendMessage(game, MessageCode::Catch, 0, 0);
+  if (!isHit) return SendMessage(game, MessageCode::Catch, FishCatch::Missed, 0);
   int fish = smallFish + std::min(rod + (RandomInt(0, 100) < better), kinds - 1);
   Give(game, {ERewardType_Item, fish, 1});
-  SendMessage(game, MessageCode::Catch, 1, fish);
+  SendMessage(game, MessageCode::Catch, FishCatch::Caught, fish);
 });
 
 Verb buyVigour("buyFishPondVitality", [](Game& game, Words&) {
   auto angling = game.Of<Angling>();
   std::vector<Good> price = {{ECostType_Money, 0, diamondsOfVigour}};
-  Outcome outcome = angling->bought >= mostBought   ? NoneLeft
-                    : angling->vigour >= mostVigour ? Full
-                    : !CanPay(game, price)          ? TooPoor
-                                                    : Done;
-  if (outcome == Done) {
+  auto outcome = angling->bought >= mostBought   ? FishingVigour::NoneLeft
+                 : angling->vigour >= mostVigour ? FishingVigour::Full
+                 : !CanPay(game, price)          ? FishingVigour::TooFewDiamonds
+                                                 : FishingVigour::Done;
+  if (outcome == FishingVigour::Done) {
     Charge(game, price);
     ++angling->bought;
     ++angling->vigour;
   }
-  SendMessage(game, MessageCode::FishingVigour, int{outcome});
+  SendMessage(game, MessageCode::FishingVigour, outcome);
   Tell(game);
 });
 

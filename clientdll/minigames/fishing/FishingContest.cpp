@@ -4,6 +4,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "abi/MinigameRecords.h"
+#include "abi/MinigameResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Tables.h"
@@ -121,22 +122,21 @@ int Draw(int rod) {
 
 // Each cast takes a rod, whatever comes of it.
 Verb fish("playerTimeLimitFishFish", [](Game& game, Words& words) {
-  constexpr int missed = 0, caught = 1, isOver = -4;
   auto rod = RodFrom(words);
   bool isHit = words.Int() == 1;
   auto answer = [&](int result, const List<Ref<PlayerReward>>& rewards) {
     Raise::handleGatherFishFishRes(game.Client(), rod->guid_, result, rewards.Count(), rewards);
   };
   auto contest = Now(game);
-  if (!IsOn(game)) return answer(isOver, List<Ref<PlayerReward>>::New());
+  if (!IsOn(game)) return answer(FishCatch::ContestIsOver, List<Ref<PlayerReward>>::New());
   Charge(game, {{ECostType_Item, rod->item_id_, 1}});
-  if (!isHit) return answer(missed, List<Ref<PlayerReward>>::New());
+  if (!isHit) return answer(FishCatch::Missed, List<Ref<PlayerReward>>::New());
   int item = Draw(rod->guid_), kind = item - firstFish;
   if (kind >= 0 && kind < contestKinds) contest->fish[kind] = std::min(contest->fish[kind] + 1, mostOfKind);
   List<Ref<PlayerReward>> rewards = {RewardOf({ERewardType_Item, item, 1})};
   Give(game, rewards);
   TellContest(game);
-  answer(caught, rewards);
+  answer(FishCatch::Caught, rewards);
 });
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
+#include "abi/MinigameResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
@@ -131,14 +132,12 @@ During follow(Moment::Tick, [](Game& game) {
 
 // --- What the player does. Answers come as messages, of which the first number says what they answer.
 
-enum Answer { Bought, Opened, Received };
-
-void Tell(Game& game, Answer answer, int type, int prize, const PlayerReward& award,
+void Tell(Game& game, ScratchTicket::News answer, int type, int prize, const PlayerReward& award,
           const std::vector<int>& heads = {}) {
   std::tuple<int, int, int> what{award.reward_type_, award.reward_id_, static_cast<int>(award.reward_count_)};
-  if (answer == Bought)
-    return SendMessage(game, MessageCode::ScratchTicket, int{answer}, type, true, prize, what);
-  SendMessage(game, MessageCode::ScratchTicket, int{answer}, type, true, prize, what, heads);
+  if (answer == ScratchTicket::Bought)
+    return SendMessage(game, MessageCode::ScratchTicket, answer, type, true, prize, what);
+  SendMessage(game, MessageCode::ScratchTicket, answer, type, true, prize, what, heads);
 }
 
 Verb getInfo("getPlayerWelfareLotteryInfo", [](Game& game, Words&) { TellInfo(game); });
@@ -150,7 +149,7 @@ Verb buy("buyWelfareLotteryTicket", [](Game& game, Words& words) {
   ++TicketsOf(game, ticket.type)->bought;
   Good bought{ERewardType_Item, ticket.item, 1};
   Give(game, bought);
-  Tell(game, Bought, ticket.type, 0, *RewardOf(bought));
+  Tell(game, ScratchTicket::Bought, ticket.type, 0, *RewardOf(bought));
 });
 
 Verb watched("openWelfareLotteryUI",
@@ -171,14 +170,14 @@ Verb open("openWelfareLotteryTicket", [](Game& game, Words& words) {
   auto tickets = TicketsOf(game, ticket.type);
   bool hasOne = tickets->open || Owned(game, ERewardType_Item, ticket.item) > 0;
   if (now.stage != EWelfareLotStage_Open || !hasOne) {
-    return SendMessage(game, MessageCode::ScratchTicket, int{Opened}, ticket.type, false, 0,
+    return SendMessage(game, MessageCode::ScratchTicket, ScratchTicket::Opened, ticket.type, false, 0,
                        std::tuple{0, 0, 0}, std::vector<int>());
   }
   if (!tickets->open) {
     Charge(game, {{ECostType_Item, ticket.item, 1}});
     tickets->open = DrawLevel(ticket.type);
   }
-  Tell(game, Opened, ticket.type, tickets->open, *PrizeOf(ticket.type, tickets->open),
+  Tell(game, ScratchTicket::Opened, ticket.type, tickets->open, *PrizeOf(ticket.type, tickets->open),
        HeadsFor(tickets->open));
 });
 
@@ -188,7 +187,7 @@ Verb receive("recvWelfareLotteryTicket", [](Game& game, Words& words) {
   if (!level) Refuse();
   auto prize = PrizeOf(ticket.type, level);
   Give(game, List<Ref<PlayerReward>>{prize});
-  Tell(game, Received, ticket.type, level, *prize);
+  Tell(game, ScratchTicket::Received, ticket.type, level, *prize);
 });
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/MinigameRecords.h"
+#include "abi/MinigameResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
@@ -28,10 +29,6 @@ namespace {
 
 constexpr int systemOfTravel = 83, boards = 2, throwsOfDay = 3, roundsForReward = 2, mostContinues = 3,
               returnsAfter = 3;  // throws, once he was paid
-
-enum Result { OnlyThrows = -1, Done = 0, CantTravel = 1, NoThrows = 8, PursuerIsNext = 12 };
-enum ChoiceResult { NotNow = 1, TooFewRounds = 6 };
-enum ContinueResult { CantGoOn = 1, NoMoreContinues = 3, NoDiamonds = 4 };
 
 Table<CTravelChinaItems> points("travel-board", {"round_", "index_"},
                                 {RecordsIn<PlayerReward>("player_reward_")});
@@ -74,7 +71,7 @@ void Tell(Game& game, int result, int dice = 0) {
 }
 
 During newDay(Moment::NewDay, [](Game& game) {
-  if (game.Of<TravelBoard>()->throws) Tell(game, OnlyThrows);
+  if (game.Of<TravelBoard>()->throws) Tell(game, TravelThrow::OnlyThrows);
 });
 
 bool IsPursuersTurn(const TravelBoard& travel) {
@@ -99,8 +96,9 @@ void Land(Game& game, const TravelBoard& travel) {
 
 void Throw(Game& game, int chaseBegins) {
   auto travel = Today(game);
-  if (travel->isCaught || travel->point == LastPoint(travel->board)) return Tell(game, CantTravel);
-  if (travel->throws >= throwsOfDay) return Tell(game, NoThrows);
+  if (travel->isCaught || travel->point == LastPoint(travel->board))
+    return Tell(game, TravelThrow::CantTravel);
+  if (travel->throws >= throwsOfDay) return Tell(game, TravelThrow::NoThrows);
   constexpr int sides = 6;
   int set = std::exchange(travel->nextThrow, 0), dice = set ? set : RandomInt(1, sides + 1);
   ++travel->throws;
@@ -111,7 +109,7 @@ void Throw(Game& game, int chaseBegins) {
   travel->isFollowed = isChased;
   if (travel->pause) --travel->pause;
   Land(game, *travel);
-  Tell(game, Done, dice);
+  Tell(game, TravelThrow::Done, dice);
 }
 
 // "rollTravelChinaDice 0 8" asks how things stand, 1 throws; the last number is where the chase begins.
@@ -125,9 +123,11 @@ Verb roll("rollTravelChinaDice", [](Game& game, Words& words) {
     travel->board = travel->board % boards + 1;
     BeginAnew(*travel);
   }
-  Tell(game, travel->isCaught ? CantTravel : IsPursuersTurn(*travel) ? PursuerIsNext : Done);
+  Tell(game, travel->isCaught          ? TravelThrow::CantTravel
+             : IsPursuersTurn(*travel) ? TravelThrow::PursuerIsNext
+                                       : TravelThrow::Done);
   // A client that was started anew doesn't know that he was paid.
-  if (travel->pause) Raise::handleBuyTravelChinaTimes(game.Client(), Done, travel->continues);
+  if (travel->pause) Raise::handleBuyTravelChinaTimes(game.Client(), TravelOn::Done, travel->continues);
 });
 
 // Sets a scene: where the player stands, and his pursuer, and what is thrown next. The day's throws stay counted.
@@ -153,10 +153,10 @@ Verb pursue("npcTravelChinaDice", [](Game& game, Words& words) {
 Verb goOn("buyTravelChinaTimes", [](Game& game, Words&) {
   auto travel = Today(game);
   Good price = PriceToGoOn(*travel);
-  int result = !travel->isCaught                    ? int{CantGoOn}
-               : travel->continues >= mostContinues ? int{NoMoreContinues}
-               : !CanPay(game, {price})             ? int{NoDiamonds}
-                                                    : int{Done};
+  auto result = !travel->isCaught                    ? TravelOn::NotNow
+                : travel->continues >= mostContinues ? TravelOn::NoneLeft
+                : !CanPay(game, {price})             ? TravelOn::TooFewDiamonds
+                                                     : TravelOn::Done;
   if (!result) {
     Charge(game, {price});
     ++travel->continues;
@@ -175,9 +175,9 @@ Verb giveUp("giveUpTravelChina", [](Game& game, Words&) {
 Verb choose("chooseTravelChinaRewards", [](Game& game, Words& words) {
   int index = words.Int();
   auto travel = Today(game);
-  int result = index < 0 || index >= std::ssize(choices) ? int{NotNow}
-               : travel->rounds < roundsForReward        ? int{TooFewRounds}
-                                                         : int{Done};
+  auto result = index < 0 || index >= std::ssize(choices) ? TravelReward::NotNow
+                : travel->rounds < roundsForReward        ? TravelReward::TooFewRounds
+                                                          : TravelReward::Given;
   if (!result) {
     travel->rounds -= roundsForReward;
     Give(game, choices[index]);

@@ -2,6 +2,7 @@
 // it bears, and the next day it begins anew.
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/MinigameResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Rows.h"
@@ -22,9 +23,6 @@ using namespace GameClient;
 
 namespace {
 
-enum State { TakesWishes, IsFull, IsHarvested };  // of a tree
-enum Wish { Own = 1, OfFriend = 2, OfAll = 3 };   // what brought rewards
-
 constexpr int fullWith = 5;         // wishes
 constexpr int harvestsOfLevel = 5;  // to the next one
 constexpr int visitors = 2;         // friends who wish for the player each day
@@ -43,10 +41,12 @@ std::int64_t Midnight(Game& game) {
 
 void TellOwn(Game& game) {
   auto tree = game.Of<WishingTree>();
-  State state = tree->isHarvested ? IsHarvested : tree->received >= fullWith ? IsFull : TakesWishes;
+  auto state = tree->isHarvested            ? WishTreeResult::IsHarvested
+               : tree->received >= fullWith ? WishTreeResult::IsFull
+                                            : WishTreeResult::TakesWishes;
   auto rested = static_cast<std::int64_t>(tree->waitsUntil);
   std::int64_t wait = !WishesLeft(game) ? Midnight(game) : rested > game.Now() ? rested : 0;
-  if (state == IsFull) wait = 0;
+  if (state == WishTreeResult::IsFull) wait = 0;
   Raise::handleWishingTreeInfo(game.Client(), 0, tree->received, 1 + tree->harvests / harvestsOfLevel, state,
                                0, fullWith, Midnight(game), tree->made, wait, 0, nullptr, nullptr);
 }
@@ -69,8 +69,9 @@ void TellTreeOf(Game& game, const Person& person) {
     until = {Midnight(game)};
   }
   Raise::handleWishingTreeInfo(game.Client(), person.id, received, 1 + LevelOf(game, person) / 10,
-                               received >= fullWith ? IsFull : TakesWishes, 0, fullWith, Midnight(game),
-                               received, 0, static_cast<int>(who.size()), who, until);
+                               received >= fullWith ? WishTreeResult::IsFull : WishTreeResult::TakesWishes, 0,
+                               fullWith, Midnight(game), received, 0, static_cast<int>(who.size()), who,
+                               until);
 }
 
 List<Ref<Person>> ShownFriends(Game& game) {
@@ -116,7 +117,7 @@ Verb getInfo("getWishingTreeInfo", [](Game& game, Words& words) {
   TellTreeOf(game, *person);
 });
 
-void Reward(Game& game, Wish wish, int seeds) {
+void Reward(Game& game, WishTreeResult::Wish wish, int seeds) {
   List<Ref<PlayerReward>> rewards = {RewardOf({ERewardType_FarmNormalSeed, 0, static_cast<double>(seeds)})};
   Give(game, rewards);
   Raise::handleDoWishingTreeRewards(game.Client(), wish, rewards.Count(), rewards);
@@ -125,30 +126,29 @@ void Reward(Game& game, Wish wish, int seeds) {
 constexpr int seedsOfWish = 5;
 
 Verb wishFor("doWishingTreeReward", [](Game& game, Words& words) {
-  constexpr int heard = 0, unheard = 1;
   std::int64_t id = words.Long();
   auto tree = game.Of<WishingTree>();
   if (id == 0 || id == game.Player()->playerID_) {
     bool canWish = WishesLeft(game) && !tree->isHarvested && tree->received < fullWith &&
                    tree->waitsUntil <= static_cast<std::int64_t>(game.Now());
-    if (!canWish) return Raise::handleDoWishingTree(game.Client(), unheard);
+    if (!canWish) return Raise::handleDoWishingTree(game.Client(), WishTreeResult::Unheard);
     ++tree->received;
     ++tree->made;
     tree->waitsUntil = static_cast<std::int64_t>(game.Now()) + restOfTree;
     TellOwn(game);
-    Raise::handleDoWishingTree(game.Client(), heard);
-    return Reward(game, Own, seedsOfWish);
+    Raise::handleDoWishingTree(game.Client(), WishTreeResult::Heard);
+    return Reward(game, WishTreeResult::Own, seedsOfWish);
   }
   auto person = PersonOf(id);
   if (!person || !AreFriends(game, *person)) Refuse();
   if (!WishesLeft(game) || !TakesWish(game, *person))
-    return Raise::handleDoWishingTree(game.Client(), unheard);
+    return Raise::handleDoWishingTree(game.Client(), WishTreeResult::Unheard);
   tree->wishedFor.Add(id);
   ++tree->made;
   TellOwn(game);
   TellTreeOf(game, *person);
-  Raise::handleDoWishingTree(game.Client(), heard);
-  Reward(game, OfFriend, seedsOfWish);
+  Raise::handleDoWishingTree(game.Client(), WishTreeResult::Heard);
+  Reward(game, WishTreeResult::OfFriend, seedsOfWish);
 });
 
 Verb wishForAll("oneKeyWishingTree", [](Game& game, Words&) {
@@ -160,9 +160,9 @@ Verb wishForAll("oneKeyWishingTree", [](Game& game, Words&) {
     ++tree->made;
     ++wishes;
   }
-  if (!wishes) return Raise::handleDoWishingTreeRewards(game.Client(), OfAll, 0, nullptr);
+  if (!wishes) return Raise::handleDoWishingTreeRewards(game.Client(), WishTreeResult::OfAll, 0, nullptr);
   TellOwn(game);
-  Reward(game, OfAll, wishes * seedsOfWish);
+  Reward(game, WishTreeResult::OfAll, wishes * seedsOfWish);
 });
 
 // The harder it was shaken, the more falls down.
@@ -174,11 +174,10 @@ Verb harvest("wishingTree", [](Game& game, Words& words) {
   tree->isHarvested = true;
   ++tree->harvests;
   TellOwn(game);
-  Reward(game, Own, atLeast + shakes / 2);
+  Reward(game, WishTreeResult::Own, atLeast + shakes / 2);
 });
 
 Verb friendsState("requestFriendWishStat", [](Game& game, Words&) {
-  constexpr int known = 100;
   TellOwn(game);
   std::vector<std::int64_t> ids;
   std::vector<int> states;
@@ -188,7 +187,7 @@ Verb friendsState("requestFriendWishStat", [](Game& game, Words&) {
     states.push_back(WishesLeft(game) && TakesWish(game, *person));
   }
   Raise::handleReqPlayerWishingStat(game.Client(), static_cast<int>(ids.size()), ids, states);
-  Raise::handleDoWishingTree(game.Client(), known);
+  Raise::handleDoWishingTree(game.Client(), WishTreeResult::KnowsFriends);
 });
 
 // For setting a scene: "ripetree" fills the player's own.

@@ -9,6 +9,7 @@
 #include "abi/BattleRecords.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/TeamResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Place.h"
@@ -39,12 +40,8 @@ using namespace GameClient;
 
 namespace {
 
-enum Status { Running = 0, Over = 1 };
-enum FoeStatus { Free = 0, Fallen = 2, Fought = 3 };
-enum Lock { Done = 0, Taken = 1 };
 enum Rune { Fire, Water, Wind, kindsOfRunes };
 constexpr int itemOf[kindsOfRunes] = {DRUNES_TYPE_FIRE, DRUNES_TYPE_WATER, DRUNES_TYPE_WIND};
-constexpr int notNow = 100;
 
 constexpr int scene = 20010, firstStage = 200101, kindsOfFoes = 3, bossStage = 200111;
 constexpr int places = 8, lineUp = EArmyForm_Normal;
@@ -133,7 +130,7 @@ bool IsThere(Game& game) {
 // Who isn't there hears of it by letter.
 void End(Game& game) {
   auto dungeon = game.Of<Dungeon>();
-  dungeon->status = Over;
+  dungeon->status = DungeonState::Over;
   auto stats = DescribeEnd(game);
   Rewards won = stats->win_flag_ ? RewardsFor(game) : Rewards::New();
   Rewards killed = stats->win_flag_ && dungeon->lastHit == OwnId(game) ? Draw(killDrop) : Rewards::New();
@@ -218,7 +215,7 @@ Verb useRune("dungeon_runes_used", [](Game& game, Words& words) {
   bool isUsed = IsInDungeon(game) && self &&
                 ((item == itemOf[Water] && Use(game, *self, Water)) ||
                  (item == itemOf[Wind] && Stands(game, *self) && Use(game, *self, Wind)));
-  Tell(game, EGCDungeonMsg_RuneUseRsp, isUsed ? 0 : notNow, item);
+  Tell(game, EGCDungeonMsg_RuneUseRsp, isUsed ? DungeonResult::Done : DungeonResult::NotNow, item);
 });
 
 // --- The player's battles.
@@ -269,7 +266,7 @@ Verb lock("dungeon_lock_monster", [](Game& game, Words& words) {
     LookAt(foe->stage);
     TellFoes(game);
   }
-  Tell(game, EGCDungeonMsg_LockMonsterRsp, isFree ? Done : Taken, id, place);
+  Tell(game, EGCDungeonMsg_LockMonsterRsp, isFree ? DungeonResult::Done : DungeonResult::TooLate, id, place);
 });
 
 Verb fightFoe("dungeon_fight_monster", [](Game& game, Words& words) {
@@ -355,7 +352,7 @@ During live(Moment::Tick, [](Game& game) {
 // --- Coming back, and leaving.
 
 Verb query("dungeon_query", [](Game& game, Words&) {
-  if (game.Of<Dungeon>()->status != Running) LeaveDungeon(game);
+  if (game.Of<Dungeon>()->status != DungeonState::Running) LeaveDungeon(game);
   bool goesOn = IsInDungeon(game) && IsInTeam(game);
   if (goesOn) {
     TellTeam(game);
@@ -399,14 +396,14 @@ Ref<Dungeon_Warrior> Describe(Game& game, const DungeonGuest& guest) {
 
 bool IsInDungeon(Game& game) {
   auto dungeon = game.Of<Dungeon>();
-  return dungeon->id != 0 && dungeon->status == Running;
+  return dungeon->id != 0 && dungeon->status == DungeonState::Running;
 }
 
 void BeginDungeon(Game& game, const List<std::int64_t>& opponents) {
   auto dungeon = game.Of<Dungeon>();
   dungeon->id = ++game.Of<DungeonDays>()->last;
   dungeon->end = game.Now() + secondsOfDungeon;
-  dungeon->status = Running;
+  dungeon->status = DungeonState::Running;
   dungeon->health = dungeon->fullHealth = std::floor(PowerOfTeam(game) * healthOfBoss);
   dungeon->lastHit = 0;
   dungeon->foes.Clear(), dungeon->guests.Clear();
@@ -467,7 +464,7 @@ Address getDungeonBoss(int dungeonId) {
 }
 Address getDungeonStats(int dungeonId) {
   return AskDungeon(dungeonId, [](Game& game, Dungeon& dungeon, DungeonView& view, int) -> Address {
-    return dungeon.status == Running ? 0 : view.stats.Show(DescribeEnd(game));
+    return dungeon.status == DungeonState::Running ? 0 : view.stats.Show(DescribeEnd(game));
   });
 }
 int getDungeonMonsterCount(int) {
@@ -482,7 +479,9 @@ Address getDungeonMonster(int dungeonId, int index) {
         auto monster = New<Dungeon_Monster>();
         monster->pos_ = foe->place;
         monster->field_id_ = foe->stage;
-        monster->status_ = foe->hasFallen ? Fallen : foe->fighter ? Fought : Free;
+        monster->status_ = foe->hasFallen ? DungeonState::Fallen
+                           : foe->fighter ? DungeonState::Fought
+                                          : DungeonState::Free;
         return view.foes[index].Show(monster);
       },
       index);

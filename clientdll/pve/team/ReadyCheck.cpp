@@ -3,6 +3,7 @@
 #include <map>
 
 #include "abi/CompetitionEnums.h"
+#include "abi/TeamResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/battle/Battle.h"
 #include "clientdll/pve/dungeon/Dungeons.h"
@@ -15,7 +16,6 @@ using namespace GameClient;
 
 namespace {
 
-enum Ready { NotYet = 0, Yes = 1, No = 2 };
 enum Stage { Idle, Asking, Matching };
 
 constexpr double secondsOfSearch = 5, secondsToAnswer = 30;
@@ -25,7 +25,7 @@ struct ReadyCheck : Shared {
   Stage stage = Idle;
   double untilNext = 0;              // of the stage
   int untilAsked = untilFirstAsked;  // steps until a leader asks the player
-  std::map<std::int64_t, Ready> ready;
+  std::map<std::int64_t, TeamReady::Answer> ready;
   int refusals = 0;  // of the player; no leader bears many
 };
 
@@ -49,7 +49,7 @@ void Stop(Game& game) {
 void Ask(Game& game, std::int64_t leader) {
   auto check = game.Of<ReadyCheck>();
   check->stage = Asking;
-  check->ready = {{leader, Yes}};
+  check->ready = {{leader, TeamReady::Yes}};
   check->untilNext = secondsToAnswer;
   auto all = DescribeMembers(game);
   Raise::handleTeamShowReadyCheck(game.Client(), static_cast<int>(all.size()), all);
@@ -61,15 +61,15 @@ void Decline(Game& game, std::int64_t who) {
   Stop(game);
   if (who != OwnId(game) || Leads(game) || ++check->refusals < mostRefusals) return;
   game.Of<Team>()->id = 0;
-  Raise::handleTeamKicked(game.Client(), Done);
+  Raise::handleTeamKicked(game.Client(), TeamResult::Done);
 }
 
-void Answer(Game& game, std::int64_t who, Ready answer) {
+void Answer(Game& game, std::int64_t who, TeamReady::Answer answer) {
   auto check = game.Of<ReadyCheck>();
   if (check->stage != Asking) return;
   check->ready[who] = answer;
   TellReady(game);
-  if (answer == No) return Decline(game, who);
+  if (answer == TeamReady::No) return Decline(game, who);
   if (check->ready.size() < membersOfTeam) return;
   check->stage = Matching;
   check->untilNext = secondsOfSearch;
@@ -78,31 +78,32 @@ void Answer(Game& game, std::int64_t who, Ready answer) {
 
 Verb readyCheck("team_init_readyCheck", [](Game& game, Words&) {
   auto team = game.Of<Team>();
-  TeamResult result = !Leads(game)                            ? NotLeading
-                      : game.Of<ReadyCheck>()->stage != Idle  ? Searching
-                      : !team->scene                          ? NoGoal
-                      : team->members.Count() < membersOfTeam ? TooFew
-                                                              : Done;
+  auto result = !Leads(game)                            ? TeamResult::NotFound
+                : game.Of<ReadyCheck>()->stage != Idle  ? TeamResult::Busy
+                : !team->scene                          ? TeamResult::NoGoal
+                : team->members.Count() < membersOfTeam ? TeamResult::TooFew
+                                                        : TeamResult::Done;
   Raise::handleTeamInitReadyCheckRsp(game.Client(), result, OwnId(game));
-  if (result == Done) Ask(game, OwnId(game));
+  if (result == TeamResult::Done) Ask(game, OwnId(game));
 });
-Verb setReady("team_setReadyFlag",
-              [](Game& game, Words& words) { Answer(game, OwnId(game), words.Int() == Yes ? Yes : No); });
+Verb setReady("team_setReadyFlag", [](Game& game, Words& words) {
+  Answer(game, OwnId(game), words.Int() == TeamReady::Yes ? TeamReady::Yes : TeamReady::No);
+});
 
 Verb cancel("dungeon_cancel_match", [](Game& game, Words& words) {
   int team = words.Int();
   bool may = Leads(game) && game.Of<ReadyCheck>()->stage == Matching;
   if (may) Stop(game);
-  TellDungeon(game, EGCDungeonMsg_CancelMatchRsp, may ? 0 : 1, team);
+  TellDungeon(game, EGCDungeonMsg_CancelMatchRsp, may ? DungeonResult::Done : DungeonResult::TooLate, team);
 });
 
 // One of the others answers, or the player's time runs out.
 void WaitForAnswers(Game& game) {
   auto check = game.Of<ReadyCheck>();
   for (std::int64_t member : game.Of<Team>()->members) {
-    if (member != OwnId(game) && !check->ready.contains(member)) return Answer(game, member, Yes);
+    if (member != OwnId(game) && !check->ready.contains(member)) return Answer(game, member, TeamReady::Yes);
   }
-  if ((check->untilNext -= secondsOfTeamStep) <= 0) Answer(game, OwnId(game), No);
+  if ((check->untilNext -= secondsOfTeamStep) <= 0) Answer(game, OwnId(game), TeamReady::No);
 }
 
 void Search(Game& game) {
@@ -122,7 +123,7 @@ bool IsBusy(Game& game) {
 int AnswerOf(Game& game, std::int64_t member) {
   auto& ready = game.Of<ReadyCheck>()->ready;
   auto answer = ready.find(member);
-  return answer == ready.end() ? NotYet : answer->second;
+  return answer == ready.end() ? TeamReady::NotYet : answer->second;
 }
 
 // Nobody is asked in a battle, nor on the way into it or out of it.

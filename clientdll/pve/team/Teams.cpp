@@ -7,6 +7,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
+#include "abi/TeamResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Every.h"
 #include "clientdll/Exports.h"
@@ -30,7 +31,6 @@ using namespace GameClient;
 namespace {
 
 enum Side { Alone = 0, Together = 1 };
-enum News { MembersChanged = 1, GoalChanged = 2 };
 
 constexpr int highestLevel = 60;
 constexpr int stepsUntilMood = 60;
@@ -122,7 +122,7 @@ std::vector<Ref<KTeamPartner_Pack>> DescribeMembers(Game& game, const List<std::
 
 void TellApplicants(Game& game) {
   auto all = DescribeMembers(game, game.Of<Team>()->applicants, 0);
-  Raise::handleTeamAppliersRsp(game.Client(), Done, static_cast<int>(all.size()), all);
+  Raise::handleTeamAppliersRsp(game.Client(), TeamResult::Done, static_cast<int>(all.size()), all);
 }
 
 // --- Coming and going.
@@ -227,25 +227,27 @@ Verb browse("team_browse_teams", [](Game& game, Words&) {
   std::vector<Ref<KTeamInfo_Pack>> all;
   for (const OtherTeam& team : game.Of<TeamLife>()->others)
     all.push_back(Describe(game, team.id, team.members[0], static_cast<int>(team.members.size())));
-  Raise::handleTeamBrowseTeamsRsp(game.Client(), Done, static_cast<int>(all.size()), all);
+  Raise::handleTeamBrowseTeamsRsp(game.Client(), TeamResult::Done, static_cast<int>(all.size()), all);
 });
 
 Verb join("team_join", [](Game& game, Words& words) {
   auto life = game.Of<TeamLife>();
   const OtherTeam* other = FindOther(game, words.Int());
-  TeamResult result = !other           ? Nobody
-                      : IsInTeam(game) ? Full
-                      : !IsOpen(game)  ? WrongLevel
-                      : life->joining  ? Asked
-                                       : Done;
-  if (result == Done) life->joining = other->id;
+  auto result = !other           ? TeamResult::NotFound
+                : IsInTeam(game) ? TeamResult::Full
+                : !IsOpen(game)  ? TeamResult::WrongLevel
+                : life->joining  ? TeamResult::AskedBefore
+                                 : TeamResult::Done;
+  if (result == TeamResult::Done) life->joining = other->id;
   Raise::handleTeamJoinRsp(game.Client(), result);
 });
 
 Verb acceptInvitation("team_accept_invite", [](Game& game, Words& words) {
   std::int64_t leader = words.Long();
-  TeamResult result = IsInTeam(game) ? Full : !PersonOf(leader) || !IsOpen(game) ? Nobody : Done;
-  if (result == Done) JoinOther(game, {0, {leader}});
+  auto result = IsInTeam(game)                       ? TeamResult::Full
+                : !PersonOf(leader) || !IsOpen(game) ? TeamResult::NotFound
+                                                     : TeamResult::Done;
+  if (result == TeamResult::Done) JoinOther(game, {0, {leader}});
   Raise::handleTeamAcceptInviteRsp(game.Client(), result);
 });
 
@@ -254,8 +256,8 @@ Verb count(
     [](Game& game, Words&) {
       auto life = game.Of<TeamLife>();
       if (life->others.empty()) LookRound(game);
-      Raise::handleTeamFreshMatchInfoRsp(game.Client(), Done, static_cast<int>(life->others.size()),
-                                         life->alone);
+      Raise::handleTeamFreshMatchInfoRsp(game.Client(), TeamResult::Done,
+                                         static_cast<int>(life->others.size()), life->alone);
     },
     false);
 
@@ -269,8 +271,8 @@ Verb tell("team_teaminfo", [](Game& game, Words&) {
 
 Verb create("team_create", [](Game& game, Words&) {
   if (!IsOpen(game)) Refuse();
-  TeamResult result = IsInTeam(game) ? InTeam : Done;
-  if (result == Done) {
+  auto result = IsInTeam(game) ? TeamResult::InTeam : TeamResult::Done;
+  if (result == TeamResult::Done) {
     MakeTeam(game, OwnId(game), {OwnId(game)});
     TellTeam(game, OwnId(game));
   }
@@ -278,13 +280,13 @@ Verb create("team_create", [](Game& game, Words&) {
 });
 
 Verb leave("team_leave", [](Game& game, Words&) {
-  if (!IsInTeam(game)) return Raise::handleTeamLeaveRsp(game.Client(), Nobody);
+  if (!IsInTeam(game)) return Raise::handleTeamLeaveRsp(game.Client(), TeamResult::NotFound);
   CallOff(game, OwnId(game));
   LeaveDungeon(game);
   game.Of<Team>()->id = 0;
   game.Of<TeamLife>()->invited.clear();
   game.Of<TeamLife>()->callsAll = false;
-  Raise::handleTeamLeaveRsp(game.Client(), Done);
+  Raise::handleTeamLeaveRsp(game.Client(), TeamResult::Done);
 });
 
 // "team_auto_match SIDE ON SCENE LEAST MOST": the team's also sets its goal.
@@ -298,9 +300,9 @@ Verb match("team_auto_match", [](Game& game, Words& words) {
     team->scene = scene;
     team->leastLevel = std::clamp(least, 0, highestLevel);
     team->mostLevel = std::clamp(most, team->leastLevel, highestLevel);
-    Raise::handleTeamMsg(game.Client(), GoalChanged, Done, ownTeam, 0, 0, 0);
+    Raise::handleTeamMsg(game.Client(), TeamNews::Goal, TeamResult::Done, ownTeam, 0, 0, 0);
   }
-  Raise::handleTeamAutoMatchRsp(game.Client(), Done, side, 0);
+  Raise::handleTeamAutoMatchRsp(game.Client(), TeamResult::Done, side, 0);
 });
 
 Verb invite("team_invite", [](Game& game, Words& words) {
@@ -312,46 +314,46 @@ Verb invite("team_invite", [](Game& game, Words& words) {
     Refuse(Str(person->name, "さんとはレベルが離れすぎています"));
   auto life = game.Of<TeamLife>();
   auto team = game.Of<Team>();
-  TeamResult result = !Leads(game) || !person                  ? Nobody
-                      : team->members.Count() == membersOfTeam ? Full
-                      : Has(team->members, person->id)         ? InTeam
-                      : Has(life->invited, person->id)         ? Invited
-                                                               : Done;
-  if (result == Done) life->invited.push_back(person->id);
+  auto result = !Leads(game) || !person                  ? TeamResult::NotFound
+                : team->members.Count() == membersOfTeam ? TeamResult::Full
+                : Has(team->members, person->id)         ? TeamResult::InTeam
+                : Has(life->invited, person->id)         ? TeamResult::InvitedBefore
+                                                         : TeamResult::Done;
+  if (result == TeamResult::Done) life->invited.push_back(person->id);
   Raise::handleTeamInviteRsp(game.Client(), result);
 });
 Verb inviteAll("team_broadcast_invite", [](Game& game, Words&) {
   if (!Leads(game)) Refuse();
   game.Of<TeamLife>()->callsAll = true;
-  Raise::handleTeamBroadcastInviteRsp(game.Client(), Done);
+  Raise::handleTeamBroadcastInviteRsp(game.Client(), TeamResult::Done);
 });
 
 Verb accept("team_join_accept", [](Game& game, Words& words) {
   std::int64_t who = words.Long();
   auto team = game.Of<Team>();
-  TeamResult result = !Leads(game) || !Has(team->applicants, who) ? InTeam
-                      : team->members.Count() == membersOfTeam    ? Full
-                                                                  : Done;
-  if (result == Done) Join(game, who);
+  auto result = !Leads(game) || !Has(team->applicants, who) ? TeamResult::InTeam
+                : team->members.Count() == membersOfTeam    ? TeamResult::Full
+                                                            : TeamResult::Done;
+  if (result == TeamResult::Done) Join(game, who);
   Raise::handleTeamJoinAcceptRsp(game.Client(), result, who);
 });
 Verb reject("team_reject_applier", [](Game& game, Words& words) {
   std::int64_t who = words.Long();
   if (game.Of<Team>()->applicants.Remove(who)) game.Of<Team>()->turnedAway.Add(who);
-  Raise::handleTeamRejectApplierRsp(game.Client(), Done, who);
+  Raise::handleTeamRejectApplierRsp(game.Client(), TeamResult::Done, who);
 });
 Verb rejectAll("team_clearApplies", [](Game& game, Words&) {
   auto team = game.Of<Team>();
   team->turnedAway.AddRange(team->applicants);
   team->applicants.Clear();
-  Raise::handleTeamClearAppliesRsp(game.Client(), Done);
+  Raise::handleTeamClearAppliesRsp(game.Client(), TeamResult::Done);
 });
 
 Verb changeLeader("team_change_leader", [](Game& game, Words& words) {
   std::int64_t who = words.Long();
   auto team = game.Of<Team>();
-  TeamResult result = Leads(game) && Has(team->members, who) ? Done : Nobody;
-  if (result == Done) {
+  auto result = Leads(game) && Has(team->members, who) ? TeamResult::Done : TeamResult::NotFound;
+  if (result == TeamResult::Done) {
     team->leader = who;
     team->searches = false;  // which the new one decides
     TellTeam(game);
@@ -365,7 +367,7 @@ Verb kick("team_kick_partner", [](Game& game, Words& words) {
     game.Of<Team>()->turnedAway.Add(who);
     Remove(game, who);
   }
-  Raise::handleTeamKickPartnerRsp(game.Client(), may ? Done : Nobody);
+  Raise::handleTeamKickPartnerRsp(game.Client(), may ? TeamResult::Done : TeamResult::NotFound);
 });
 
 // For setting a scene: "applicants 2" leads a team that so many want to join.
@@ -450,7 +452,7 @@ Every compare(2, [](Game& game) {
   if (!IsInTeam(game)) return;
   Text look = LookOf(game);
   if (!(std::exchange(game.Of<TeamLife>()->look, look) == look))
-    Raise::handleTeamMsg(game.Client(), MembersChanged, Done, ownTeam, 0, 0, 0);
+    Raise::handleTeamMsg(game.Client(), TeamNews::Members, TeamResult::Done, ownTeam, 0, 0, 0);
 });
 
 struct TeamView : Shared {
@@ -521,8 +523,8 @@ void TellTeam(Game& game, std::int64_t member, bool joined) {
   SetGameWithTeams(game);
   game.Of<TeamLife>()->look = LookOf(game);
   auto members = DescribeMembers(game);
-  Raise::handleTeamTeamInfo(game.Client(), Done, DescribeTeam(game), static_cast<int>(members.size()),
-                            members, member, joined);
+  Raise::handleTeamTeamInfo(game.Client(), TeamResult::Done, DescribeTeam(game),
+                            static_cast<int>(members.size()), members, member, joined);
 }
 
 int getTeamPartnerCount(int id) {

@@ -11,21 +11,6 @@
 constexpr int membersOfTeam = 3, ownTeam = 1, opponentsTeam = 2;  // the numbers of both in a dungeon
 constexpr double secondsOfTeamStep = 2;                           // in which one of the others does something
 
-// The codes that the client has texts for.
-enum TeamResult {
-  Done = 0,
-  Nobody = 102,
-  NotLeading = 102,
-  Full = 103,
-  TooFew = 104,
-  InTeam = 106,
-  Asked = 107,
-  WrongLevel = 108,
-  Searching = 111,
-  Invited = 112,
-  NoGoal = 113
-};
-
 bool IsInTeam(Game& game);
 bool Leads(Game& game);
 std::int64_t OwnId(Game& game);

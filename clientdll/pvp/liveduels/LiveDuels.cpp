@@ -186,7 +186,7 @@ void FindRival(Game& game) {
   int held = Held(game);
   if (!held) return Raise::handleFailedMatch(game.Client());  // over meanwhile
   if (held == EPvpType_KaoShang && RandomInt(0, 100) < meatChance) return FindMeat(game);
-  Meet(game, *People()[RandomInt(0, companions)], false, modes.Get(held)->pick_flag_ == Together);
+  Meet(game, *AnyOf(Peers(game)), false, modes.Get(held)->pick_flag_ == Together);
 }
 
 Verb startPvpMatch("startPvpMatch", [](Game& game, Words&) {

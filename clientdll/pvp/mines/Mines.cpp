@@ -23,6 +23,7 @@
 #include "clientdll/raise/Mine.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -324,7 +325,7 @@ Verb openBox("mine_miner_lottory", [](Game& game, Words&) {
 void Raid(Game& game, int number) {
   auto mine = game.Of<Mine>();
   double time = mine->begin + raidsAt[number] * TimeToDig();
-  Ref<Person> robber = People()[RandomInt(0, companions)];
+  Ref<Person> robber = AnyOf(Peers(game));
   double defence = PowerOf(Defenders(game));
   auto raid = New<MineRaid>();
   raid->id = ++mine->lastRaid;

@@ -105,7 +105,8 @@ Ref<SConquerCardInfo> Describe(const EnteredHero& hero, std::uint8_t status) {
 
 namespace {
 
-// The strongest come first, until the player changes it.
+// The strongest come first, until the player changes it. Who would only lose stays at home: the first ones
+// fight again instead.
 void LineUpStrongest(Game& game, Tournament& tournament) {
   std::vector<std::pair<int, int>> strongest;
   for (const Ref<Hero>& hero : game.Of<Army>()->heroes) {
@@ -114,7 +115,8 @@ void LineUpStrongest(Game& game, Tournament& tournament) {
   std::sort(strongest.begin(), strongest.end());
   tournament.heroes.Clear();
   for (auto [power, sid] : strongest) {
-    if (tournament.heroes.Count() < mostHeroes) tournament.heroes.Add(sid);
+    bool isTrained = 2 * power <= strongest[0].first;  // both are negative
+    if (isTrained && tournament.heroes.Count() < mostHeroes) tournament.heroes.Add(sid);
   }
 }
 
@@ -146,7 +148,8 @@ Verb getConqueror("conquerGetConqueror", [](Game& game, Words& words) {
   std::int64_t id = words.Long();
   if (id == getPlayerDBId(game.Client())) id = thePlayer;
   // The last eight are seen as in the final, that of last time until the next one begins.
-  bool isInFinal = TournamentNow(game)->eight.Contains(id) && StandOf(game).stage != EConquerStage_Elimination;
+  bool isInFinal =
+      TournamentNow(game)->eight.Contains(id) && StandOf(game).stage != EConquerStage_Elimination;
   EConquerStage stage = isInFinal ? EConquerStage_Peak : EConquerStage_Elimination;
   if (id != thePlayer && !PersonOf(id)) {
     return Raise::handleConquerGetConqueror(game.Client(), EConquerErrorCode_NotJoined, stage, nullptr, 0,

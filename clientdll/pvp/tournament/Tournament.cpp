@@ -12,6 +12,7 @@
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/social/mail/Mail.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/OneOf.h"
 #include "engine/base/SortBy.h"
 
 #include "engine/base/RecordTables.h"
@@ -25,7 +26,8 @@ namespace {
 constexpr double hour = 60 * minute, day = 24 * hour;
 constexpr double fortnight = 14 * day, signUp = 3 * day, wholeTime = 7 * day;
 constexpr double peakBegins = 6 * day + 18 * hour;  // on Sunday evening, so that people can watch
-constexpr double betweenRounds = 6 * hour, betweenFinals = hour, preparing = 30 * minute, fighting = 30 * minute;
+constexpr double betweenRounds = 6 * hour, betweenFinals = hour, preparing = 30 * minute,
+                 fighting = 30 * minute;
 constexpr int mostLosses = 3, mostPlaces = 512;
 constexpr int scoreOfVictory = 20, scoreOfDefeat = 5;
 constexpr int moreAtTheEnd = 100;  // for each victory among the last eight, so that who gets further has more
@@ -140,8 +142,10 @@ std::vector<Ref<Entrant>> Left(const Tournament& tournament) {
   return left;
 }
 
-// The player meets whoever is nearest in strength, and nobody twice.
+// The player meets nobody twice, and anybody who is about as strong as long as there is one. So the strongest
+// mostly has weaker ones before him, as the others do.
 void DrawElimination(Tournament& tournament) {
+  constexpr double near = 0.15;
   Ref<Entrant> own = EntrantOf(tournament, thePlayer);
   if (!own || own->losses >= mostLosses) return;
   auto rivals = Left(tournament);
@@ -150,8 +154,9 @@ void DrawElimination(Tournament& tournament) {
     return one == own || tournament.fights.Find(hasMet);
   });
   auto apart = [&](const Ref<Entrant>& one) { return std::abs(one->power - own->power); };
-  auto nearest = std::ranges::min_element(rivals, {}, apart);
-  Pair(tournament, thePlayer, nearest == rivals.end() ? nobody : (*nearest)->id);
+  std::ranges::sort(rivals, {}, apart);
+  while (rivals.size() > 1 && apart(rivals.back()) > near * own->power) rivals.pop_back();
+  Pair(tournament, thePlayer, rivals.empty() ? nobody : AnyOf(rivals)->id);
 }
 
 // The best meet each other as late as can be.

@@ -16,7 +16,7 @@
 #include "clientdll/items/runes/Runes.h"
 #include "clientdll/pve/team/Teams.h"
 #include "clientdll/raise/Login.h"
-#include "clientdll/social/chat/Hearing.h"
+#include "clientdll/social/chat/Counsel.h"
 #include "clientdll/social/friends/Friends.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/DateTime.h"
@@ -47,11 +47,12 @@ struct Talk : Shared {
     std::int64_t person;
     int channel;
     About about;
+    Text thing;
     double seconds;
   };
   std::vector<Turn> turns;
-  std::map<std::pair<Temper, About>, int> said;  // lines of each kind
-  std::map<int, std::int64_t> speakers;          // in each channel the last one, who goes on
+  std::map<int, std::int64_t> speakers;  // in each channel the last one, who goes on
+  std::map<int, double> heardHard;       // in each channel when the player told of something hard
   double untilLine = 20;
   bool isOff = false;
 };
@@ -101,6 +102,13 @@ Text GreetingFor(Game& game, const Person& person, bool isLeaving) {
   return hour >= noon ? "こんにちは" : isPolite ? "おはようございます" : "おはよう";
 }
 
+Text TimeNow(Game& game) {
+  constexpr const char* days[] = {"日", "月", "火", "水", "木", "金", "土"};
+  auto now = DateTime::FromUnix(game.Now() + game.SecondsAhead());
+  return Str(now.Month(), "月", now.Day(), "日、", days[now.DayOfWeek()], "曜日の", now.Hour(), "時",
+             now.Minute(), "分");
+}
+
 Text ThingFor(Game& game, const Person& person, About about) {
   switch (about) {
     case About::Activity: {
@@ -108,6 +116,7 @@ Text ThingFor(Game& game, const Person& person, About about) {
       return AnyOf(held);
     }
     case About::Boss:
+    case About::Progress:
       return BossFor(LevelOf(game, person));
     case About::Hero:
       return AnyHero()->cardName_;
@@ -115,33 +124,39 @@ Text ThingFor(Game& game, const Person& person, About about) {
       return heroes.Get(HeroesOf(person, 2).back())->cardName_;
     case About::Level:
       return Str("Lv.", LevelOf(game, person));
+    case About::Recruit:
+    case About::Ours: {
+      Text family = FamilyNameOf(game, person);
+      return family.IsEmpty() ? "無所属" : family;
+    }
+    case About::Clock:
+      return TimeNow(game);
     default:
       return GreetingFor(game, person, about == About::Farewell);
   }
 }
 
-// One with something of its own to say greets by it now and then. The others go on from line to line, and
-// begin elsewhere on each day and in each part of it: so it takes days until one is heard again.
-Text Say(Game& game, const Person& person, About about) {
-  constexpr double apart = 0.618;  // of all lines, from day to day: that spreads them best
-  constexpr int parts = 3, hoursOfPart = 8;
+// One with something of its own to say greets by it now and then. The others go on from line to line, also
+// when the player comes back: so it takes days until one is heard again.
+Text Say(Game& game, const Person& person, About about, const Text& thing = "") {
   auto lines = talk.GetAll().FindAll(
       [&](const Ref<TalkRow>& row) { return row->temper == person.temper && row->about == about; });
-  double begin = game.Today() * apart + 1.0 * (HourOf(game) / hoursOfPart) / parts;
-  int next = game.Of<Talk>()->said[{person.temper, about}]++;
+  auto said = game.Of<Spoken>()->lines;
+  Text kind = Str(person.temper, " ", about);
+  int next = said.Find(kind, game.Today()) + 1;
+  said.Set(kind, next);
   if (about == About::Hello && !person.motto.IsEmpty() && next % 4 == 0) return person.motto;
-  auto first = static_cast<int>((begin - std::floor(begin)) * lines.Count());
-  return OneOf(lines, first + next)->line.Replace("{0}", ThingFor(game, person, about));
+  return OneOf(lines, next)->line.Replace("{0}", thing.IsEmpty() ? ThingFor(game, person, about) : thing);
 }
 
-Text Write(Game& game, const Person& person, int channel, About about) {
-  Text content = Say(game, person, about);
+Text Write(Game& game, const Person& person, int channel, About about, const Text& thing = "") {
+  Text content = Say(game, person, about, thing);
   game.Of<Talk>()->speakers[channel] = person.id;
   Raise::handleChatMessage(game.Client(), LineOf(game, ProfileOf(game, person), channel, content));
   return content;
 }
-void WriteSoon(Game& game, const Person& person, int channel, About about) {
-  game.Of<Talk>()->turns.push_back({person.id, channel, about, RandomFloat(3, 12)});
+void WriteSoon(Game& game, const Person& person, int channel, About about, const Text& thing = "") {
+  game.Of<Talk>()->turns.push_back({person.id, channel, about, thing, RandomFloat(3, 12)});
 }
 
 Ref<Person> SomebodyHere(Game& game, const List<Ref<Person>>& among) {
@@ -172,13 +187,26 @@ Ref<Person> CalledIn(const Text& content) {
   });
 }
 
-// Who is thanked, praised or agreed with spoke last; to all else anybody answers.
+// Who is thanked, praised or agreed with spoke last, and so did who listens; to all else anybody answers.
 Ref<Person> PartnerIn(Game& game, int channel, About reply) {
-  constexpr About goesOn[] = {About::Answer, About::Welcome, About::Praised, About::Sorry,
-                              About::Unsure, About::Laughed, About::Sure,    About::Secret};
+  constexpr About goesOn[] = {About::Answer, About::Welcome, About::Praised, About::Sorry,   About::Unsure,
+                              About::Sure,   About::Laughed, About::Secret,  About::Nod,     About::Agree,
+                              About::Chat,   About::Listen,  About::Weary,   About::Despair, About::Grief};
   Ref<Person> last = PersonOf(game.Of<Talk>()->speakers[channel]);
   bool isHere = last && !HoursAway(game, *last) && (channel != Family || MateOf(game, last->id));
   return isHere && std::ranges::count(goesOn, reply) ? last : ReaderOf(game, channel);
+}
+
+// Who has just told of something hard is listened to, unless he turns to the game.
+About ReplyTo(Game& game, int channel, const Text& content) {
+  constexpr About hard[] = {About::Despair, About::Weary, About::Grief, About::Worried};
+  constexpr About light[] = {About::Answer, About::Agree, About::Nod, About::Comfort};
+  constexpr double seconds = 60;
+  double& heardHard = game.Of<Talk>()->heardHard[channel];
+  About reply = Hear(content);
+  if (std::ranges::count(hard, reply)) heardHard = game.Now();
+  bool isMore = game.Now() - heardHard < seconds && std::ranges::count(light, reply) && !IsOfGame(content);
+  return isMore ? About::Listen : reply;
 }
 
 Verb sendChat("send_chat", [](Game& game, Words& words) {
@@ -194,24 +222,31 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   auto talk = game.Of<Talk>();
   talk->untilLine = std::max(talk->untilLine, untilAnswered);
   if (channel != Private) std::erase_if(talk->turns, [=](auto& turn) { return turn.channel == channel; });
-  About reply = Hear(content);
   if (channel == Private) {
     Remember(game, *person);
   } else {
     person = CalledIn(content);
+    if (person && channel == Family && !MateOf(game, person->id)) person = nullptr;
   }
+  About reply = ReplyTo(game, channel, content);
   if (!person) person = PartnerIn(game, channel, reply);
-  if (person && !HoursAway(game, *person)) WriteSoon(game, *person, channel, reply);
+  // Whoever despairs is answered though nobody is there, at worst by the game itself.
+  if (!person && reply == About::Despair) return Announce(game, channel, Say(game, *People()[1], reply));
+  if (!person || (HoursAway(game, *person) && reply != About::Despair)) return;
+  Text thing = Counsel(game, reply, content);
+  bool isUnknown = !thing.IsNone() && thing.IsEmpty();
+  WriteSoon(game, *person, channel, isUnknown ? About::Unsure : reply, thing);
 });
 
 // --- What the others say.
 
-constexpr About topics[] = {About::Hello, About::Hello,    About::Hello,    About::Hello,
-                            About::Hello, About::Activity, About::Activity, About::Hero,
-                            About::Hero,  About::Boss,     About::Boss,     About::Question};
+constexpr About topics[] = {About::Hello, About::Hello,    About::Hello,    About::Now,     About::Now,
+                            About::Now,   About::Now,      About::Activity, About::Hero,    About::Hero,
+                            About::Boss,  About::Question, About::Recruit,  About::Befriend};
 // What they say to each other, besides advice. For other questions one has to know what was asked.
-constexpr About answered[] = {About::Answer,  About::Greeting, About::Cheer,  About::Lost,
-                              About::Comfort, About::Joy,      About::Laughed};
+constexpr About answered[] = {About::Greeting, About::Cheer,  About::Lost,    About::Comfort,
+                              About::Joy,      About::Glad,   About::Laughed, About::Leaving,
+                              About::Hungry,   About::Sleepy, About::Weather, About::Trouble};
 
 // In the world's channel people also show what they have, for all to look at.
 constexpr void (*shows[])(Game& game, const Person& person) = {
@@ -225,9 +260,17 @@ constexpr void (*shows[])(Game& game, const Person& person) = {
     [](Game& game, const Person& person) { Raise::handleShowAttackSpeed(game.Client(), person.name); },
     [](Game& game, const Person&) { CallToTeam(game); }};
 
+About TopicOf(Game& game, const Person& person, int channel) {
+  About topic = AnyOf(topics);
+  bool isForWorld = topic == About::Befriend || topic == About::Recruit;
+  bool hasFamily = FamilyOf(game, person);
+  return isForWorld && (channel != World || !hasFamily) ? About::Now : topic;
+}
+
 void Speak(Game& game, const Person& person, int channel) {
   if (channel == World && RandomInt(0, 8) == 0) return AnyOf(shows)(game, person);
-  About reply = Hear(Write(game, person, channel, AnyOf(topics)));
+  About topic = TopicOf(game, person, channel), reply = Hear(Write(game, person, channel, topic));
+  if (topic == About::Question) reply = About::Advice;
   bool isAnswered = reply == About::Advice || (std::ranges::count(answered, reply) && !RandomInt(0, 2));
   Ref<Person> other = ReaderOf(game, channel);
   if (isAnswered && other->id != person.id) WriteSoon(game, *other, channel, reply);
@@ -260,7 +303,7 @@ During chatter(Moment::Tick, [](Game& game) {
   std::erase_if(talk->turns, due);
   for (auto& turn : turns) {
     bool isHeard = turn.channel != Family || MateOf(game, turn.person);  // not once the player has left it
-    if (due(turn) && isHeard) Write(game, *PersonOf(turn.person), turn.channel, turn.about);
+    if (due(turn) && isHeard) Write(game, *PersonOf(turn.person), turn.channel, turn.about, turn.thing);
   }
   if ((talk->untilLine -= game.Elapsed()) > 0) return;
   talk->untilLine = RandomFloat(60, 120);
@@ -274,7 +317,8 @@ During overhear(Moment::Arrival, [](Game& game) {
   for (int left = lines; left > 0; --left) {
     Ref<Person> person = ReaderOf(game, World);
     if (!person) break;
-    auto line = LineOf(game, ProfileOf(game, *person), World, Say(game, *person, AnyOf(topics)));
+    auto line =
+        LineOf(game, ProfileOf(game, *person), World, Say(game, *person, TopicOf(game, *person, World)));
     line->time_ -= left * apart;
     Raise::handleChatMessage(game.Client(), line);
   }

@@ -16,19 +16,25 @@
 
 namespace {
 
-using Words = std::vector<Text>;
+using Vocabulary = std::vector<Text>;
 
 Table<HeardRow> heard("heard", {"words", "with"}, {NamesIn<About>("about")});
 Table<WordListRow> wordLists("word-lists", {"list"});
 
-// "{kin}" stands for all words of that list, "{hero}" for all heroes.
-Words WordsIn(const Text& cell) {
-  Words words;
+// "{kin}" stands for all words of that list, and "{hero}" and its like for all that the game has.
+Vocabulary WordsIn(const Text& cell) {
+  Vocabulary words;
   for (const Text& word : cell.SplitFilled(" ")) {
     if (word == "{hero}") {
       for (const Ref<HeroRow>& hero : heroes.GetAll()) {
         if (hero->show_flag_) words.push_back(hero->cardName_);
       }
+    } else if (word == "{system}") {
+      for (const auto& system : systems.GetAll()) {
+        if (system->limit_level_ > 1) words.push_back(system->system_name_);
+      }
+    } else if (word == "{item}") {
+      for (const auto& item : items.GetAll()) words.push_back(item->itemName_);
     } else if (word.StartsWith("{")) {
       auto list = WordsIn(wordLists.Get(word.Sub(1, static_cast<int>(word.Size()) - 2))->words);
       words.insert(words.end(), list.begin(), list.end());
@@ -41,7 +47,7 @@ Words WordsIn(const Text& cell) {
 
 struct Kind {
   About about;
-  Words words, with, without;
+  Vocabulary words, with, without;
 };
 const std::vector<Kind>& Kinds() {
   static const std::vector<Kind> kinds = [] {
@@ -87,10 +93,12 @@ std::u16string Plain(std::u16string_view line) {
   return plain;
 }
 
-// A sentence as it stands, and plain.
+// A sentence as it stands, and plain, between "^" and "$".
 struct Sentence {
+  explicit Sentence(std::u16string_view line)
+      : even(Str("^", FromUtf16(line), "$")), plain(Str("^", FromUtf16(Plain(line)), "$")) {}
   Text even, plain;
-  bool Has(const Words& words) const {
+  bool Has(const Vocabulary& words) const {
     return std::ranges::any_of(
         words, [this](const Text& word) { return even.Contains(word) || plain.Contains(word); });
   }
@@ -102,8 +110,7 @@ std::vector<Sentence> SentencesOf(std::u16string_view line) {
   while (!line.empty()) {
     std::size_t end = line.find_first_of(ends);
     end = std::min(line.find_first_not_of(ends, std::min(end, line.size())), line.size());
-    std::u16string_view sentence = line.substr(0, end);
-    sentences.push_back({FromUtf16(sentence), FromUtf16(Plain(sentence))});
+    sentences.emplace_back(line.substr(0, end));
     line.remove_prefix(end);
   }
   return sentences;
@@ -113,7 +120,7 @@ std::vector<Sentence> SentencesOf(std::u16string_view line) {
 
 About Hear(const Text& line) {
   std::u16string even = Even(line);
-  Sentence whole{FromUtf16(even), FromUtf16(Plain(even))};
+  Sentence whole(even);
   auto sentences = SentencesOf(even);
   for (const Kind& kind : Kinds()) {
     bool fits = std::ranges::any_of(sentences, [&](const Sentence& sentence) {
@@ -122,4 +129,9 @@ About Hear(const Text& line) {
     if (fits && !whole.Has(kind.without)) return kind.about;
   }
   return filterSensitiveWords(line.CStr()) == line ? About::Answer : About::Rude;
+}
+
+bool IsOfGame(const Text& line) {
+  static const Vocabulary ofGame = WordsIn("{game} {idiom}");
+  return Sentence(Even(line)).Has(ofGame);
 }

@@ -5,9 +5,13 @@
 #include "clientdll/Game.h"
 
 // What a line is about, or what it answers.
-ENUM(About, int, Hello, Question, Activity, Hero, Boss, Advice, Letter, Thanks, Answer, Greeting, Farewell,
-     Leaving, Cheer, Welcome, Sorry, Lost, Comfort, Joy, Praised, Invited, Friend, Family, Fine, Who, Here,
-     Doing, Level, Favourite, Unsure, Laughed, Sure, Feast, Worried, Relief, Weary, Grief, Despair, Rude,
-     Secret, Foreign)
+ENUM(About, int, Hello, Now, Question, Activity, Hero, Boss, Recruit, Befriend, Advice, Letter, Thanks,
+     Answer, Agree, Greeting, Farewell, Leaving, Cheer, Welcome, Sorry, Lost, Comfort, Joy, Praised, Invited,
+     Lured, Friend, Family, Joined, Beg, Play, Chat, Fine, Who, Here, Doing, Level, Favourite, Taste, Hobby,
+     Clock, Unsure, Nod, Glad, Huh, Laughed, Sure, Feast, Hungry, Sleepy, Weather, Effort, Trouble, Dull,
+     Quitting, Worried, Relief, Weary, Grief, Despair, Helpline, Listen, Rude, Secret, Foreign, Fan, Verdict,
+     Growing, Raising, Next, Opening, Source, Trying, Nurture, Gear, Skills, Like, Progress, Ours, Praising,
+     Elements, Ranks, Stars, Sweeping, Stamina, Levels, Posts)
 
 About Hear(const Text& line);
+bool IsOfGame(const Text& line);  // or in jest, and so of nothing hard

@@ -1,6 +1,7 @@
 #include "clientdll/social/friends/Friends.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/FriendResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
@@ -32,7 +33,7 @@ Ref<SPlayerFriendInfo> Describe(Game& game, const Person& person) {
 namespace {
 
 // The codes that the client has texts for.
-enum Outcome { Done = 0, Failed = 1, Nothing = 2, SentToday = 4, Nobody = 5, Enough = 6, StaminaFull = 7 };
+using Outcome = StaminaGift::Result;
 enum Circle { TheFriends = 1, Messenger = 2 };  // the second is always empty here
 
 constexpr int gift = 2;            // stamina
@@ -171,17 +172,18 @@ Ref<Friend> FriendIn(Game& game, Words& words) {
 }
 
 Outcome Send(Game& game, Friend& one) {
-  if (one.hasSent) return SentToday;
+  if (one.hasSent) return StaminaGift::SentToday;
   one.hasSent = true;
   TellChange(game, one);
-  return Done;
+  return StaminaGift::Done;
 }
 
 Outcome Receive(Game& game, Friend& one) {
   auto friendships = game.Of<Friendships>();
-  if (!one.waiting) return Nothing;
-  if (!TakesGifts(game)) return Enough;
-  if (game.Player()->play_point_ + one.waiting > getGlobalVar("GV_PlayerPointOwnMax")) return StaminaFull;
+  if (!one.waiting) return StaminaGift::Nothing;
+  if (!TakesGifts(game)) return StaminaGift::Enough;
+  if (game.Player()->play_point_ + one.waiting > getGlobalVar("GV_PlayerPointOwnMax"))
+    return StaminaGift::StaminaIsFull;
   ++friendships->taken;
   one.hasReceived = true;
   Give(game, {ERewardType_PlayPoint, 0, static_cast<double>(std::exchange(one.waiting, 0))});
@@ -189,42 +191,43 @@ Outcome Receive(Game& game, Friend& one) {
   for (const Ref<Friend>& other : friendships->friends) {
     if (other->waiting && !TakesGifts(game)) TellChange(game, *other);
   }
-  return Done;
+  return StaminaGift::Done;
 }
 
 // With all of them. What hinders it is told only when none succeeds.
 Outcome WithAll(Game& game, Outcome (*what)(Game& game, Friend& one)) {
   bool isDone = false;
-  Outcome hindrance = Nothing;
+  Outcome hindrance = StaminaGift::Nothing;
   for (const Ref<Friend>& one : game.Of<Friendships>()->friends) {
     Outcome outcome = what(game, *one);
     if (outcome) hindrance = std::max(hindrance, outcome);
     isDone = isDone || !outcome;
   }
-  return isDone ? Done : hindrance;
+  return isDone ? StaminaGift::Done : hindrance;
 }
 
 Verb sendFriendPower("sendFriendPower", [](Game& game, Words& words) {
   Ref<Friend> one = FriendIn(game, words);
-  Outcome outcome = one ? Send(game, *one) : Failed;
+  Outcome outcome = one ? Send(game, *one) : StaminaGift::Failed;
   Raise::handleSendFriendPower(game.Client(), outcome);
   if (!outcome) ThankSoon(game, {PersonOf(one->id)});
 });
 
 Verb sendAllFriendsPower("sendAllFriendsPower", [](Game& game, Words& words) {
   bool isSent = words.Int() == TheFriends && !WithAll(game, &Send);
-  Raise::handleSendAllFriendsPower(game.Client(), isSent ? Done : Nobody);
+  Raise::handleSendAllFriendsPower(game.Client(), isSent ? StaminaGift::Done : StaminaGift::Nobody);
   if (isSent) ThankSoon(game, FriendsOf(game));
 });
 
 Verb receievePower("receievePower", [](Game& game, Words& words) {
   Ref<Friend> one = FriendIn(game, words);
-  Raise::handleReceievePower(game.Client(), one ? one->id : 0, one ? Receive(game, *one) : Nothing);
+  Raise::handleReceievePower(game.Client(), one ? one->id : 0,
+                             one ? Receive(game, *one) : StaminaGift::Nothing);
 });
 
 Verb receieveAllPower("receieveAllPower", [](Game& game, Words& words) {
   int circle = words.Int();
-  Outcome outcome = circle == TheFriends ? WithAll(game, &Receive) : Nothing;
+  Outcome outcome = circle == TheFriends ? WithAll(game, &Receive) : StaminaGift::Nothing;
   Raise::handleReceieveAllPower(game.Client(), outcome, circle == Messenger);
 });
 

@@ -5,6 +5,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/SocialRecords.h"
+#include "abi/TeamResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Place.h"
@@ -19,9 +20,6 @@
 using namespace GameClient;
 
 namespace {
-
-constexpr int lineUpHasCome = 0;  // a message of handlePersonalMsg
-constexpr int unknown = 1;
 
 struct Seen {
   Place info;
@@ -69,7 +67,7 @@ Verb queryPersonalLineup("queryPersonalLineup", [](Game& game, Words& words) {
     Show(person ? FightersOf(game, *person) : FightersOf(game, EArmyForm_Normal), seen.heroes);
     Show(AsInExpedition(game, id), seen.inExpedition);
   }
-  Raise::handlePersonalMsg(game.Client(), lineUpHasCome, person || isOwn ? 0 : unknown, id, 0, 0, 0);
+  Raise::handlePersonalMsg(game.Client(), PersonalNews::LineUp, person || isOwn ? 0 : 1, id, 0, 0, 0);
 });
 
 // Whoever wrote something, for the card that opens by a touch.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "clientdll/Levels.h"
 #include "clientdll/activities/returning/Returning.h"
 #include "clientdll/appearance/wardrobe/Wardrobe.h"
 #include "clientdll/battle/LineUp.h"
@@ -113,9 +114,37 @@ int LevelOf(Game& game, const Person& person) {
   return ParAt(game.Player()->player_level_ + apart)->level;
 }
 
+namespace {
+
+// Whoever gets further than is usual at a level finds the others half way behind, and passes them.
+double FollowedBy(double own, int level) {
+  double usual = teamSize * ParAt(level)->power;
+  return std::min(own, (own + usual) / 2);
+}
+
+// At the highest level the others grow on as the player does, from one day to the next.
+During newDay(Moment::NewDay, [](Game& game) {
+  auto rivals = game.Of<Rivals>();
+  double usual = teamSize * ParAt(HighestLevel())->power;
+  rivals->growth = std::max(rivals->growth, FollowedBy(PowerOfTeam(game), HighestLevel()) / usual - 1);
+});
+
+}  // namespace
+
 int PowerOf(Game& game, const Person& person) {
-  double power = IsCompanion(person) ? PowerOfTeam(game) : teamSize * ProgressOf(game, person)->power;
+  double power = IsCompanion(person)
+                     ? FollowedBy(PowerOfTeam(game), game.Player()->player_level_)
+                     : teamSize * ProgressOf(game, person)->power * (1 + game.Of<Rivals>()->growth);
   return static_cast<int>(power * LuckOf(person));
+}
+
+List<Ref<Person>> Peers(Game& game) {
+  constexpr double apart = 0.15;
+  double own = PowerOfTeam(game);
+  return People().FindAll([&](const Ref<Person>& person) {
+    bool isEqual = std::abs(PowerOf(game, *person) - own) < apart * own;
+    return IsCompanion(*person) || (isEqual && !HoursAway(game, *person));
+  });
 }
 
 double PartOf(const Person& person, int place) {

@@ -2,7 +2,8 @@
 // also holds a place in the arena, talks, and helps at the farm.
 //
 // They play as the player does, some of them days ahead until the player catches up with them. The first
-// eight, the companions, are always about as strong as the player.
+// eight, the companions, are about as strong as the player. Whoever gets further than is usual at his level
+// passes them all.
 #pragma once
 
 #include "clientdll/Game.h"
@@ -35,6 +36,7 @@ int TasteOf(const Person& person, int matter, int count, int day = 0);
 int LevelOf(Game& game, const Person& person);
 int HeadOf(Game& game, const Person& person);        // as dressed: a row of the client's table "HeadIconData"
 int PowerOf(Game& game, const Person& person);       // of all six heroes
+List<Ref<Person>> Peers(Game& game);                 // about as strong as the player, and here now
 double HoursAway(Game& game, const Person& person);  // 0 for companions and a third of the others
 bool HasStopped(const Person& person);               // and plays again only when the player calls
 std::vector<Fighter> FightersOf(Game& game, const Person& person);  // always the same six

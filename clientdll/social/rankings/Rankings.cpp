@@ -40,7 +40,7 @@ double StarsOf(Game& game, const Person& person) {
 
 // Beside the six heroes of their team they have others.
 double PowerOfAll(Game& game, const Person& person) {
-  constexpr double ofOthers = 0.7;
+  constexpr double ofOthers = 0.15;
   return PowerOf(game, person) * (1 + ofOthers * CareOf(person, EBillBoardType_Ability));
 }
 

@@ -1,5 +1,6 @@
 #include "game/activities/beauty/LobbyBeautyMgr.h"
 
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Material.h"
@@ -233,10 +234,9 @@ void LobbyBeautyMgr::OnHeart() {
 }
 void LobbyBeautyMgr::OnReward(Ref<PlayerReward> reward, std::int32_t times, std::int32_t status,
                               std::int32_t range) {
-  constexpr int given = 2;
   RefreshActive(false);
   if (!m_single) return;
-  if (status == given) return m_single->ShowReward(reward, times, range);
+  if (status == BeautysGift::Given) return m_single->ShowReward(reward, times, range);
   Toast(1630);  // "The reward could not be taken"
   m_single->AllowToClose();
 }

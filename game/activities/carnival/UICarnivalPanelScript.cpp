@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -193,9 +194,9 @@ void UICarnivalPanelScript::ShowTasks() {
 void UICarnivalPanelScript::ShowTask(GoalRow& row, const Ref<CarnivalItemsData>& task) {
   auto state = m_carnival->carnivalState(task->id);
   row.Show(task->description, task->items);
-  row.SetState(state == ECarnivalTaskStatus_Awarding ? ActivityMixRewardState::Complete
-               : state == ECarnivalTaskStatus_Over   ? ActivityMixRewardState::Received
-                                                     : ActivityMixRewardState::NotComplete,
+  row.SetState(state == ECarnivalTaskStatus_Awarding ? RewardState::Reached
+               : state == ECarnivalTaskStatus_Over   ? RewardState::Taken
+                                                     : RewardState::Open,
                task->showProgress
                    ? PubMethod::ASlashB(m_carnival->carnivalProgress(task->id), task->completeValue)
                    : "",

@@ -1,5 +1,6 @@
 #include "game/activities/common/GoalRow.h"
 
+#include "abi/ActivityResults.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/VNCommonFunc.h"
@@ -38,15 +39,15 @@ void GoalRow::ShowPart(const char* name, bool shows) const {
   if (auto part = m_row->Find(name)) part->SetActive(shows);
 }
 
-void GoalRow::SetState(ActivityMixRewardState state, const Text& progress, bool canGo) {
-  using State = ActivityMixRewardState;
-  bool isOpen = state == State::NotComplete;
-  ShowPart("Button_Get", state == State::Complete);
+void GoalRow::SetState(RewardState::Code state, const Text& progress, bool canGo) {
+  using State = RewardState::Code;
+  bool isOpen = state == State::Open;
+  ShowPart("Button_Get", state == State::Reached);
   ShowPart("Button_Go", isOpen && canGo);
   ShowPart("Sprite_NotComplete", isOpen && !canGo);
-  ShowPart("Sprite_Complete", state == State::Received);
+  ShowPart("Sprite_Complete", state == State::Taken);
   ShowProgress(isOpen ? progress : "");
-  if (auto plate = m_row->Get<Sprite>()) plate->SetSpriteName(state == State::Received ? "Row_Off" : "Row");
+  if (auto plate = m_row->Get<Sprite>()) plate->SetSpriteName(state == State::Taken ? "Row_Off" : "Row");
 }
 
 void GoalRow::ShowProgress(const Text& progress) {

@@ -5,9 +5,10 @@
 //   auto row = New<GoalRow>(object);
 //   row->Show(goal->description, goal->getRewards());
 //   row->WhenCollected({this, [=] { VornCore::HandleGMCmd(Str("spurtGetReward ", id)); }});
-//   row->SetState(ActivityMixRewardState::NotComplete, "3/5", goesThere);
+//   row->SetState(RewardState::Open, "3/5", goesThere);
 #pragma once
 
+#include "abi/ActivityResults.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/ActivityMixServerData.h"
 
@@ -21,7 +22,7 @@ class GoalRow : public Shared {
   void Show(const Text& description, const List<Ref<GameClient::PlayerReward>>& rewards);
   // What has to be brought stands before the rewards, with an arrow between them.
   void ShowNeeded(const List<Ref<ItemNormalData>>& things);
-  void SetState(ActivityMixRewardState state, const Text& progress = "", bool canGo = false);
+  void SetState(RewardState::Code state, const Text& progress = "", bool canGo = false);
   void ShowProgress(const Text& progress);  // in any state
   void WhenCollected(Callback<> collect);
   void WhenGoing(Callback<> go);

@@ -1,6 +1,7 @@
 #include "game/activities/discounts/DailyDiscountSysManager.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -96,14 +97,14 @@ bool DailyDiscountSysManager::Opened(ActivityType) {
 }
 bool DailyDiscountSysManager::HaveReward(ActivityType) {
   auto status = Status();
-  return status && !Seen::Has(dailySeen, Seen::Today()) &&
+  return status && !Seen::Has(dailySeen) &&
          (status->m_normalLimit != status->m_normalCount || status->m_vipLimit != status->m_vipCount);
 }
 
 void DailyDiscountSysManager::Enter(ActivityType type) {
   VornCore::HandleGMCmd("dailyDiscountTotalStatus");
   WelfarePage::Enter(type);
-  Seen::Note(dailySeen, Seen::Today());
+  Seen::Note(dailySeen);  // the next day's offers are no news
 }
 
 void DailyDiscountSysManager::Build() {
@@ -171,7 +172,7 @@ void DailyDiscountSysManager::OnStatus() {
 }
 
 void DailyDiscountSysManager::OnBought(int pack, int result) {
-  if (result == 0 || (pack != Normal && pack != Vip)) return;
+  if (result == ActivityResult::Refused || (pack != Normal && pack != Vip)) return;
   ++(pack == Normal ? Status()->m_normalCount : Status()->m_vipCount);
   if (auto row = PackOf(static_cast<Pack>(pack)))
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false);

@@ -1,6 +1,7 @@
 #include "game/activities/exchanges/ChaosFightSys.h"
 
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "engine/base/SortBy.h"
 #include "game/activities/exchanges/ChaosFightUI.h"
@@ -60,8 +61,7 @@ void ChaosFightSys::handleDropItemsActivityInfo(std::int64_t secondsLeft, std::i
 
 void ChaosFightSys::handleDropRewardInfo(std::int32_t, std::uint8_t id, std::uint8_t result,
                                          Exchanges states) {
-  constexpr int done = 1;
-  if (result != done) return Toast(3353);  // "The exchange failed"
+  if (result != ActivityResult::Done) return Toast(3353);  // "The exchange failed"
   for (auto state : states) {
     auto exchange = m_exchanges.Find([&](auto& known) { return known->item_sid_ == state->item_sid_; });
     if (!exchange) continue;

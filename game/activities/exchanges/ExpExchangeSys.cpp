@@ -1,6 +1,7 @@
 #include "game/activities/exchanges/ExpExchangeSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
@@ -131,16 +132,30 @@ void ExpExchangeSys::Destroy() {
 
 void ExpExchangeSys::OnGoods(std::int32_t error, Map<std::int32_t, float> discounts,
                              Map<std::int32_t, Goods> goods) {
-  constexpr int firstText = 629, errors = 4, tiers = 2;
-  if (error) return error >= 1 && error <= errors ? Toast(firstText + error - 1) : void();
+  static const Map<int, int> refusals = {
+      {ExperienceExchange::Failed, 629},       // "The goods could not be read"
+      {ExperienceExchange::LevelTooLow, 630},  // "Your level is too low to exchange experience"
+      {ExperienceExchange::BagFull, 631},      // "The bag is too full to exchange experience"
+      {ExperienceExchange::TooLittle, 632}};   // "Not enough experience to exchange"
+  constexpr int tiers = 2;
+  if (error) {
+    if (int text = refusals.Find(error)) Toast(text);
+    return;
+  }
   if (discounts.Count() > tiers) discounts = Map<int, float>::New();
   m_discounts = discounts;
   m_goods = goods.Values();
 }
 
 void ExpExchangeSys::OnExchanged(std::int32_t error, std::int32_t id, float) {
-  constexpr int firstText = 633, errors = 4;
-  if (error) return error >= 1 && error <= errors ? Toast(firstText + error - 1) : void();
+  static const Map<int, int> refusals = {{ExperienceExchange::Failed, 633},       // "The exchange failed"
+                                         {ExperienceExchange::LevelTooLow, 634},  // "Your level is too low"
+                                         {ExperienceExchange::BagFull, 635},      // "The bag is full"
+                                         {ExperienceExchange::TooLittle, 636}};   // "Not enough experience"
+  if (error) {
+    if (int text = refusals.Find(error)) Toast(text);
+    return;
+  }
   auto goods = m_goods ? m_goods.Find([=](const Goods& known) { return known->id_ == id; }) : nullptr;
   if (!goods) return;
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(goods->rewards_, false);

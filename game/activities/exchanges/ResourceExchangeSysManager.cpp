@@ -1,6 +1,7 @@
 #include "game/activities/exchanges/ResourceExchangeSysManager.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
@@ -116,13 +117,16 @@ void ResourceExchangeSysManager::OnInfo(std::int64_t secondsLeft, Exchanges exch
 }
 
 void ResourceExchangeSysManager::OnExchanged(std::int32_t id, std::int32_t result) {
-  enum Result { Failed, Succeeded, Missing, NoneLeft };
-  if (result == Failed || result == Missing || result == NoneLeft) {
-    Toast(result == Failed ? 2914 : result == Missing ? 2915 : 2916);
+  static const Map<int, int> refusals = {
+      {ActivityResult::Refused, 2914},  // "The exchange failed"
+      {ActivityResult::TooPoor, 2915},  // "Something that it takes is missing"
+      {ActivityResult::UsedUp, 2916}};  // "No exchanges left"
+  if (int text = refusals.Find(result)) {
+    Toast(text);
     return AskForExchanges();
   }
   auto exchange = m_exchanges.Find([=](auto& known) { return known->item_sid_ == id; });
-  if (result == Succeeded && exchange && exchange->exchange_times_ < exchange->max_times_) {
+  if (result == ActivityResult::Done && exchange && exchange->exchange_times_ < exchange->max_times_) {
     ++exchange->exchange_times_;
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(exchange->reward_items, false);
   }

@@ -4,6 +4,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "engine/device/Application.h"
 #include "engine/ui/Label.h"
@@ -18,7 +19,7 @@
 
 using namespace GameClient;
 using namespace VNCommonFunc;
-using State = ActivityMixRewardState;
+using State = RewardState::Code;
 
 namespace {
 
@@ -52,9 +53,9 @@ void ShareGiftMgr::Draw() {
   Widgets::SetText(m_root, "Label_Description", Lang(10067));  // "Share the game and take a reward"
   auto row = getShareAGiftData(m_id);
   m_rewards.Show(row ? row->getRewards() : Rewards::New());
-  m_root->Find("Button_NotComplete")->SetActive(m_state == State::NotComplete);
-  m_root->Find("Button_Get")->SetActive(m_state == State::Complete);
-  m_root->Find("Sprite_Complete")->SetActive(m_state == State::Received);
+  m_root->Find("Button_NotComplete")->SetActive(m_state == State::Open);
+  m_root->Find("Button_Get")->SetActive(m_state == State::Reached);
+  m_root->Find("Sprite_Complete")->SetActive(m_state == State::Taken);
 }
 
 void ShareGiftMgr::OnClickGoBtn() {
@@ -64,7 +65,7 @@ void ShareGiftMgr::OnClickGoBtn() {
 }
 
 void ShareGiftMgr::SetState(int state) {
-  m_state = static_cast<State>(std::clamp(state, 0, ToInt(State::Received)));
+  m_state = static_cast<State>(std::clamp(state, 0, ToInt(State::Taken)));
 }
 
 void ShareGiftMgr::OnStatus(std::int32_t activity, bool isOpen, std::int64_t begin, std::int64_t end,
@@ -77,7 +78,7 @@ void ShareGiftMgr::OnStatus(std::int32_t activity, bool isOpen, std::int64_t beg
 // Only what was granted is shown as won.
 void ShareGiftMgr::OnReward(std::int32_t state) {
   SetState(state);
-  auto row = m_state == State::Received ? getShareAGiftData(m_id) : nullptr;
+  auto row = m_state == State::Taken ? getShareAGiftData(m_id) : nullptr;
   if (row && row->getRewards().Count())
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false);
 }

@@ -1,6 +1,7 @@
 // ShareGiftMgr: the welfare page of a gift for telling others of the game.
 #pragma once
 
+#include "abi/ActivityResults.h"
 #include "abi/EnumNames.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/ActivityMixServerData.h"
@@ -11,7 +12,7 @@ class ShareGiftMgr : public NoticePage {
   static Ref<ShareGiftMgr> GetInstance();
   ShareGiftMgr();
 
-  bool HaveReward(ActivityType) override { return m_state == ActivityMixRewardState::Complete; }
+  bool HaveReward(ActivityType) override { return m_state == RewardState::Reached; }
   void Enter(ActivityType type) override;
 
  private:
@@ -26,6 +27,6 @@ class ShareGiftMgr : public NoticePage {
   void SetState(int state);
 
   int m_id = 0;
-  ActivityMixRewardState m_state = ActivityMixRewardState::NotComplete;
+  RewardState::Code m_state = RewardState::Open;
   RewardIcons m_rewards;
 };

@@ -1,5 +1,6 @@
 // The welfare page of rewards for spending much at once, each a few times.
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "game/activities/hub/GoalPage.h"
 #include "game/core/TheOne.h"
@@ -14,7 +15,7 @@ class CostReturnManager : public GoalPage {
  public:
   CostReturnManager()
       : GoalPage({.activity = ActivityType_SingleConsume,
-                  .open = 1,
+                  .open = RunningState::Running,
                   .closed = 3364,
                   .tree = "WelfareSys/CostReturn/CostReturnPanel",
                   .row = "WelfareSys/CostReturn/CostReturnItem",

@@ -1,5 +1,6 @@
 // The welfare page of gifts for VIP levels, on one day.
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "game/activities/hub/GoalPage.h"
 #include "game/core/TheOne.h"
@@ -14,7 +15,7 @@ class VipDayManager : public GoalPage {
  public:
   VipDayManager()
       : GoalPage({.activity = ActivityType_DailyVip,
-                  .open = 1,
+                  .open = RunningState::Running,
                   .closed = 3385,
                   .tree = "WelfareSys/VipDay/VipDayPanel",
                   .row = "WelfareSys/VipDay/VipDayItem",

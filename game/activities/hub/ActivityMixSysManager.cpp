@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -85,11 +86,6 @@ bool HasTargets(int type) {
 }
 bool IsContest(int type) {
   return type == ActivityType_SportsGift || type == ActivityType_BattleTrials;
-}
-
-// Where 1 says that it is running, the states count one further.
-int StateFromRunning(int state) {
-  return state == 2 || state == 3 ? state - 1 : 0;
 }
 
 // What the list of activities names for it.
@@ -196,7 +192,7 @@ bool ActivityMixSysManager::HaveReward(ActivityType type) {
   auto activity = m_activities.Find(type);
   if (!activity) return false;
   for (auto [id, entry] : activity->entries) {
-    if (entry->state == State::Complete) return true;
+    if (entry->state == State::Reached) return true;
   }
   return false;
 }
@@ -260,7 +256,7 @@ void ActivityMixSysManager::Draw() {
       [this](const Task& task) { return static_cast<bool>(GetActivityData(m_type, task.id)); });
   SortBy(tasks, [this](const Task& task) {
     State state = GetActivityData(m_type, task.id)->state;
-    return std::tuple(state != State::Complete, state, task.id);
+    return std::tuple(state != State::Reached, state, task.id);
   });
   m_rows.Update(tasks, [this](GoalRow& row, const Task& task) {
     auto entry = GetActivityData(m_type, task.id);
@@ -361,11 +357,11 @@ Ref<ActivityMixServerData> ActivityMixSysManager::GetActivityData(int type, int 
 
 void ActivityMixSysManager::SetState(int type, int id, int state) {
   if (auto entry = GetActivityData(type, id))
-    entry->state = static_cast<State>(std::clamp(state, 0, ToInt(State::Received)));
+    entry->state = static_cast<State>(std::clamp(state, 0, ToInt(State::Taken)));
 }
 
 void ActivityMixSysManager::Taken(int type, int id) {
-  SetState(type, id, ToInt(State::Received));
+  SetState(type, id, ToInt(State::Taken));
   auto rewards = TaskOf(type, id).rewards;
   if (rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }
@@ -377,7 +373,7 @@ void Add(const Entries& entries, int id, int progress, int state) {
   auto entry = New<ActivityMixServerData>();
   entry->id = id;
   entry->progress = progress;
-  entry->state = static_cast<ActivityMixRewardState>(std::clamp(state, 0, 2));
+  entry->state = static_cast<RewardState::Code>(std::clamp(state, 0, 2));
   entries.Set(id, entry);
 }
 
@@ -397,7 +393,7 @@ void ActivityMixSysManager::OnConsumeItem(int type, Ref<SConsumeRewardData> item
   for (auto [id, entry] : activity->entries) entry->progress = value;
 }
 void ActivityMixSysManager::OnConsumeReward(Ref<SConsumeRewardData> item) {
-  if (!item || item->status_ != ToInt(State::Received) || !GetActivityData(m_type, item->item_id_)) return;
+  if (!item || item->status_ != ToInt(State::Taken) || !GetActivityData(m_type, item->item_id_)) return;
   Taken(m_type, item->item_id_);
 }
 
@@ -405,12 +401,12 @@ void ActivityMixSysManager::OnCharged(int, int open, int money, std::int64_t end
                                       List<Ref<SPlayerChargeTotalItems>> items) {
   auto activity = Begin(ActivityType_LargeCharge, open == 1, endTime);
   for (const Ref<SPlayerChargeTotalItems>& item : items) {
-    if (item) Add(activity->entries, item->item_id_, money, StateFromRunning(item->state_));
+    if (item) Add(activity->entries, item->item_id_, money, RunningState::Back(item->state_));
   }
 }
 void ActivityMixSysManager::OnChargeReward(int id, int, int, Rewards rewards) {
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
-  SetState(ActivityType_LargeCharge, id, ToInt(State::Received));
+  SetState(ActivityType_LargeCharge, id, ToInt(State::Taken));
 }
 
 void ActivityMixSysManager::OnMonday(Ref<MondayWelfareData> data) {
@@ -421,7 +417,7 @@ void ActivityMixSysManager::OnMonday(Ref<MondayWelfareData> data) {
   }
 }
 void ActivityMixSysManager::OnMondayReward(int type, int id, int result) {
-  if (result != 1) return;
+  if (result != ActivityResult::Done) return;
   Taken(type, id);
 }
 
@@ -431,7 +427,7 @@ void ActivityMixSysManager::OnGathering(int open, std::int64_t endTime, Map<int,
 }
 void ActivityMixSysManager::OnGathered(int id, int result) {
   SetState(ActivityType_GatherItem, id, result);
-  if (result == ToInt(State::Received)) Taken(ActivityType_GatherItem, id);
+  if (result == ToInt(State::Taken)) Taken(ActivityType_GatherItem, id);
 }
 
 void ActivityMixSysManager::OnContest(int type, int state, std::int64_t endTime,
@@ -440,7 +436,7 @@ void ActivityMixSysManager::OnContest(int type, int state, std::int64_t endTime,
   for (const Ref<SActivityReward>& item : items) {
     auto entry = New<ActivitySportsServerData>();
     entry->id = item->item_id_;
-    entry->state = static_cast<State>(std::clamp(item->state_, 0, ToInt(State::Received)));
+    entry->state = static_cast<State>(std::clamp(item->state_, 0, ToInt(State::Taken)));
     entry->currNum = item->cur_;
     entry->MaxNum = item->total_;
     activity->entries.Set(entry->id, entry);
@@ -451,12 +447,12 @@ template <class Unit>
 void ActivityMixSysManager::OnUnits(int, int type, int open, std::int64_t endTime, List<Unit> units) {
   auto activity = Begin(type, open == 1, endTime);
   for (const Unit& unit : units)
-    Add(activity->entries, unit.guid_, unit.progress_, StateFromRunning(unit.stat_));
+    Add(activity->entries, unit.guid_, unit.progress_, RunningState::Back(unit.stat_));
 }
 template <int type, class Unit>
 void ActivityMixSysManager::OnUnit(Unit unit) {
   if (!GetActivityData(type, unit.guid_)) return;
-  Add(m_activities[type]->entries, unit.guid_, unit.progress_, StateFromRunning(unit.stat_));
+  Add(m_activities[type]->entries, unit.guid_, unit.progress_, RunningState::Back(unit.stat_));
 }
 void ActivityMixSysManager::OnUnitReward(int, int type, int id) {
   Taken(type, id);

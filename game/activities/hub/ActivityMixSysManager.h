@@ -2,6 +2,7 @@
 // server tells of each kind in its own way; here all of them are entries with a state.
 #pragma once
 
+#include "abi/ActivityResults.h"
 #include "abi/EnumNames.h"
 #include "engine/base/Map.h"
 #include "game/activities/common/GoalRow.h"
@@ -33,7 +34,7 @@ struct ActivityMixTask {
 
 class ActivityMixSysManager : public WelfarePage {
  public:
-  using State = ActivityMixRewardState;
+  using State = RewardState::Code;
 
   static Ref<ActivityMixSysManager> GetInstance();
   ActivityMixSysManager();
@@ -88,7 +89,7 @@ class ActivityMixSysManager : public WelfarePage {
   template <int type>
   void OnContestReward(int id, int state) {
     SetState(type, id, state);
-    if (state == ToInt(State::Received)) Taken(type, id);
+    if (state == ToInt(State::Taken)) Taken(type, id);
   }
   template <class Unit>
   void OnUnits(int activityId, int type, int open, std::int64_t endTime, List<Unit> units);

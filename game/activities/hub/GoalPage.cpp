@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "engine/base/SortBy.h"
 #include "game/activities/hub/GoFromWelfare.h"
@@ -18,7 +19,10 @@
 using namespace GameClient;
 
 GoalPage::GoalPage(Goals goals)
-    : WelfarePage(goals.tree), m_goals(goals), m_reached(goals.open + 1), m_taken(goals.open + 2) {
+    : WelfarePage(goals.tree),
+      m_goals(goals),
+      m_reached(goals.open + RewardState::Reached),
+      m_taken(goals.open + RewardState::Taken) {
   AskState();
 }
 
@@ -78,7 +82,7 @@ Ref<SActivityReward> GoalPage::GetActivityData(int id) const {
 GoalPage::State GoalPage::GetActivityStatus(int id) const {
   auto entry = GetActivityData(id);
   int state = entry ? entry->state_ : m_goals.open;
-  return state == m_reached ? State::Complete : state == m_taken ? State::Received : State::NotComplete;
+  return state == m_reached ? State::Reached : state == m_taken ? State::Taken : State::Open;
 }
 
 // --- The page.
@@ -100,7 +104,7 @@ void GoalPage::Draw() {
   auto rows = Rows().FindAll([this](const Row& row) { return static_cast<bool>(GetActivityData(row.id)); });
   SortBy(rows, [this](const Row& row) {
     State state = GetActivityStatus(row.id);
-    return std::tuple(state != State::Complete, state, row.id);
+    return std::tuple(state != State::Reached, state, row.id);
   });
   m_rows.Update(rows, [this](Cell& cell, const Row& row) {
     cell.Show(row.description, row.rewards);

@@ -7,6 +7,7 @@
 #pragma once
 
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/EnumNames.h"
 #include "game/activities/common/GoalRow.h"
 #include "game/activities/hub/WelfarePage.h"
@@ -18,7 +19,7 @@ class GoalPage : public WelfarePage {
   void Enter(ActivityType type) override;  // says so when it is over
 
  protected:
-  using State = ActivityMixRewardState;
+  using State = RewardState::Code;
   struct Row {
     int id = 0;
     Text description;
@@ -29,7 +30,8 @@ class GoalPage : public WelfarePage {
   };
   struct Goals {
     ActivityType activity;
-    int open = 0;     // a row's state at first; one more when its reward can be collected, then one more
+    int open = RewardState::Open;  // a row's state at first; one more when its reward can be collected, then
+                                   // one more
     int closed;       // the toast when it is over
     int refused = 0;  // the one when a reward can't be collected
     const char* tree;

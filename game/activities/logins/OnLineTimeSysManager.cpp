@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
@@ -62,7 +63,7 @@ int OnLineTimeSysManager::OnlineTime() const {
 }
 int OnLineTimeSysManager::NextAt() const {
   for (auto [seconds, state] : m_itemsState) {
-    if (state == Ahead) return seconds;
+    if (state == RewardState::Open) return seconds;
   }
   return -1;
 }
@@ -81,7 +82,8 @@ void OnLineTimeSysManager::OnStatus(Ref<OnlineRewardData> data) {
 
 void OnLineTimeSysManager::OnItem(Ref<OnlineRewardStatusItem> item) {
   if (m_itemsState.Contains(item->award_seconds_)) m_itemsState.Set(item->award_seconds_, item->rec_status_);
-  if (auto row = getOnlineRewardData(std::exchange(m_curClickItemId, -1)); row && item->rec_status_ == Taken)
+  if (auto row = getOnlineRewardData(std::exchange(m_curClickItemId, -1));
+      row && item->rec_status_ == RewardState::Taken)
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(row->getRewards(), false);
   OnChange();
 }
@@ -89,7 +91,7 @@ void OnLineTimeSysManager::OnItem(Ref<OnlineRewardStatusItem> item) {
 // With all of them taken it is over.
 void OnLineTimeSysManager::OnChange() {
   bool isLeft = false;
-  for (auto [seconds, state] : m_itemsState) isLeft |= state != Taken;
+  for (auto [seconds, state] : m_itemsState) isLeft |= state != RewardState::Taken;
   m_sysStatus &= isLeft;
   if (m_panel) ShowRewards();
   if (!m_sysStatus) closeMsg();
@@ -106,7 +108,7 @@ void OnLineTimeSysManager::CheckStates() {
 Text OnLineTimeSysManager::Countdown() const {
   int next = NextAt(), left = next - OnlineTime();
   for (auto [seconds, state] : m_itemsState) {
-    if (state == Reached) return "";
+    if (state == RewardState::Reached) return "";
   }
   return next != -1 && left > 0 ? PubMethod::Span(left) : Text("");
 }
@@ -155,7 +157,9 @@ void OnLineTimeSysManager::ShowRewards() {
   auto stateOf = [this](const Ref<SOnlineRewardActivityItem>& row) {
     return m_itemsState.Find(row->award_seconds_);
   };
-  auto isTaken = [&](const Ref<SOnlineRewardActivityItem>& row) { return stateOf(row) == Taken; };
+  auto isTaken = [&](const Ref<SOnlineRewardActivityItem>& row) {
+    return stateOf(row) == RewardState::Taken;
+  };
   auto taken = rewards.FindAll(isTaken);
   rewards.RemoveAll(isTaken);
   rewards.AddRange(taken);

@@ -2,6 +2,7 @@
 // window lists them all.
 #pragma once
 
+#include "abi/ActivityResults.h"
 #include "engine/base/Map.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/ServerListener.h"
@@ -41,8 +42,6 @@ class OnLineTimeSysManager : public ServerListener {
   bool m_sysStatus = false;  // it is on
 
  private:
-  enum State { Ahead, Reached, Taken };
-
   void OnStatus(Ref<OnlineRewardData> data);
   void OnItem(Ref<OnlineRewardStatusItem> item);
   void OnChange();

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "engine/ui/Label.h"
 #include "game/activities/common/EventPicture.h"
@@ -46,8 +47,8 @@ TimeLimitLoginRewardItem::TimeLimitLoginRewardItem(Ref<GameObject> cell)
 void TimeLimitLoginRewardItem::Show(int day, int key, int state) {
   Widgets::SetText(m_cell, "Label_Days",
                    Lang(10779, {day}));  // "Visit {0}: the chest for that day of coming"
-  m_cell->Find("Sprite_Frame")->SetActive(state == 1);
-  m_cell->Find("Sprite_Complete")->SetActive(state == 2);
+  m_cell->Find("Sprite_Frame")->SetActive(state == RewardState::Reached);
+  m_cell->Find("Sprite_Complete")->SetActive(state == RewardState::Taken);
   auto chest = ChestOf(key);
   m_reward.Show(chest.Count() ? List<Ref<PlayerReward>>{chest[0]} : chest);
 }
@@ -66,15 +67,15 @@ void TimeLimitLoginSys::Destroy() {
 
 // The last day that has come.
 bool TimeLimitLoginSys::CurrentAwardReceived() {
-  int current = Ahead;
+  int current = RewardState::Open;
   for (auto [day, state] : m_map) {
-    if (state != Ahead) current = state;
+    if (state != RewardState::Open) current = state;
   }
-  return current == Taken;
+  return current == RewardState::Taken;
 }
 bool TimeLimitLoginSys::CheckCurrentRewardComplete() {
   for (auto [day, state] : m_map) {
-    if (state == Waiting) return true;
+    if (state == RewardState::Reached) return true;
   }
   return false;
 }
@@ -123,8 +124,9 @@ void TimeLimitLoginSys::ShowDay(TimeLimitLoginRewardItem& cell, int key) {
   int state = m_map[key];
   cell.Show(m_map.Keys().IndexOf(key) + 1, key, state);
   ChangeBtnMsg(cell.Object(), {this, [key, state](Ref<GameObject>) {
-                                 if (state == Ahead) Toast(10215);  // "The chest of this day can't be..."
-                                 if (state == Waiting)
+                                 if (state == RewardState::Open)
+                                   Toast(10215);  // "The chest of this day can't be..."
+                                 if (state == RewardState::Reached)
                                    VornCore::HandleGMCmd(Str("timeLimitedLoginReward  ", key));
                                }});
 }
@@ -177,7 +179,7 @@ void TimeLimitLoginSys::OnStatus(int open, int, Map<int, int> states, std::int64
 }
 
 void TimeLimitLoginSys::OnReward(int day, int result) {
-  if (result == Taken && ChestOf(day).Count())
+  if (result == RewardState::Taken && ChestOf(day).Count())
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(ChestOf(day), false);
   if (m_map.Contains(day)) m_map.Set(day, result);
   ShowPanel();

@@ -2,6 +2,7 @@
 // the lobby until the day's chest is taken.
 #pragma once
 
+#include "abi/ActivityResults.h"
 #include "engine/base/Map.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/ServerListener.h"
@@ -36,8 +37,6 @@ class TimeLimitLoginSys : public ServerListener {
   bool m_Holding = false;  // it opens once the lobby is free
 
  private:
-  enum State { Ahead, Waiting, Taken };
-
   void Hide();
   void ShowDay(TimeLimitLoginRewardItem& cell, int key);
   void ShowPictures();

@@ -1,6 +1,7 @@
 #include "game/activities/lots/ChestSysMgr.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
@@ -119,7 +120,7 @@ void ChestSysMgr::OnData(int cost, int left, std::int64_t seconds, int most) {
   m_endTime = Clock::UnscaledTime() + static_cast<double>(seconds);
 }
 void ChestSysMgr::OnReward(int result, List<Ref<PlayerReward>> rewards) {
-  if (result != -1) {
+  if (result != SeniorChest::Refused) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
     m_openNum = std::max(m_openNum - 1, 0);
   }

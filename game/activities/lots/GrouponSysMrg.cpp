@@ -1,6 +1,7 @@
 #include "game/activities/lots/GrouponSysMrg.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "game/activities/common/RunningActivity.h"
@@ -87,9 +88,10 @@ void GrouponSysMrg::Buy(const Bundle& bundle, const Record& record) {
 }
 
 void GrouponSysMrg::HandleGrouponRewardCmd(std::int32_t number, Record record) {
-  constexpr int noDiamonds = -2, noCoins = -1;
-  if (number == noDiamonds) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  if (number == noCoins) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
+  if (number == GroupPurchaseResult::TooFewDiamonds)
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (number == GroupPurchaseResult::TooFewCoins)
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
   auto bundle =
       GetGroupPurchaseDataByGroupId().Find([=](auto& bundle) { return bundle->label_id_ == number; });
   if (!bundle) return;

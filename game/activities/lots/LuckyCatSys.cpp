@@ -1,6 +1,7 @@
 #include "game/activities/lots/LuckyCatSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/LotteryRecords.h"
 #include "game/activities/common/RunningActivity.h"
 #include "game/activities/lots/LuckyCatUI.h"
@@ -68,5 +69,5 @@ void LuckyCatSys::handleFortueCateDetailInfo(Ref<FontuneCatInfo> info) {
 }
 void LuckyCatSys::handleBuyFortueCate(std::int32_t result, std::int32_t, std::int32_t draw,
                                       std::int32_t diamonds) {
-  if (m_luckyCatUI && result == 1) m_luckyCatUI->showNumEffect(draw, diamonds);
+  if (m_luckyCatUI && result == ActivityResult::Done) m_luckyCatUI->showNumEffect(draw, diamonds);
 }

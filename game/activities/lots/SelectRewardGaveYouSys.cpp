@@ -1,5 +1,6 @@
 #include "game/activities/lots/SelectRewardGaveYouSys.h"
 
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -67,17 +68,16 @@ void SelectRewardGaveYouSys::handleSelectGiveActivity(std::int32_t state, std::i
                                                       std::int64_t, std::int32_t, std::int32_t price,
                                                       std::int32_t, std::int32_t today, std::int32_t tomorrow,
                                                       std::int32_t result, Rewards rewards) {
-  constexpr int isHeld = 1, hasTaken = 1;
-  m_sysStatue = state == isHeld;
+  m_sysStatue = state;
   if (!m_sysStatue) {
     if (m_ui) Toast(2998);  // "This event is over"
     return Exit();
   }
   if (!rewards || !rewards.Count()) return;
   // The mark outlasts the taking of today's gift; after anything else there may be other offers.
-  m_date = {price, today, tomorrow, rewards, result == hasTaken ? m_date.marked : 0};
+  m_date = {price, today, tomorrow, rewards, result == ActivityResult::Done ? m_date.marked : 0};
   m_timeLeft.Start(static_cast<double>(secondsLeft));
-  if (result == hasTaken) {
+  if (result == ActivityResult::Done) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(rewards[0]), true);
   }
   if (m_ui) m_ui->SetData(m_date);
@@ -103,12 +103,13 @@ void SelectRewardGaveYouSys::OnClickBtn(theSysBtnType type, int id) {
 }
 
 void SelectRewardGaveYouSys::ClickSelectReward(int reward) {
-  if (m_date.tomorrow != open) return Toast(3000);  // "Tomorrow's reward is settled"
+  if (m_date.tomorrow != GiftOffer::NotChosen) return Toast(3000);  // "Tomorrow's reward is settled"
   m_date.marked = reward;
   m_ui->SetData(m_date);
 }
 void SelectRewardGaveYouSys::SureSelect() {
-  if (m_date.tomorrow != open || !m_date.marked) return Toast(2999);  // "Choose tomorrow's reward"
+  if (m_date.tomorrow != GiftOffer::NotChosen || !m_date.marked)
+    return Toast(2999);  // "Choose tomorrow's reward"
   Send(Operation::Choose, Str(" ", m_date.marked));
 }
 void SelectRewardGaveYouSys::ClickRefresh() {

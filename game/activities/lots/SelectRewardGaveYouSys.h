@@ -2,6 +2,7 @@
 // lies over the lobby.
 #pragma once
 
+#include "abi/ActivityResults.h"
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
 #include "game/core/TimerHelper.h"
@@ -14,8 +15,8 @@ struct PlayerReward;
 
 struct SelectRewardGaveYouSysData {
   int refreshPrice = 0;
-  int today = 0;                                // notTaken, or taken
-  int tomorrow = 0;                             // the chosen one, from 1 on; open, or none for the last day
+  int today = 0;                                // a GiftOffer::Today
+  int tomorrow = 0;                             // the chosen one, from 1 on, or a GiftOffer::Tomorrow
   List<Ref<GameClient::PlayerReward>> rewards;  // today's, then those to choose from
   int marked = 0;                               // by the player, from 1 on
 };
@@ -25,7 +26,6 @@ ENUM(theSysBtnType, std::int32_t, Close = 0, Refresh = 1, Select = 2, GetReward 
 class SelectRewardGaveYouSys : public ServerListener {
  public:
   using Rewards = List<Ref<GameClient::PlayerReward>>;
-  static constexpr int notTaken = -1, taken = 1, open = -1, none = 0;
 
   static Ref<SelectRewardGaveYouSys> GetInstance();
   SelectRewardGaveYouSys();
@@ -41,7 +41,9 @@ class SelectRewardGaveYouSys : public ServerListener {
 
   bool m_sysStatue = false;
   // The choice of a day's gift, or today's gift.
-  bool Waits() const { return m_sysStatue && (m_date.today == open || m_date.tomorrow == open); }
+  bool Waits() const {
+    return m_sysStatue && (m_date.today == GiftOffer::NotTaken || m_date.tomorrow == GiftOffer::NotChosen);
+  }
 
  private:
   void ClickSelectReward(int reward);

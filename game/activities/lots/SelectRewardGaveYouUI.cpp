@@ -1,5 +1,6 @@
 #include "game/activities/lots/SelectRewardGaveYouUI.h"
 
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"
@@ -58,13 +59,13 @@ void SelectRewardGaveYouUI::Destroy() {
 
 void SelectRewardGaveYouUI::SetData(const SelectRewardGaveYouSysData& choice) {
   auto show = [this](const char* part, bool shows) { m_root->Find(part)->SetActive(shows); };
-  bool isOpen = choice.tomorrow == System::open;
+  bool isOpen = choice.tomorrow == GiftOffer::NotChosen;
   m_today.Show(System::Rewards{choice.rewards[0]});
   ShowName(GetComponentByName<Label>(m_root, "Label_GetRewardName"), m_today.Things()[0]);
-  show("Button_GetReward", choice.today == System::notTaken);
-  show("Sprite_getRewardTip", choice.today == System::taken);
-  show("Container_SelectReward", choice.tomorrow != System::none);
-  show("Container_ActivityOver", choice.tomorrow == System::none);
+  show("Button_GetReward", choice.today == GiftOffer::NotTaken);
+  show("Sprite_getRewardTip", choice.today == GiftOffer::Taken);
+  show("Container_SelectReward", choice.tomorrow != GiftOffer::IsLastDay);
+  show("Container_ActivityOver", choice.tomorrow == GiftOffer::IsLastDay);
   show("Container_notSelect", isOpen);
   show("Label_Des", isOpen);
   show("Sprite_selected", !isOpen);

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/SocialRecords.h"
 #include "game/activities/common/RunningActivity.h"
@@ -55,9 +56,8 @@ void FightRankDialogMgr::OnStatus(Ref<SFightRankData> data, States states) {
 }
 
 void FightRankDialogMgr::OnReward(std::int32_t goal, std::uint8_t state) {
-  constexpr int taken = 2;
   if (m_statesDict && m_statesDict.Contains(goal)) m_statesDict.Set(goal, state);
-  if (state == taken) {
+  if (state == RewardState::Taken) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(getFightRankReward(OfGoal, goal), false);
   }
 }
@@ -78,7 +78,7 @@ void FightRankDialogMgr::CheckOver() {
 bool FightRankDialogMgr::CheckShowRedTips() {
   if (isOver || !m_statesDict) return false;
   for (auto [goal, state] : m_statesDict) {
-    if (state == 1) return true;
+    if (state == RewardState::Reached) return true;
   }
   return false;
 }

@@ -1,6 +1,7 @@
 #include "game/activities/race/FightRankDialogUI.h"
 
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/SocialRecords.h"
@@ -130,7 +131,7 @@ void FightRankDialogUI::RefreshFightRewardState(const Map<std::int32_t, std::uin
   if (m_tab != Type::FightReward || !states) return;
   m_goals.Update(states.Keys(), [&](GoalRow& row, int goal) {
     row.Show(Str(Lang(1247), " ", goal), getFightRankReward(OfGoal, goal));  // "Power to reach (before a..."
-    row.SetState(static_cast<ActivityMixRewardState>(states[goal]));
+    row.SetState(static_cast<RewardState::Code>(states[goal]));
     row.WhenCollected({this, [goal] { VornCore::HandleGMCmd(Str("fightRankReward ", goal)); }});
   });
 }

@@ -1,6 +1,7 @@
 #include "game/activities/recharge/ActivityMonthcardSysManager.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "engine/draw/Theme.h"
@@ -54,7 +55,7 @@ void ActivityMonthcardSysManager::Enter(ActivityType type) {
 
 bool ActivityMonthcardSysManager::HaveGet() const {
   for (auto [id, card] : m_MonthcardServerData) {
-    if (card->state == MonthcardServerData::Waiting) return true;
+    if (card->state == RewardState::Reached) return true;
   }
   return false;
 }
@@ -81,8 +82,7 @@ void ActivityMonthcardSysManager::DrawCard(const char* side, const MonthcardServ
   auto write = [&](const char* behind, const Text& text) {
     Widgets::SetText(m_root, Str("Label_", side, behind), text);
   };
-  bool isBought = card.state != MonthcardServerData::NotBought,
-       isWaiting = card.state == MonthcardServerData::Waiting;
+  bool isBought = card.state != RewardState::Open, isWaiting = card.state == RewardState::Reached;
   GetComponentByName<Sprite>(m_root, Str("Sprite_", side, "_jihuo"))
       ->SetSpriteName(isBought ? "yueka_yijihuo" : "yueka_weijihuo");
   write("_DailyGet", Str(card.daily_getMoney));
@@ -121,8 +121,7 @@ void ActivityMonthcardSysManager::OnCard(int id, int state, std::int64_t duratio
   auto before = m_MonthcardServerData.Find(id);
   m_MonthcardServerData.Set(id, card);
   if (!IsShown()) return;
-  bool wasFetched =
-      before && before->state == MonthcardServerData::Waiting && state > MonthcardServerData::Waiting;
+  bool wasFetched = before && before->state == RewardState::Reached && state > RewardState::Reached;
   if (wasFetched) {
     auto diamonds = New<PlayerReward>();
     diamonds->reward_type_ = ERewardType_Money;

@@ -2,14 +2,13 @@
 // as long as it runs, its diamonds are fetched here each day.
 #pragma once
 
+#include "abi/ActivityResults.h"
 #include "abi/EnumNames.h"
 #include "engine/base/Map.h"
 #include "game/activities/hub/WelfarePage.h"
 
 struct MonthcardServerData : Shared {
-  enum State { NotBought, Waiting };  // any other: today's diamonds were fetched
-
-  int id = 0, state = NotBought;
+  int id = 0, state = RewardState::Open;  // it is so while there is no card
   std::int64_t duration = 0;  // seconds that it still runs
   int get_money = 0, sustainDays = 0, daily_getMoney = 0;
 };

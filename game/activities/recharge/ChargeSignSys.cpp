@@ -1,5 +1,6 @@
 #include "game/activities/recharge/ChargeSignSys.h"
 
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/RechargeRecords.h"
 #include "engine/ui/Label.h"
@@ -56,7 +57,7 @@ void ChargeSignSys::GetReward(int days) {
 bool ChargeSignSys::CheckRedPoint(Map<int, int> awardState) {
   if (!awardState) return false;
   for (auto [days, state] : awardState) {
-    if (state == Reached) return true;
+    if (state == ChargeDay::Waits) return true;
   }
   return false;
 }
@@ -88,14 +89,13 @@ void ChargeSignSys::SetAdPic() {
 void ChargeSignSys::InitSignList() {
   auto rows = GetStaticData();
   auto stateOf = [this](const Ref<SChargeSignData>& row) {
-    using enum ActivityMixRewardState;
-    if (!m_award_state.Contains(row->sign_num_)) return NotComplete;
-    return m_award_state[row->sign_num_] == Reached ? Complete : Received;
+    using enum RewardState::Code;
+    if (!m_award_state.Contains(row->sign_num_)) return Open;
+    return m_award_state[row->sign_num_] == ChargeDay::Waits ? Reached : RewardState::Taken;
   };
   auto key = [&](const Ref<SChargeSignData>& row) {
     auto state = stateOf(row);
-    return (state == ActivityMixRewardState::Complete ? -1 : ToInt(state)) * (longestMonth + 1) +
-           row->sign_num_;
+    return (state == RewardState::Reached ? -1 : ToInt(state)) * (longestMonth + 1) + row->sign_num_;
   };
   rows.Sort([&](const Ref<SChargeSignData>& one, const Ref<SChargeSignData>& other) {
     return key(one) - key(other);
@@ -126,8 +126,8 @@ void ChargeSignSys::HandleChargeSignStatus(int open, int days, int, Map<int, int
 }
 
 void ChargeSignSys::HandleChargeSignRewardCmd(int days, int result, List<Ref<PlayerReward>> rewards) {
-  if (result != 1 || !m_open) return;
-  if (m_award_state) m_award_state.Set(days, Taken);
+  if (result != ActivityResult::Done || !m_open) return;
+  if (m_award_state) m_award_state.Set(days, ChargeDay::Taken);
   if (m_window) {
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
     InitSignList();

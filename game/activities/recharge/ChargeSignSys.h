@@ -26,8 +26,6 @@ class ChargeSignSys : public ServerListener {
   Map<int, int> m_award_state;  // by the days that it takes; none until the status has come
 
  private:
-  enum State { Reached, Taken };  // days that aren't reached have none
-
   void SetAdPic();
   void InitSignList();
   void HandleChargeSignStatus(int open, int days, int today, Map<int, int> states);

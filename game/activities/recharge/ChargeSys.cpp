@@ -1,5 +1,6 @@
 #include "game/activities/recharge/ChargeSys.h"
 
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -146,7 +147,8 @@ void ChargeSys::OnFirstBought(Map<int, int> status) {
   m_chargeStatus = status;
 }
 void ChargeSys::OnBoughtOne(int amount, int result) {
-  if (result == 1 && m_chargeStatus && m_chargeStatus.Contains(amount)) ++m_chargeStatus[amount];
+  if (result == ActivityResult::Done && m_chargeStatus && m_chargeStatus.Contains(amount))
+    ++m_chargeStatus[amount];
 }
 
 void ChargeSys::OnCharge(int id) {
@@ -199,7 +201,7 @@ void ChargeSys::OnPacks(Map<int, int> status) {
   m_vipItemsStatus = status;
 }
 void ChargeSys::OnPackBought(int level, int result) {
-  if (result != 1) return;
+  if (result != ActivityResult::Done) return;
   if (m_vipItemsStatus && m_vipItemsStatus.Contains(level)) ++m_vipItemsStatus[level];
   if (auto pack = VipPackOf(level)) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(RewardsOf(*pack), false);
 }

@@ -1,5 +1,6 @@
 // How one comes to what is paid for, and to the gifts for it.
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "game/activities/common/RunningActivity.h"
@@ -47,7 +48,7 @@ const InLobby firstGift({.button = "Button_FirstCharge",
 
 bool IsRebateShown() {
   int stage = RedPacketRebateSysManager::GetInstance()->stage;
-  return stage == RedPacketRebateSysManager::Collecting || stage == RedPacketRebateSysManager::Opening;
+  return stage == Rebate::Collecting || stage == Rebate::Opening;
 }
 const InLobby rebate({.button = "Button_RedPacketRebate",
                       .opens = [] { RedPacketRebateSysManager::GetInstance()->show(); },

@@ -4,11 +4,9 @@
 
 #include <array>
 
+#include "abi/ActivityResults.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/ServerListener.h"
-
-ENUM(EFirstChargeStatus, std::int32_t, EFirstChargeStatus_None = 0, EFirstChargeStatus_Running = 1,
-     EFirstChargeStatus_Awarding = 2, EFirstChargeStatus_Over = 3)
 
 class FirstChargeSysManager : public ServerListener {
  public:

@@ -1,6 +1,7 @@
 #include "game/activities/recharge/RedPacketRebateSysManager.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"
@@ -71,13 +72,13 @@ class UIRedPacketRebatePanelScript : public Shared {
     SetText(m_root, "Label_Description_0", row ? Lang(2885, {row->rebate_ * percent}) : ::Text(""));
     // "{0} more days until the packets open"
     SetText(m_root, "Label_Description_1",
-            m_owner->stage == Manager::Collecting ? Lang(2886, {days.Count() - m_owner->cur_day + 1})
-                                                  : ::Text(""));
+            m_owner->stage == Rebate::Collecting ? Lang(2886, {days.Count() - m_owner->cur_day + 1})
+                                                 : ::Text(""));
     std::int64_t total = 0;
     for (int i = 0; i < slots; ++i) {
       m_root->Find(Str(i))->SetActive(i < days.Count());
       if (i >= days.Count()) continue;
-      ShowDay(m_root->Find(Str(i)), *days[i], m_owner->stage == Manager::Opening || i < m_owner->cur_day);
+      ShowDay(m_root->Find(Str(i)), *days[i], m_owner->stage == Rebate::Opening || i < m_owner->cur_day);
       total += days[i]->money_saved_;
     }
     SetText(m_root, "Label_leiji_num", Str(total));
@@ -96,7 +97,7 @@ class UIRedPacketRebatePanelScript : public Shared {
   }
 
   void ShowDay(const Ref<GameObject>& slot, const SRedPacketRebateDayData& day, bool hasCome) {
-    bool isOpened = m_owner->stage == Manager::Opening && day.drawed_;
+    bool isOpened = m_owner->stage == Rebate::Opening && day.drawed_;
     slot->Find("Sprite_yiling")->SetActive(isOpened);
     slot->Find("Sprite_yuan_0")->SetActive(!isOpened);
     slot->Find("Label_yicun")->SetActive(hasCome);
@@ -157,7 +158,7 @@ void RedPacketRebateSysManager::OnInfo(std::int32_t newStage, std::int32_t newSu
   days = newDays;
   remainTime.Start(static_cast<double>(secondsLeft));
   bool opens = std::exchange(m_opens, false);
-  if (stage != Collecting && stage != Opening) {
+  if (stage != Rebate::Collecting && stage != Rebate::Opening) {
     if (opens || m_panel) Toast(2869);  // "The red packets are over"
     return hide();
   }
@@ -170,8 +171,12 @@ void RedPacketRebateSysManager::OnInfo(std::int32_t newStage, std::int32_t newSu
 }
 
 void RedPacketRebateSysManager::OnOpened(std::int32_t error, std::int32_t day) {
-  constexpr int firstText = 2869, errors = 5;
-  if (error >= 1 && error <= errors) Toast(firstText + error - 1);
+  static const Map<int, int> refusals = {{Rebate::IsOver, 2869},    // "The red packets are over"
+                                         {Rebate::TooEarly, 2870},  // "The red packets can't be opened yet"
+                                         {Rebate::IsOpened, 2871},  // "This red packet was opened already"
+                                         {Rebate::IsEmpty, 2872},   // "This red packet is empty"
+                                         {Rebate::Failed, 2873}};   // "The red packet could not be opened"
+  if (int text = refusals.Find(error)) Toast(text);
   if (!m_panel) return;
   if (!error && day >= 0 && day < days.Count()) m_panel->Reward(days[day]->money_saved_);
   show();
@@ -180,7 +185,7 @@ void RedPacketRebateSysManager::OnOpened(std::int32_t error, std::int32_t day) {
 // --- What the player does.
 
 bool RedPacketRebateSysManager::haveRedPoint() {
-  return stage == Opening &&
+  return stage == Rebate::Opening &&
          days.FindIndex([](const Day& day) { return !day->drawed_ && day->money_saved_ > 0; }) >= 0;
 }
 
@@ -196,7 +201,7 @@ void RedPacketRebateSysManager::hide() {
 }
 
 void RedPacketRebateSysManager::Open(int day) {
-  if (stage == Collecting) return Toast(2874);  // "The red packets can't be opened yet"
-  if (stage == Opening && day < days.Count() && !days[day]->drawed_)
+  if (stage == Rebate::Collecting) return Toast(2874);  // "The red packets can't be opened yet"
+  if (stage == Rebate::Opening && day < days.Count() && !days[day]->drawed_)
     VornCore::HandleGMCmd(Str("drawRedPacketRebateReward ", day));
 }

@@ -2,6 +2,7 @@
 // On the last day they are opened.
 #pragma once
 
+#include "abi/ActivityResults.h"
 #include "game/core/ServerListener.h"
 #include "game/ui/Countdown.h"
 
@@ -13,7 +14,6 @@ struct SRedPacketRebateDayData;
 class RedPacketRebateSysManager : public ServerListener {
  public:
   using Day = Ref<GameClient::SRedPacketRebateDayData>;
-  enum Stage { Collecting = 1, Opening = 2 };  // whatever else: there is no page
 
   static Ref<RedPacketRebateSysManager> GetInstance();
   RedPacketRebateSysManager();

@@ -1,5 +1,6 @@
 #include "game/activities/returning/BindFriendSys.h"
 
+#include "abi/ActivityResults.h"
 #include "abi/SocialRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
@@ -101,6 +102,5 @@ void BindFriendSys::OnFound(Text friendId, Text, std::int32_t, std::int32_t) {
 }
 // Refused, nothing is bound.
 void BindFriendSys::OnBound(std::int32_t result, Text friendId) {
-  constexpr int bound = 1;
-  if (m_ui && result == bound) m_ui->ShowBound(friendId);
+  if (m_ui && result == ActivityResult::Done) m_ui->ShowBound(friendId);
 }

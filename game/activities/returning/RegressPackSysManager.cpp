@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/activities/returning/BackflowShopSys.h"
@@ -50,7 +51,7 @@ List<Ref<SBackflowData>> RegressPackSysManager::Tasks() {
   return tasks;
 }
 bool RegressPackSysManager::canGetReward() {
-  auto isReached = [](auto& task) { return task->state_ == 1; };
+  auto isReached = [](auto& task) { return task->state_ == RewardState::Reached; };
   return Tasks().FindIndex(isReached) >= 0;
 }
 int RegressPackSysManager::partyOverTime() {
@@ -73,11 +74,10 @@ bool RegressPackSysManager::HotUpdate() {
 // --- What the server tells.
 
 void RegressPackSysManager::OnRewards(List<Ref<SBackflowAwardInfo>> answers) {
-  constexpr int given = 1;
   auto rewards = List<Ref<PlayerReward>>::New();
   for (const Ref<SBackflowAwardInfo>& answer : answers) {
     auto task = game_client_->backflow_datas_.Find(answer->guid);
-    if (answer->result != given || !task) continue;
+    if (answer->result != ActivityResult::Done || !task) continue;
     task->state_ = answer->state;
     rewards.AddRange(task->rewards_);
   }

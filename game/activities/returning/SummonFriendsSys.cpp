@@ -1,5 +1,6 @@
 #include "game/activities/returning/SummonFriendsSys.h"
 
+#include "abi/ActivityResults.h"
 #include "abi/SocialRecords.h"
 #include "game/activities/returning/BackflowShopSys.h"
 #include "game/activities/returning/BindFriendSys.h"
@@ -91,8 +92,7 @@ void SummonFriendsSys::Close() {
 
 // Who has been called leaves the list.
 void SummonFriendsSys::OnAnswer(std::int32_t result, Text friendId, Text key) {
-  constexpr int called = 1;
-  if (result != called) return;
+  if (result != ActivityResult::Done) return;
   if (!m_keys.Contains(friendId)) m_keys.Add(friendId, key);
   auto person = BindFriendSys::GetFriend(friendId);
   if (person) person->can_callback = 0;

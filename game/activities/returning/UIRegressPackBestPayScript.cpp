@@ -1,6 +1,7 @@
 #include "game/activities/returning/UIRegressPackBestPayScript.h"
 
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/core/VornCore.h"
@@ -46,10 +47,10 @@ void UIRegressPackBestPayScript::Refresh() {
   bool isDoneToday = game_client_->activity_type_done.Find(activity) > 0;
   for (int i = 0; i < steps; ++i) {
     auto step = StepOf(i + 1);
-    int state = step ? int(step->state_) : int(Open);
-    m_chests[i]->SetState(state == Taken     ? GiftState::Empty
-                          : state == Reached ? GiftState::Open
-                                             : GiftState::Close);
+    int state = step ? int{step->state_} : RewardState::Open;
+    m_chests[i]->SetState(state == RewardState::Taken     ? GiftState::Empty
+                          : state == RewardState::Reached ? GiftState::Open
+                                                          : GiftState::Close);
   }
   GetComponentByName<Slider>(m_root, "Slider_Progress")
       ->SetValue(days < 2 ? 0 : static_cast<float>(days - 1) / (steps - 1));
@@ -58,10 +59,10 @@ void UIRegressPackBestPayScript::Refresh() {
                    days > steps ? Str(Lang(2900), days - 1, Lang(2901)) : Str(Lang(2904), days, Lang(2905)));
   int step = isDoneToday ? days : days + 1;
   auto great = StepOf(steps + 1);
-  m_root->Find("Sprite_Complete")->SetActive(great && great->state_ == Taken);
+  m_root->Find("Sprite_Complete")->SetActive(great && great->state_ == RewardState::Taken);
   if (great) m_great.Show(great->rewards_);
   auto last = StepOf(steps);
-  bool isOver = last && last->state_ == Taken;
+  bool isOver = last && last->state_ == RewardState::Taken;
   ShowStep(std::min(step, steps));
   m_root->Find("Label_Text")->SetActive(!isOver);
   ShowButton(isOver, isDoneToday);
@@ -80,7 +81,7 @@ void UIRegressPackBestPayScript::ShowStep(int step) {
 
 void UIRegressPackBestPayScript::ShowButton(bool isOver, bool isDoneToday) {
   bool waits = false;
-  for (int i = 1; i <= steps + 1; ++i) waits |= StepOf(i) && StepOf(i)->state_ == Reached;
+  for (int i = 1; i <= steps + 1; ++i) waits |= StepOf(i) && StepOf(i)->state_ == RewardState::Reached;
   auto button = m_root->Find("Button_Go");
   // "Take", "Taken", "Done today", "Recharge"
   Widgets::SetText(button, "Label", Lang(waits ? 2899 : isOver ? 200 : isDoneToday ? 2898 : 2896));
@@ -91,7 +92,7 @@ void UIRegressPackBestPayScript::Click() {
   Text reached = "";
   for (int i = 1; i <= steps + 1; ++i) {
     auto step = StepOf(i);
-    if (step && step->state_ == Reached) reached = Str(reached, " ", step->guid_);
+    if (step && step->state_ == RewardState::Reached) reached = Str(reached, " ", step->guid_);
   }
   if (reached.IsEmpty()) return m_recharge();
   VornCore::HandleGMCmd(Str("commerceAct_singleoperate 57 0", reached));

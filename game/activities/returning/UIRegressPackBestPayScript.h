@@ -1,13 +1,13 @@
 // The ladder of days with a recharge: a chest for each, and a great reward behind them.
 #pragma once
 
+#include "abi/ActivityResults.h"
 #include "game/activities/common/RewardChest.h"
 #include "game/activities/common/RewardIcons.h"
 
 class UIRegressPackBestPayScript : public Shared {
  public:
-  static constexpr int ladder = 3;      // main_type_ of its tasks
-  enum State { Open, Reached, Taken };  // state_ of any task
+  static constexpr int ladder = 3;  // main_type_ of its tasks
 
   UIRegressPackBestPayScript(Ref<GameObject> root, Callback<> recharge);
   void Refresh();

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -63,7 +64,7 @@ void RegressTab::Show(const Text& title, const RegressTasks& tasks, Callback<> c
   Refresh();
 }
 void RegressTab::Refresh() {
-  bool waits = m_tasks.FindIndex([](auto& task) { return Now(task)->state_ == Ladder::Reached; }) >= 0;
+  bool waits = m_tasks.FindIndex([](auto& task) { return Now(task)->state_ == RewardState::Reached; }) >= 0;
   m_tab->Find("Sprite_RedPoint")->SetActive(waits);
 }
 void RegressTab::SetChosen(bool chosen) {
@@ -155,7 +156,7 @@ void UIRegressPackPanelScript::ShowPage() {
   if (!isTasks) return ShowPrivilege(Now(tasks[0]));
   auto place = [](const Ref<SBackflowData>& task) {
     int state = Now(task)->state_;
-    return state == Ladder::Reached ? 0 : state == Ladder::Open ? 1 : 2;
+    return state == RewardState::Reached ? 0 : state == RewardState::Open ? 1 : 2;
   };
   tasks.Sort([&](auto& one, auto& other) { return place(one) - place(other); });
   m_rows.Update(tasks, [this](GoalRow& row, const Ref<SBackflowData>& task) { ShowTask(row, Now(task)); });
@@ -165,9 +166,9 @@ void UIRegressPackPanelScript::ShowPage() {
 
 void UIRegressPackPanelScript::ShowTask(GoalRow& row, const Ref<SBackflowData>& task) {
   row.Show(task->content, task->rewards_);
-  row.SetState(task->state_ == Ladder::Reached ? ActivityMixRewardState::Complete
-               : task->state_ == Ladder::Taken ? ActivityMixRewardState::Received
-                                               : ActivityMixRewardState::NotComplete,
+  row.SetState(task->state_ == RewardState::Reached ? RewardState::Reached
+               : task->state_ == RewardState::Taken ? RewardState::Taken
+                                                    : RewardState::Open,
                task->showProgress > 0 ? PubMethod::ASlashB(task->complete_value_, task->need_value_) : "",
                task->jumpSys != 0);
   row.WhenCollected(
@@ -188,7 +189,7 @@ void UIRegressPackPanelScript::GoTo(int system) {
 
 void UIRegressPackPanelScript::See(const Ref<SBackflowData>& task) {
   if (task->main_type_ == Ladder::ladder || task->showTyp == Banner) return;
-  if (task->state_ != Ladder::Reached) {
+  if (task->state_ != RewardState::Reached) {
     m_seen.erase(task->guid_);
   } else if (m_seen.insert(task->guid_).second) {
     VornCore::HandleGMCmd(Str("commerceAct_singleoperate 57 2 ", task->guid_));

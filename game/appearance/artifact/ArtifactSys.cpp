@@ -1,6 +1,7 @@
 #include "game/appearance/artifact/ArtifactSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/AppearanceResults.h"
 #include "abi/GrowthRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -319,26 +320,24 @@ void ArtifactSys::Breakthrough() {
 }
 
 void ArtifactSys::HandleSpecialWeaponAttr(int type, int result, int times) {
-  enum { Level = 0, Talent = 1, Reset = 2, Shown = 3 };
-  constexpr int noDiamonds = -2, noCoins = -1;
   constexpr float seconds = 0.5f;
-  if (type != Shown && result == noDiamonds)
+  if (type != ArtifactNews::Shown && result == ArtifactNews::TooFewDiamonds)
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  if (type != Shown && result == noCoins)
+  if (type != ArtifactNews::Shown && result == ArtifactNews::TooFewCoins)
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::GoldMoneyLack);
-  if (!m_ui || (result && type != Shown)) return;
+  if (!m_ui || (result && type != ArtifactNews::Shown)) return;
   auto before = std::exchange(m_info, ArtifactInfoData::Read());
-  if (type == Level) {
+  if (type == ArtifactNews::Forged) {
     if (m_forged) Widgets::Replay(m_ui->GetRoot()->Find(m_forged > 1 ? "FXU_Qianghua01" : "FXU_Qianghua"));
     if (times > 1) ShowCritical(m_ui->GetRoot(), times);
     if (m_info.level > before.level || (m_info.IsComplete() && !before.IsComplete())) ShowLevelUp(before);
     if (m_info.fight > before.fight)
       m_valueChangeUi->PlayerLerper(before.fight, m_info.fight, seconds, before.fight);
-  } else if (type == Talent || type == Reset) {
-    m_talents->Refresh(type == Talent);
-    if (type == Talent) PubMethod::PlaySound(AudioType::Card_LevelUp);
+  } else if (type == ArtifactNews::TalentRaised || type == ArtifactNews::TalentsReset) {
+    m_talents->Refresh(type == ArtifactNews::TalentRaised);
+    if (type == ArtifactNews::TalentRaised) PubMethod::PlaySound(AudioType::Card_LevelUp);
   }
-  if (type == Shown || m_info.level > before.level) ShowModel();
+  if (type == ArtifactNews::Shown || m_info.level > before.level) ShowModel();
   Refresh();
-  if (type == Level) ShowGains(before);
+  if (type == ArtifactNews::Forged) ShowGains(before);
 }

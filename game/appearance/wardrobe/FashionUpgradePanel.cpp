@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
+#include "abi/AppearanceResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
@@ -266,7 +267,7 @@ void FashionUpgradePanel::HandleUpgraded(int kind, int id) {
   Refresh();
   auto item = FashionDataMgr::Find(m_type, id);
   auto changes = List<int>::New();
-  for (int i = 0; item && kind != 1 && i < item->PropertyDatas.Count(); ++i)
+  for (int i = 0; item && kind != GarmentUpgrade::NewEffects && i < item->PropertyDatas.Count(); ++i)
     changes.Add(item->PropertyDatas[i]->Property - (i < m_before.Count() ? m_before[i] : 0));
   m_details->ShowChanges(changes);
 }

@@ -78,6 +78,7 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   void OnUpStarBtn() override;
   void OnSelectSkill(int skillID) override;
   void OnSkillUpgrade(Text bgName) override;
+  bool OnSkillHeld() override;
   void OnUniqueLockBtn() override;
   void OnAwakeBtn() override;
   void OnAwakeUpgrade() override;
@@ -141,7 +142,7 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   int GetSkillSlot(const Ref<GameCard>& card, int skillId) const;
   List<Ref<CardSkillData>> GetCardSkillData(const Ref<GameCard>& card) const;
   void SetSkillPanelData(int changeType);
-  bool RaiseSkill();  // false: it was refused
+  bool RaiseSkill(bool isHeld = false);  // false: it was refused, silently while held
   void FreshSkillPoint();
   void BuySkillPoints();
   void OnSkillPointsBought();

@@ -4,6 +4,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/HeroResults.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
@@ -271,7 +272,6 @@ void CardInfoSystem::OnAddPlayerExp() {
 }
 
 void CardInfoSystem::OnRefreshed(int what) {
-  constexpr int heroes = 100;
-  if (what != heroes) return;
+  if (what != heroIsBought) return;
   Toast(319);  // "Bought"
 }

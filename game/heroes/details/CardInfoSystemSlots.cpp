@@ -3,6 +3,7 @@
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
@@ -189,15 +190,33 @@ namespace {
 
 // Why a piece didn't grow.
 void Explain(int result) {
-  struct Reason {
-    int first, last, text;
-  };
-  static constexpr Reason reasons[] = {{1, 12, 280}, {16, 21, 292}, {24, 26, 298}, {27, 27, 3078}};
-  static constexpr std::pair<int, ECostType> lacking[] = {
-      {13, ECostType_Coin}, {14, ECostType_Credit}, {15, ECostType_RiskCoin}};
-  for (const Reason& reason : reasons) {
-    if (result >= reason.first && result <= reason.last) Toast(reason.text + result - reason.first);
-  }
+  using namespace EquipmentResult;
+  static const Map<int, int> reasons = {{AtTheTop, 280},           // "It cannot grow any further"
+                                        {HeroTooLow, 281},         // "The hero's level is too low"
+                                        {LordTooLow, 282},         // "Your level is too low"
+                                        {NeedsBreak, 283},         // "Break its limit first"
+                                        {Missing, 284},            // "Something that it takes is missing"
+                                        {NoSuchPiece, 285},        // "There is no such piece"
+                                        {NoSuchHero, 286},         // "This hero hasn't joined you yet"
+                                        {NoBreakDue, 287},         // "No break is due now"
+                                        {FullyAwakened, 288},      // "It can't be awakened any further"
+                                        {NoStarLeft, 289},         // "No star is left to take off"
+                                        {WrongItem, 290},          // "This piece doesn't take that item"
+                                        {TooFewDiamonds, 291},     // "Not enough diamonds"
+                                        {NoneToStrengthen, 292},   // "No piece can be strengthened now"
+                                        {NoneToBreak, 293},        // "No piece can break through now"
+                                        {AwakeningIsClosed, 294},  // "Awakening isn't open yet"
+                                        {PieceIsClosed, 295},      // "This piece isn't open yet"
+                                        {NothingChosen, 296},      // "Choose what to feed"
+                                        {WrongCount, 297},         // "The number of items is wrong"
+                                        {GrowsByExperience, 298},  // "This piece grows by experience only"
+                                        {GrowsForCoins, 299},      // "This piece grows for coins only"
+                                        {NotNow, 300},             // "Equipment can't be strengthened now"
+                                        {IsClosed, 3078}};         // "This feature is closed for maintenance"
+  static constexpr std::pair<int, ECostType> lacking[] = {{TooFewCoins, ECostType_Coin},
+                                                          {TooLittleCredit, ECostType_Credit},
+                                                          {TooFewRiskCoins, ECostType_RiskCoin}};
+  if (int text = reasons.Find(result)) Toast(text);
   for (auto [code, type] : lacking) {
     if (result == code) PublicDialogSys::GetInstance()->ShowGetPathDialog(type);
   }

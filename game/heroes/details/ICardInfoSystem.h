@@ -23,6 +23,7 @@ class ICardInfoSystem {
   virtual void OnUpStarBtn() = 0;
   virtual void OnSelectSkill(int skillID) = 0;
   virtual void OnSkillUpgrade(Text bgName) = 0;
+  virtual bool OnSkillHeld() = 0;  // whether it rose once more
   virtual void OnUniqueLockBtn() = 0;
   virtual void OnAwakeBtn() = 0;
   virtual void OnAwakeUpgrade() = 0;  // before the request goes out

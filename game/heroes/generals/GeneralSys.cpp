@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/HeroResults.h"
 #include "abi/PveRecords.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -108,31 +109,35 @@ void GeneralSys::OnRefresh(Ref<FromServerData>) {}
 
 void GeneralSys::OnResult(Ref<FromServerData> fsData) {
   constexpr int atTheEnd = 1492, full = 1493;
-  constexpr int toasts[] = {0, 0, 0, 1494, 1495, 0, 1496, 1497};
+  static const Map<int, int> refusals = {
+      {GeneralResult::NoGift, 1494},        // "Not enough gifts"
+      {GeneralResult::NoMore, 1495},        // "No more gifts can be given"
+      {GeneralResult::NotReady, 1496},      // "Not ready for promotion"
+      {GeneralResult::NotAccepted, 1497}};  // "The gift isn't accepted now"
   int general = fsData->Get<int>(0), result = fsData->Get<int>(1);
   auto state = GeneralInitData::StateOf(general);
   if (!m_teamUI || !m_teamUI->GetRoot()) return;
-  if (result == 1) {
+  if (result == GeneralResult::Given) {
     if (m_teamUI->btnType == BtnAdditionType::Evolution)
       m_teamUI->SwitchBtnAdditionType(BtnAdditionType::Addition);
     m_teamUI->AddExpTweenPos(m_teamUI->GetAddExp(false));
-  } else if (result == 2 && state) {
+  } else if (result == GeneralResult::Full && state) {
     auto tables = GeneralInitData::GetInstance();
     bool isFinal = tables->IsFinal(state->m_ucStage, state->m_ucCurLoyal, state->m_ucLevel);
     Toast(isFinal ? atTheEnd : full);
     m_teamUI->SwitchBtnAdditionType(isFinal ? BtnAdditionType::Addition : BtnAdditionType::Evolution);
     if (!isFinal) ShowAll(general);
-  } else if (result == 5) {
+  } else if (result == GeneralResult::Promoted) {
     m_teamUI->SwitchBtnAdditionType(BtnAdditionType::Addition);
     if (!state) return;
     auto rewards = GeneralInitData::GetInstance()->GetLoyalDataByID(state->m_ucStage - 1)->items;
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
     m_teamUI->PlayAnimAndSound();
-  } else if (result == 8) {
+  } else if (result == GeneralResult::Risen) {
     m_teamUI->PlayAnimAndSound();
     if (m_teamUI->isOneKey) m_teamUI->playAddLvFUX();
-  } else if (result > 0 && result < std::ssize(toasts) && toasts[result]) {
-    Toast(toasts[result]);
+  } else if (int text = refusals.Find(result)) {
+    Toast(text);
   }
 }
 

@@ -3,6 +3,7 @@
 #include "abi/EnumNames.h"
 #include "abi/GrowthRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"
@@ -207,9 +208,15 @@ void CardInfoSystem::SetAwakePanelData(int) {
 }
 
 void CardInfoSystem::OnAwakened(int result, int cardId, int part, int level) {
-  constexpr int reasons = 6, firstReason = 3709;
+  static const Map<int, int> reasons = {
+      {AwakeningResult::TooEarly, 3709},         // "This hero can't be awakened yet"
+      {AwakeningResult::OthersFirst, 3710},      // "Raise the others first"
+      {AwakeningResult::TooFewFragments, 3711},  // "Not enough fragments"
+      {AwakeningResult::Missing, 3712},          // "Something that it takes is missing"
+      {AwakeningResult::TooFewCoins, 3713},      // "Not enough coins"
+      {AwakeningResult::AtTheTop, 3714}};        // "This one is at its highest level"
   if (result) {
-    if (result <= reasons) Toast(firstReason + result - 1);
+    if (int text = reasons.Find(result)) Toast(text);
     return;
   }
   if (level == 1) {  // which comes by itself, with the last star

@@ -174,9 +174,14 @@ void CardInfoSystem::OnSkillUpgrade(Text) {
   RaiseSkill() ? GuideSys::ExcuteNextGuide() : GuideSys::Refuse();
 }
 
-bool CardInfoSystem::RaiseSkill() {
-  auto refuse = [](const Text& reason) {
-    Toast(reason);
+// Held, the button goes on while there is nothing to tell, and never into buying points.
+bool CardInfoSystem::OnSkillHeld() {
+  return RaiseSkill(true);
+}
+
+bool CardInfoSystem::RaiseSkill(bool isHeld) {
+  auto refuse = [isHeld](const Text& reason) {
+    if (!isHeld) Toast(reason);
     return false;
   };
   if (auto locked = NewSysOpenDialog::CheckOpen(ELimitSystemType_SkillLevelUp)) {
@@ -197,8 +202,8 @@ bool CardInfoSystem::RaiseSkill() {
                    .Need(card->game_card_->card_level_ >= needed, Lang(307, {needed}))
                    .Take(ERewardType_Soul, price->cost_soul_)
                    .Gather(ECostType_Coin, price->cost_coin_);
-  if (terms.TellLack()) return false;
   bool hasPoint = game_client_->player_->skill_Point_num_ >= 1;
+  if (isHeld ? !terms.AreMet() || !hasPoint : terms.TellLack()) return false;
   hasPoint ? Send(Str("skillLevelUp ", m_cardId, " ", slot)) : BuySkillPoints();
   return hasPoint;
 }

@@ -5,6 +5,8 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/UICamera.h"
+#include "game/guide/GuideSys.h"
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/heroes/skills/CardSkillPanelData.h"
 #include "game/ui/Say.h"
@@ -31,11 +33,28 @@ CardSkillPanelUI::CardSkillPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem>
                                                   m_root->FindComponent<Sprite>("Sprite_SkillLevelUp");
                                               callBack->OnSkillUpgrade(look ? look->GetSpriteName() : Text());
                                             }});
+  auto hold = [=, this] {
+    if (!callBack->OnSkillHeld()) return;  // the click tells why
+    UICamera::CancelClick();
+    GuideSys::ExcuteNextGuide();
+    GoOn(callBack);
+  };
+  VNCommonFunc::AddLongPressListener(m_root->Find("Button_SkillLevelUp"), {this, hold});
+  AddBtnMsg(m_root, "Button_SkillLevelUp", {this, [this] { m_held.Stop(); }},
+            VNCommonFunc::Trigger::OnRelease, AudioType::MaxCount);
   for (int i = 0; i < std::ssize(m_slots); ++i) {
     m_slots[i].cell = m_root->Find(Str("CardSkill", i));
     AddBtnMsg(m_slots[i].cell, {this, [=, this] { callBack->OnSelectSkill(m_slots[i].skillId); }});
   }
   HideParticle();
+}
+
+void CardSkillPanelUI::GoOn(Back<ICardInfoSystem> callBack) {
+  constexpr float between = 0.2f;
+  auto raise = [=, this, touched = UICamera::HoveredWidget()] {
+    if (UICamera::HoveredWidget() == touched && callBack->OnSkillHeld()) GoOn(callBack);
+  };
+  m_held = TimerHelper::SetTimer({this, raise}, between);
 }
 
 void CardSkillPanelUI::SetSkillPanelData(Ref<CardSkillPanelData> data) {

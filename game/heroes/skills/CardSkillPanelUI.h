@@ -1,6 +1,7 @@
 // CardSkillPanelUI: the page of a hero's skills.
 #pragma once
 
+#include "game/core/TimerHelper.h"
 #include "game/ui/Widgets.h"
 
 class ICardInfoSystem;
@@ -26,6 +27,7 @@ class CardSkillPanelUI : public Shared {
     int skillId = 0;
   };
 
+  void GoOn(Back<ICardInfoSystem> callBack);  // with the next level, while the button is held
   void ShowSkill(const CardSkillPanelData& data);
   void ShowCosts(const CardSkillPanelData& data);
   void ShowSlot(Slot& slot, const CardSkillData& data);
@@ -33,4 +35,5 @@ class CardSkillPanelUI : public Shared {
   Ref<GameObject> m_root;
   Widgets::SkillIcon m_icon;
   std::array<Slot, 4> m_slots;
+  Timer m_held;
 };

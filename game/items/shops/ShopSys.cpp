@@ -7,6 +7,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Math.h"
 #include "game/activities/discounts/VarietyStoreMgr.h"
+#include "game/core/AccountResets.h"
 #include "game/core/Changes.h"
 #include "game/core/Chosen.h"
 #include "game/core/Seen.h"
@@ -40,6 +41,10 @@ using namespace GameClient;
 namespace {
 
 const RedTip redTip(ELimitSystemType_ShopCommon, &ShopSys::CheckRedTips);
+
+// What is open at the first question after a login is no news: goods change each day.
+bool areShopsNoted = false;
+const AtReLogin forgetShops([] { areShopsNoted = false; });
 
 // What is known of each kind of shop. No gate: never listed.
 struct ShopKind {
@@ -107,7 +112,7 @@ bool ShopSys::IsShopAvailable(int shopType) {
 
 bool ShopSys::CheckShopRedTips(std::uint8_t shopType) {
   if (!game_client_->shop_items_.Find(shopType) || !IsShopAvailable(shopType)) return false;
-  if (Seen::Note("shops")) {  // what is open at a player's first question is no news
+  if (!std::exchange(areShopsNoted, true)) {
     for (auto [type, goods] : game_client_->shop_items_) {
       if (IsShopAvailable(type)) Seen::Note(ShopOf(type), GoodsOf(type));
     }

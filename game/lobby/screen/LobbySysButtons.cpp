@@ -89,7 +89,7 @@ void LobbySys::CheckBubbles() {
 
 // What runs out takes its button along, or begins to wait.
 void LobbySys::CountDown() {
-  m_nextSecond = m_stateTime + 1;
+  m_nextSecond += 1;
   for (const InLobby* feature : InLobby::All()) {
     if (!feature->countdown) continue;
     m_lobbySysUi->SetCountdown(feature->button, feature->countdown());

@@ -47,6 +47,7 @@ void LobbySys::EnterSys(double time, Ref<ChangeSysPara> para) {
   LookAgain();
   m_lobbySysUi->ArrangeAll();
   LobbySceneMgr::GetInstance()->ShowNpcBubbles();
+  m_nextSecond = m_stateTime;
   CountDown();
   m_wayBack.Arrive(para->m_lastSys, !para->m_bForward);
   m_waitingCheckRedTips = para->m_bForward;

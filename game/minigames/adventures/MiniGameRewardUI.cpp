@@ -1,6 +1,7 @@
 #include "game/minigames/adventures/MiniGameRewardUI.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
@@ -32,10 +33,9 @@ MiniGameRewardUI::MiniGameRewardUI(MiniGamesSysUIBase::EventCall callback)
 }
 
 static List<Ref<PlayerReward>> RewardsOf(int gameType, int result, int index) {
-  constexpr int won = 2;
   int level = game_client_->player_->player_level_;
   if (index == allRewards) return getSceneGameRewardCell(gameType, level, result);
-  auto possible = getSceneGameRewardCell(gameType, level, won);
+  auto possible = getSceneGameRewardCell(gameType, level, SmallGame::Won);
   auto one = List<Ref<PlayerReward>>::New();
   if (result >= 0 && result < possible.Count()) one.Add(possible[result]);
   return one;

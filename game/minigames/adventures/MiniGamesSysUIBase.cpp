@@ -4,6 +4,7 @@
 
 #include "abi/ItemEnums.h"
 #include "abi/MinigameRecords.h"
+#include "abi/MinigameResults.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
@@ -81,7 +82,7 @@ void TimedMiniGame::OnResult(int gameType, int answer, int result) {
   constexpr float pause = 2;
   if (result < 0 || !std::exchange(m_isQuitGame, false)) return;
   auto show = [=, this] {
-    if (m_root) ShowRewards(gameType, answer == givenUp ? 0 : result);
+    if (m_root) ShowRewards(gameType, answer == givenUp ? int{SmallGame::Lost} : result);
   };
   TimerHelper::SetTimer({this, show}, pause);
 }

@@ -1,4 +1,5 @@
 // Scissors, stone or cloth against somebody on the way.
+#include "abi/MinigameResults.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Sprite.h"
@@ -14,9 +15,9 @@ const Theme::Names roshamboNames{
 
 // Each hand beats the one before it.
 int HandAgainst(int mine, int outcome) {
-  constexpr int lost = 0, won = 2, count = 3;
-  if (outcome == won) return (mine + count - 1) % count;
-  return outcome == lost ? (mine + 1) % count : mine;
+  constexpr int count = 3;
+  if (outcome == SmallGame::Won) return (mine + count - 1) % count;
+  return outcome == SmallGame::Lost ? (mine + 1) % count : mine;
 }
 
 class RoshamboSysUI : public MiniGamesSysUIBase {

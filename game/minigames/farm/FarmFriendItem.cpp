@@ -1,5 +1,6 @@
 #include "game/minigames/farm/FarmFriendItem.h"
 
+#include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Sprite.h"
@@ -61,7 +62,7 @@ void FarmFriendItem::SetWishingTreeBtnState(std::int64_t playerId) {
   auto takesWish = [&](const Ref<HomeLandWishTreeInfo>& tree) {
     if (tree->m_player_id != playerId || !tree->player_id_to_time_map) return false;
     if (tree->player_id_to_time_map.Contains(game_client_->player_->playerID_))
-      return tree->home_wish_stat == 0 && tree->home_wish_time >= 1;
+      return tree->home_wish_stat == WishTreeResult::TakesWishes && tree->home_wish_time >= 1;
     return tree->player_wish_count < tree->home_max_count;
   };
   bool canWish = hasWishes && game_client_->m_homeWishTreesInfo.FindIndex(takesWish) >= 0;

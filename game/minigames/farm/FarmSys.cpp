@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/scene/Clock.h"
@@ -87,9 +88,9 @@ bool FarmSys::CheckRedTips() {
     if (land->GetState() == FarmLandData::CropState::Finish) return true;
   }
   if (FishingSys::GetInstance()->ChekShowHint()) return true;
-  constexpr int isTaken = 2;
   auto tree = game_client_->m_homeWishTreeInfo;
-  return IsTreeOpen() && tree && tree->player_wish_time == 0 && tree->home_wish_stat != isTaken;
+  return IsTreeOpen() && tree && tree->player_wish_time == 0 &&
+         tree->home_wish_stat != WishTreeResult::IsHarvested;
 }
 
 // --- Coming and leaving.
@@ -294,8 +295,7 @@ void FarmSys::handleUseGiftBox(List<Ref<PlayerReward>> rewards) {
 }
 
 void FarmSys::handleWishingStateCmd(std::int32_t result) {
-  constexpr int knowsFriends = 100;  // the tree of the one who is visited among them
-  if (result == knowsFriends && m_visit.ui && !m_visit.isAtFriend)
+  if (result == WishTreeResult::KnowsFriends && m_visit.ui && !m_visit.isAtFriend)
     WishTreeSys::GetInstance()->RefreshMyHint(0);
 }
 

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "game/core/Changes.h"
 #include "game/core/TheOne.h"
@@ -174,10 +175,10 @@ void FishingSys::handleFishPondConfigInfoStatus(std::int32_t vitality, std::int3
 }
 
 void FishingSys::handleFishingRodInfoStatus(std::int32_t rod) {
-  constexpr int lacksCoins = -2, lacksDiamonds = -1, best = 2;
-  if (rod == lacksCoins) return TellLack(ETipWindownType::GoldMoneyLack);
-  if (rod == lacksDiamonds) return TellLack(ETipWindownType::DiamondLack);
-  if (rod >= 0 && rod <= best && m_sysUI && m_fishingData && m_fishingData->vitality >= 1) Start();
+  if (rod == FishingRod::TooFewCoins) return TellLack(ETipWindownType::GoldMoneyLack);
+  if (rod == FishingRod::TooFewDiamonds) return TellLack(ETipWindownType::DiamondLack);
+  if (rod >= 0 && rod <= FishingRod::Best && m_sysUI && m_fishingData && m_fishingData->vitality >= 1)
+    Start();
 }
 
 void FishingSys::Start() {
@@ -188,19 +189,20 @@ void FishingSys::Start() {
 }
 
 void FishingSys::handleFishingFishingRewardsStatus(std::int32_t result, std::int32_t item) {
-  enum { Missed = 0, Caught = 1, NoRod = 2, NoVitality = 3 };
   constexpr int noRod = 1254, noVitality = 1255;
-  if (result == NoRod) Toast(noRod);
-  if (result == NoVitality) Toast(noVitality);
-  if (m_sysUI && (result == Missed || result == Caught)) m_sysUI->fashingOver(result == Caught, item);
+  if (result == FishCatch::NoRod) Toast(noRod);
+  if (result == FishCatch::NoVigour) Toast(noVitality);
+  if (m_sysUI && (result == FishCatch::Missed || result == FishCatch::Caught))
+    m_sysUI->fashingOver(result == FishCatch::Caught, item);
   Send("getFishPondConfigInfo");
 }
 
 void FishingSys::handleBuyFishPondVitalityStatus(std::int32_t result) {
-  constexpr int done = 1;
-  constexpr std::pair<int, int> refusals[] = {{0, 1258}, {2, 1259}, {3, 1260}, {-2, 1256}, {-1, 1257}};
-  for (auto [code, text] : refusals) {
-    if (code == result) Toast(text);
-  }
-  if (result == done && m_fishingData) ++m_fishingData->vitality;
+  static const Map<int, int> refusals = {{FishingVigour::Failed, 1258},    // "Vigour could not be bought"
+                                         {FishingVigour::Full, 1259},      // "Vigour is at its limit"
+                                         {FishingVigour::NoneLeft, 1260},  // "No purchases left today"
+                                         {FishingVigour::NotNow, 1256},    // "Vigour can't be bought now"
+                                         {FishingVigour::TooFewDiamonds, 1257}};  // "Not enough diamonds"
+  if (int text = refusals.Find(result)) Toast(text);
+  if (result == FishingVigour::Done && m_fishingData) ++m_fishingData->vitality;
 }

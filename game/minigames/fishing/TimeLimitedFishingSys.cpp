@@ -6,6 +6,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/MinigameRecords.h"
+#include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "game/core/HeldTimer.h"
@@ -206,10 +207,9 @@ void TimeLimitedFishingSys::RegisterHandler() {
 
 void TimeLimitedFishingSys::OnFished(std::int32_t /*rod*/, std::int32_t result,
                                      const List<Ref<PlayerReward>>& rewards) {
-  constexpr int isOver = -4, caught = 1;
   if (!m_timeLimitedFishingSysUI) return;
-  if (result == isOver) return SendHome();
-  m_timeLimitedFishingSysUI->FishingOver(result == caught,
+  if (result == FishCatch::ContestIsOver) return SendHome();
+  m_timeLimitedFishingSysUI->FishingOver(result == FishCatch::Caught,
                                          rewards && rewards.Count() ? rewards[0]->reward_id_ : 0);
 }
 

@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/config/PreserveSetting.h"
@@ -170,40 +171,30 @@ void TravelInChinaSys::Leave() {
 // --- How things stand.
 
 void TravelInChinaSys::OnRoll(int result, Ref<CTravelChinaData> data) {
-  enum {
-    OnlyThrows = -1,
-    Done = 0,
-    CantTravel = 1,
-    NoThrows = 8,
-    BagIsFull = 9,
-    Unknown = 10,
-    NewBoard = 11,
-    PursuerIsNext = 12
-  };
   if (data) m_travelData = data;
   if (!m_scenePanel) return;
   switch (result) {
-    case OnlyThrows:
+    case TravelThrow::OnlyThrows:
       return m_scenePanel->SetThrowsLeft(m_travelData->travel_times_);
-    case Done:
+    case TravelThrow::Done:
       return Apply();
-    case NewBoard:
+    case TravelThrow::NewBoard:
       return Notice(Lang(3330), {this, &TravelInChinaSys::Apply});  // "The board is a new one. On you go."
-    case PursuerIsNext:
+    case TravelThrow::PursuerIsNext:
       RefreshBoard();
       return NpcMove();
-    case CantTravel: {
+    case TravelThrow::CantTravel: {
       RefreshBoard();
       bool isCaught = m_currentPoint > 1 && m_npcPoint == m_currentPoint;
       return isCaught ? OnLost() : Toast(3331);  // "No travelling now"
     }
-    case Unknown:
+    case TravelThrow::Unknown:
       return Toast(3334);  // "The journey can't be read. Please enter again"
-    case NoThrows:
-    case BagIsFull:
+    case TravelThrow::NoThrows:
+    case TravelThrow::BagIsFull:
       m_stage = Stage::MayThrow;
       m_suspense.End();
-      return Toast(result == NoThrows ? 3332 : 3333);
+      return Toast(result == TravelThrow::NoThrows ? 3332 : 3333);
     default:
       return;
   }
@@ -243,10 +234,11 @@ void TravelInChinaSys::FreeThrow() {
 }
 
 void TravelInChinaSys::OnChosen(int result, int index, int totalRound) {
-  constexpr int texts[][2] = {{1, 3335}, {6, 3336}, {7, 3337}};
-  for (auto [refusal, text] : texts) {
-    if (result == refusal) return Toast(text);
-  }
+  static const Map<int, int> refusals = {
+      {TravelReward::NotNow, 3335},        // "No reward can be chosen now"
+      {TravelReward::TooFewRounds, 3336},  // "Not enough rounds for the reward"
+      {TravelReward::BagIsFull, 3337}};    // "The bag is full"
+  if (int text = refusals.Find(result)) return Toast(text);
   if (result || !m_scenePanel) return;
   m_travelData->total_round_ = totalRound;
   auto info = getTravelChinaDataInfo();
@@ -413,15 +405,15 @@ void TravelInChinaSys::GiveUp() {
 }
 
 void TravelInChinaSys::OnContinued(int result, int buyTimes) {
-  enum { Done = 0, CantGoOn = 1, NoVip = 2, NoMore = 3, NoDiamonds = 4, Failed = 5 };
   m_travelData->buy_times_ = buyTimes;
   if (!m_scenePanel) return;
-  if (result == CantGoOn) return Toast(3338);  // "The journey can't go on now"
-  if (result == NoMore) return Toast(noMoreContinues);
-  if (result == Failed) return Toast(3340);  // "The pursuer wasn't shaken off"
-  if (result == NoVip) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
-  if (result == NoDiamonds) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
-  if (result != Done) return;
+  if (result == TravelOn::NotNow) return Toast(3338);  // "The journey can't go on now"
+  if (result == TravelOn::NoneLeft) return Toast(noMoreContinues);
+  if (result == TravelOn::Failed) return Toast(3340);  // "The pursuer wasn't shaken off"
+  if (result == TravelOn::NeedsVip) return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::VipLack);
+  if (result == TravelOn::TooFewDiamonds)
+    return ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack);
+  if (result != TravelOn::Done) return;
   // Whoever comes back hears of it again.
   if (std::exchange(m_pursuer, Pursuer::Pauses) != Pursuer::Pauses) m_pausedThrows = 0;
   FreeThrow();

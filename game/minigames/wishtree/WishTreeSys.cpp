@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/MinigameRecords.h"
+#include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "game/core/TheOne.h"
@@ -106,39 +107,40 @@ void WishTreeSys::handleWishingTreeInfo(std::int64_t id, Ref<HomeLandWishTreeInf
 // A wish can be made there, or the tree can be shaken.
 void WishTreeSys::bubbleState(const HomeLandWishTreeInfo& tree) {
   enum { Nothing, Pray, Gain };
-  enum { TakesWishes, IsFull, IsTaken };
   int hint = Nothing;
   if (m_curPlayerId) {
     bool waits = tree.player_id_to_time_map.Find(game_client_->player_->playerID_, 0) > 0;
-    if (tree.home_wish_stat != IsTaken && !waits && tree.home_cur_wish_count < tree.home_max_count)
+    if (tree.home_wish_stat != WishTreeResult::IsHarvested && !waits &&
+        tree.home_cur_wish_count < tree.home_max_count)
       hint = Pray;
   } else if (tree.player_wish_time == 0) {
-    hint = tree.home_wish_stat == IsFull ? Gain : tree.home_wish_stat == TakesWishes ? Pray : Nothing;
+    hint = tree.home_wish_stat == WishTreeResult::IsFull        ? Gain
+           : tree.home_wish_stat == WishTreeResult::TakesWishes ? Pray
+                                                                : Nothing;
   }
   m_hintBack(hint, hint != Nothing);
 }
 
 void WishTreeSys::handleDoWishingTree(std::int32_t result) {
-  enum { Heard = 0, Unheard = 1 };
   constexpr int heard = 3390, unheard = 3391;
-  if (result == Unheard) Toast(unheard);
-  if (result != Heard) return;
+  if (result == WishTreeResult::Unheard) Toast(unheard);
+  if (result != WishTreeResult::Heard) return;
   Toast(heard);
   m_showTreeFxu();
   m_wishingFxu(false);
 }
 
 void WishTreeSys::handleDoWishingTreeRewards(std::int32_t type, List<Ref<PlayerReward>> rewards) {
-  enum { Own = 1, OfFriend = 2, OfAll = 3 };
   constexpr int noTree = 3392;
-  if (!rewards.Count() && type == OfAll) return Toast(noTree);
+  if (!rewards.Count() && type == WishTreeResult::OfAll) return Toast(noTree);
   bool isDouble = std::exchange(m_isDouble, false);
   if (rewards.Count())
     RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false, nullptr, "Plan1", isDouble);
   m_refreshSeedUi();
-  if (type == OfFriend || type == OfAll) VornCore::HandleGMCmd("requestFriendWishStat ");
-  if (type == OfAll) RefreshMyHint(m_curPlayerId);
-  if (type == Own) m_showTreeFxu();
+  if (type == WishTreeResult::OfFriend || type == WishTreeResult::OfAll)
+    VornCore::HandleGMCmd("requestFriendWishStat ");
+  if (type == WishTreeResult::OfAll) RefreshMyHint(m_curPlayerId);
+  if (type == WishTreeResult::Own) m_showTreeFxu();
 }
 
 void WishTreeSys::HandleRefreshFarmCmd(std::int32_t owner) {

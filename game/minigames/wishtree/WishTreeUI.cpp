@@ -1,6 +1,7 @@
 #include "game/minigames/wishtree/WishTreeUI.h"
 
 #include "abi/MinigameRecords.h"
+#include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
@@ -20,8 +21,6 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 namespace {
-
-enum State { TakesWishes, IsFull, IsTaken };  // of a tree
 
 int ReadInt(const char* value) {
   return static_cast<int>(getGlobalVar(value));
@@ -67,16 +66,16 @@ void WishTreeUI::RefreshSecenes(Ref<HomeLandWishTreeInfo> tree, std::int64_t own
   auto now = static_cast<std::int64_t>(getDateSec());
   m_isMyScene = owner == 0;
   m_isGetReward = tree->home_wish_stat;
-  m_curIsGetReward = m_isGetReward == IsTaken;
-  bool waitsForTomorrow = m_isMyScene && m_isGetReward == IsTaken;
+  m_curIsGetReward = m_isGetReward == WishTreeResult::IsHarvested;
+  bool waitsForTomorrow = m_isMyScene && m_isGetReward == WishTreeResult::IsHarvested;
   auto nextWish = m_isMyScene ? tree->player_wish_time
                               : tree->player_id_to_time_map.Find(game_client_->player_->playerID_, 0);
   m_untilAnew.Start(waitsForTomorrow ? static_cast<double>(tree->fresh_daily_time - now) : 0);
   m_untilWish.Start(static_cast<double>(nextWish - now));
   ShowProgress(*tree);
   Widgets::Show(m_root, "CountDown", waitsForTomorrow);
-  if (m_isMyScene && m_isGetReward == IsFull) m_wishingFxu(true);
-  if (!m_isMyScene && m_isGetReward != TakesWishes) {
+  if (m_isMyScene && m_isGetReward == WishTreeResult::IsFull) m_wishingFxu(true);
+  if (!m_isMyScene && m_isGetReward != WishTreeResult::TakesWishes) {
     m_curIsGetReward = true;
     m_untilWish.Start(0);
     SetBtn(false, isFull);
@@ -105,8 +104,8 @@ void WishTreeUI::SetBtn(bool isUsable, int text) {
 
 void WishTreeUI::SetBtnState() {
   constexpr int rests = 3406, wishes = 3407, shakes = 3408, isTaken = 3409;
-  if (m_isMyScene && m_isGetReward == IsTaken) return SetBtn(false, isTaken);
-  if (m_isMyScene && m_isGetReward == IsFull) return SetBtn(true, shakes);
+  if (m_isMyScene && m_isGetReward == WishTreeResult::IsHarvested) return SetBtn(false, isTaken);
+  if (m_isMyScene && m_isGetReward == WishTreeResult::IsFull) return SetBtn(true, shakes);
   bool waits = m_untilWish.Left() > 0;
   SetBtn(!waits && HasWishes(), waits && HasWishes() ? rests : wishes);
 }
@@ -131,7 +130,7 @@ void WishTreeUI::CountDownWishFunc() {
   constexpr int wishesAgain = 3410;
   if (m_untilWish.Left()) return;
   SetCountDownWish();
-  if (m_isMyScene && m_isGetReward != TakesWishes) return;  // the button says something else
+  if (m_isMyScene && m_isGetReward != WishTreeResult::TakesWishes) return;  // the button says something else
   SetBtn(true, wishesAgain);
 }
 
@@ -141,7 +140,7 @@ void WishTreeUI::OnClickMyWish() {
   constexpr int noneLeft = 3395, notNow = 3396, ownIsTaken = 3397, isFull = 3398, waits = 3399;
   auto own = game_client_->m_homeWishTreeInfo;
   if (!own) return;
-  if (m_isMyScene && own->home_wish_stat == IsFull) return OnClickGetReward();
+  if (m_isMyScene && own->home_wish_stat == WishTreeResult::IsFull) return OnClickGetReward();
   if (!HasWishes()) return Toast(noneLeft);
   if (own->player_wish_time == 1) return Toast(notNow);
   if (m_curIsGetReward) return Toast(m_isMyScene ? ownIsTaken : isFull);

@@ -2,6 +2,7 @@
 // becomes of it. The one that is being received stays the same object when it gets into the bag, and what
 // comes for it later still changes it there.
 #include "abi/AppearanceEnums.h"
+#include "abi/AppearanceResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/native/Client.h"
@@ -26,21 +27,21 @@ ReceivedClothes& receivedClothes =
     *new ReceivedClothes;  // never destroyed: the native library may call until the very end
 
 Ref<AppearanceItem> Receiving(std::uint8_t tag) {
-  if (tag == 1) return receivedClothes.fashion;
+  if (tag == GarmentTag::Clothes) return receivedClothes.fashion;
   return receivedClothes.wings;
 }
 
 // The list that an item goes into; others than these three mean none.
 bool IsListed(std::uint8_t is_array) {
-  return is_array >= 1 && is_array <= 3;
+  return is_array >= GarmentList::Shop && is_array <= GarmentList::FailedFusing;
 }
 bool IsFailure(std::uint8_t is_array) {
-  return is_array == 3;
+  return is_array == GarmentList::FailedFusing;
 }
 List<int> ListOf(std::uint8_t is_array) {
-  return is_array == 1   ? receivedClothes.added
-         : is_array == 2 ? receivedClothes.succeeded
-                         : receivedClothes.failed;
+  return is_array == GarmentList::Shop     ? receivedClothes.added
+         : is_array == GarmentList::Fusing ? receivedClothes.succeeded
+                                           : receivedClothes.failed;
 }
 
 void Begin(List<int>& ids) {
@@ -177,13 +178,14 @@ void HandleFuseWingsCmd(std::uint8_t quality_type) {
 
 void HandleBaptizeRefineFashionCmd(std::uint8_t, int id, std::uint8_t suc) {
   auto bag = game_client_->Fashion_bag_;
-  if (suc == 1 && receivedClothes.fashion) {
+  if (suc == GarmentUpgrade::Done && receivedClothes.fashion) {
     if (auto before = bag->getPlayerFashion(id)) receivedClothes.fashion->dyeing_ = before->dyeing_;
     bag->addPlayerFashion(receivedClothes.fashion);
   }
 }
 void HandleBaptizeRefineWingsCmd(std::uint8_t, int, std::uint8_t suc) {
-  if (suc == 1 && receivedClothes.wings) game_client_->wings_bag_->addPlayerWings(receivedClothes.wings);
+  if (suc == GarmentUpgrade::Done && receivedClothes.wings)
+    game_client_->wings_bag_->addPlayerWings(receivedClothes.wings);
 }
 
 // --- Several at once. Their ids are told together, in lists that the next batch empties.

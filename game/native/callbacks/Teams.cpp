@@ -1,5 +1,6 @@
 // Teams: the player's own is kept; other teams, those who apply and invitations are only told.
 #include "abi/SocialRecords.h"
+#include "abi/TeamResults.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/BattleEvents.h"
@@ -65,12 +66,12 @@ void handleTeamInvitePartnerCmd(Ref<KTeamInfo_Pack> team) {
 
 void handleTeamMsgCmd(int cmd, int, std::int64_t p0, std::int64_t, std::int64_t, std::int64_t) {
   int team = static_cast<int>(p0);
-  if (cmd == 1) ServerEvents::handleTeamMembersUpdate(team);
-  if (cmd == 2) ServerEvents::handleTeamInfoUpdate(team);
+  if (cmd == TeamNews::Members) ServerEvents::handleTeamMembersUpdate(team);
+  if (cmd == TeamNews::Goal) ServerEvents::handleTeamInfoUpdate(team);
 }
 
 void handlePersonalMsgCmd(int cmd, int ret, std::int64_t, std::int64_t, std::int64_t, std::int64_t) {
-  if (cmd == 0) ServerEvents::handlePersonalLineupRsp(ret);
+  if (cmd == PersonalNews::LineUp) ServerEvents::handlePersonalLineupRsp(ret);
 }
 
 }  // namespace GameClientAdapter

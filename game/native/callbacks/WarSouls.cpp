@@ -1,6 +1,7 @@
 // The player's war souls. One arrives in pieces, like a fashion: it is out of the bag until it is whole.
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
+#include "abi/HeroResults.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/HeroEvents.h"
@@ -43,13 +44,13 @@ void HandleSetPlayerWarSoulAttriCmd(int attri_index, int attri_value, std::uint8
   attribute->attri_value_ = attri_value;
   attribute->value_type_ = value_type;
   switch (type) {
-    case 1:
+    case SoulTrack::Stars:
       return receivedSoul->star_attri_map_.Set(attri_index, attribute);
-    case 2:
+    case SoulTrack::Levels:
       return receivedSoul->strengthen_attri_map_.Set(attri_index, attribute);
-    case 4:
+    case SoulTrack::AwakenedStars:
       return receivedSoul->star_awaken_attri_map_.Set(attri_index, attribute);
-    case 5:
+    case SoulTrack::AwakenedLevels:
       return receivedSoul->strengthen_awaken_attri_map_.Set(attri_index, attribute);
   }
 }
@@ -73,10 +74,10 @@ void handleAllWarSoulState(int strengthen_resonance_id, int star_resonance_id) {
   ServerEvents::handleAllWarSoulState();
 }
 void handleResonanceWarSoul(std::uint8_t type, int index) {
-  constexpr int ofStrengthening = 8, ofStars = 9;
-  if (type != ofStrengthening && type != ofStars) return;
+  if (type != EWarSoulAttriType_StrengthenResonance && type != EWarSoulAttriType_StarUpResonance) return;
   auto bag = game_client_->war_soul_bag_;
-  (type == ofStars ? bag->star_resonance_id_ : bag->strengthen_resonance_id_) = index;
+  (type == EWarSoulAttriType_StarUpResonance ? bag->star_resonance_id_ : bag->strengthen_resonance_id_) =
+      index;
   ServerEvents::handleResonanceWarSoul(type, index);
 }
 

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "engine/base/Bytes.h"
 #include "game/native/events/RechargeEvents.h"
 
@@ -119,12 +120,11 @@ void ReadState(ByteReader& message, const Activity& activity, TargetActStatData&
 }
 
 void ReadChange(ByteReader& message, const Activity& activity, TargetActStatData& state) {
-  enum { All, One, RewardTaken };
   int what = message.Read<std::uint8_t>();
-  if (what == All) return ReadState(message, activity, state);
-  if (what == RewardTaken)
+  if (what == TargetNews::All) return ReadState(message, activity, state);
+  if (what == TargetNews::RewardTaken)
     return activity.tellReward(state.actID_, activity.type, message.Read<std::int32_t>());
-  if (what != One) return;
+  if (what != TargetNews::One) return;
   Unit unit = ReadUnit(message, activity.type);
   if (!state.unit_map_.Contains(unit.guid)) return;
   state.unit_map_.Set(unit.guid, unit);

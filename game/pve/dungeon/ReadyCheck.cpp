@@ -1,5 +1,6 @@
 // Before a team sets out, each of its members is asked whether he is ready, wherever he is but in a battle.
 #include "abi/SocialRecords.h"
+#include "abi/TeamResults.h"
 #include "engine/draw/TextLayout.h"
 #include "game/core/GameEvent.h"
 #include "game/core/VornCore.h"
@@ -19,7 +20,7 @@ void Answer(bool isReady) {
   ESubSys current = VornCore::GetInstance()->CurSubSys();
   if (isReady && current != ESubSys::NONESYS && current != ESubSys::LOBBY)
     PubMethod::ChangeSys(New<LobbySysPara>(true, -1));
-  VornCore::HandleGMCmd(Str("team_setReadyFlag ", isReady ? 1 : 2));
+  VornCore::HandleGMCmd(Str("team_setReadyFlag ", int{isReady ? TeamReady::Yes : TeamReady::No}));
 }
 
 // Nobody is called away from a battle, nor from choosing heroes for a duel, which he would give up.
@@ -38,7 +39,6 @@ void WithdrawFor(const FromServerData&) {
 void ShowAnswers(const FromServerData&) {
   auto core = VornCore::GetInstance();
   if (!core->team_info_ || !core->team_members_) return;
-  constexpr int waiting = 0, ready = 1, refused = 2;
   constexpr int waitsForOthers = 3437, youRefused = 3436, hasRefused = 3435;
   auto dialog = TeamMatchDialog::GetInstance();
   auto closeUp = [&] {
@@ -48,12 +48,12 @@ void ShowAnswers(const FromServerData&) {
   std::int64_t own = GameClient::getPlayerDBId();
   for (auto member : core->team_members_) {
     bool isOwn = member->p_id_ == own;
-    if (member->ready_flag_ == refused) {
+    if (member->ready_flag_ == TeamReady::No) {
       Toast(isOwn ? Lang(youRefused) : Str(TextLayout::Literal(member->playerName_), Lang(hasRefused)));
       return closeUp();
     }
-    if (isOwn && member->ready_flag_ == ready) dialog->ShowWaitDialog(Lang(waitsForOthers));
-    if (member->leader_flag_ == 1 && member->ready_flag_ == waiting) return closeUp();
+    if (isOwn && member->ready_flag_ == TeamReady::Yes) dialog->ShowWaitDialog(Lang(waitsForOthers));
+    if (member->leader_flag_ == 1 && member->ready_flag_ == TeamReady::NotYet) return closeUp();
   }
 }
 

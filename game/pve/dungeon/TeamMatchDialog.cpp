@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/SocialRecords.h"
+#include "abi/TeamResults.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/OneOf.h"
 #include "engine/draw/TextLayout.h"
@@ -167,7 +168,8 @@ void TeamMatchDialog::InviteToMatchTeamPvE() {
                                                      {this, &TeamMatchDialog::DialogCall});
   }
   auto dungeon = PubMethod::GetDungeonInfo();
-  if (dungeon && team->scene_type_ == ESceneType_Dungeon && dungeon->status_ == 0) return FinishTimeDown();
+  if (dungeon && team->scene_type_ == ESceneType_Dungeon && dungeon->status_ == DungeonState::Running)
+    return FinishTimeDown();
   IsLeader() ? VornCore::HandleGMCmd("team_init_readyCheck") : Toast(2691);  // "Only the leader can call..."
 }
 void TeamMatchDialog::DialogCall(bool isOk) {
@@ -238,25 +240,25 @@ void TeamMatchDialog::CancelMatch() {
 
 void TeamMatchDialog::OnReadyCheck(int result) {
   switch (result) {
-    case 0:
+    case TeamResult::Done:
       return ShowWaitDialog(Lang(2696));  // "Waiting for the members' answers"
-    case 100:
+    case TeamResult::Failed:
       return Toast(2703);  // "The ready check could not begin"
-    case 102:
+    case TeamResult::NotFound:
       return Toast(2697);  // "There is no such team"
-    case 104:
+    case TeamResult::TooFew:
       return Toast(2698);  // "The team has too few members"
-    case 109:
+    case TeamResult::CantFight:
       return Toast(Lang(2700, {NameWithout(&KTeamPartner_Pack::fight_flag_)}));  // "{0} can't fight now"
-    case 110:
+    case TeamResult::Offline:
       return Toast(Lang(2699, {NameWithout(&KTeamPartner_Pack::online_flag_)}));  // "{0} is offline"
-    case 111:
+    case TeamResult::Busy:
       return Toast(2705);  // "Already looking for opponents"
-    case 113:
+    case TeamResult::NoGoal:
       return Toast(2702);  // "Set the team's goal first"
-    case 114:
+    case TeamResult::NotNow:
       return Toast(2701);  // "Closed at this time"
-    case 120:
+    case TeamResult::IsClosed:
       return Toast(2704);  // "Dungeons are closed for now"
     default:
       return;
@@ -283,8 +285,9 @@ void TeamMatchDialog::OnStartGame() {
 }
 
 void TeamMatchDialog::OnCancelMatch(int result) {
-  if (Team() && IsLeader()) Toast(result == 0 ? 2706 : 2707);
-  if (Team() && !IsLeader() && result == 0) Toast(2708);  // "The leader stopped looking for opponents"
+  if (Team() && IsLeader()) Toast(result == DungeonResult::Done ? 2706 : 2707);
+  if (Team() && !IsLeader() && result == DungeonResult::Done)
+    Toast(2708);  // "The leader stopped looking for opponents"
   VornCore::LeaveCheckSys(ELimitSystemType_Dungeon);
   Destroy();
 }

@@ -1,6 +1,7 @@
 #include "game/pve/dungeon/TeamMatchPveSceneMgr.h"
 
 #include "abi/SocialRecords.h"
+#include "abi/TeamResults.h"
 #include "engine/scene/World.h"
 #include "engine/stage/CapsuleCollider.h"
 #include "engine/stage/NavObstacle.h"
@@ -22,7 +23,6 @@ using VNEnum::PlayerSceneEnum;
 
 namespace {
 
-enum MonsterStatus { Dead = 2, Fought = 3, FoughtToo = 4 };
 
 }  // namespace
 
@@ -34,12 +34,13 @@ Ref<GameObject> TeamMatchMonsterSceneInfo::Model() const {
 
 void TeamMatchMonsterSceneInfo::SetMonster(Ref<ShowModelFieldData> fieldData,
                                            Ref<GameClient::Dungeon_Monster> monsterData) {
-  if (monsterData->status_ == Dead) return DestroyMonster();
+  if (monsterData->status_ == DungeonState::Fallen) return DestroyMonster();
   if (!m_fieldData || m_fieldData->ModelRes != fieldData->ModelRes) {
     DestroyMonster();
     MakeModel(*fieldData, monsterData->pos_);
   }
-  bool isFought = monsterData->status_ == Fought || monsterData->status_ == FoughtToo;
+  bool isFought =
+      monsterData->status_ == DungeonState::Fought || monsterData->status_ == DungeonState::FoughtToo;
   if (m_lobbyNpc) m_lobbyNpc->ShowWarning(false, isFought);
   m_monsterData = monsterData;
   m_fieldData = fieldData;

@@ -5,6 +5,7 @@
 #include "abi/CompetitionEnums.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
+#include "abi/TeamResults.h"
 #include "engine/base/Format.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/World.h"
@@ -195,7 +196,8 @@ void TeamMatchPveSys::InitSceneMgr() {
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   if (!m_para->m_bForward) CommonBuildingsMgr::GetInstance()->requestFreshPlayer(false);
   auto dungeon = PubMethod::GetDungeonInfo();
-  if (dungeon && (dungeon->status_ == 1 || dungeon->status_ == 2)) ShowReward();
+  if (dungeon && (dungeon->status_ == DungeonState::Over || dungeon->status_ == DungeonState::OverToo))
+    ShowReward();
 }
 
 void TeamMatchPveSys::UpdateSys(double time) {
@@ -295,16 +297,15 @@ void TeamMatchPveSys::HandleDungeonFightBossResult(int, std::int64_t p_id, int d
 }
 
 void TeamMatchPveSys::RuneUseRsp(int ret) {
-  constexpr int notNow = 100;
   RefreshAllUIInfo();
-  if (ret == notNow) Toast(3152);  // "It can't be used now"
+  if (ret == DungeonResult::NotNow) Toast(3152);  // "It can't be used now"
 }
 void TeamMatchPveSys::RuneUseShow(std::int64_t source, std::int64_t target, int rune) {
   m_sysUI->ShowWarningStr(GetRuneShowWarningStr(source, target, rune));
 }
 
 void TeamMatchPveSys::OnLockMonster(int result, int dungeon, int place) {
-  if (result != 0) return Toast(3150);  // "Somebody else is fighting there"
+  if (result != DungeonResult::Done) return Toast(3150);  // "Somebody else is fighting there"
   GoToLineUp(Str("dungeon_fight_monster ", dungeon, " ", place));
 }
 

@@ -2,6 +2,7 @@
 
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
+#include "abi/TeamResults.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "game/core/Changes.h"
@@ -255,7 +256,7 @@ void TeamSysMgr::CompareWithOldTeam(const Team& team, const Members& members, st
 }
 
 void TeamSysMgr::HandleTeamCreateRspStatus(int ret) {
-  ToastFor(ret, {{106, 3216}});
+  ToastFor(ret, {{TeamResult::InTeam, 3216}});  // "You are in a team already"
   if (ret != 0) return;
   if (TeamPartnweList) Show();
   TeamAutomatch = false;
@@ -315,7 +316,7 @@ void TeamSysMgr::Arrive() {
 // --- Members.
 
 void TeamSysMgr::HandleTeamChangeLeaderStatus(int ret) {
-  ToastFor(ret, {{102, 3233}});
+  ToastFor(ret, {{TeamResult::NotFound, 3233}});  // "That player can't be found"
   if (ret == 0) ShowMembers();
 }
 void TeamSysMgr::handleTeamKickPartnerStatus(int ret) {
@@ -324,7 +325,7 @@ void TeamSysMgr::handleTeamKickPartnerStatus(int ret) {
 }
 
 void TeamSysMgr::HandleTeamAutomatchStatus(int ret, int, std::int64_t err_player) {
-  if (ret == 111) {
+  if (ret == TeamResult::Busy) {
     if (myTeamInfo) {
       Toast(3235);  // "Members can't be found automatically now"
       TeamAutomatch = false;
@@ -352,7 +353,8 @@ void TeamSysMgr::HandleTeamFreshmatchInfoRspStatus(int ret, int teamNum, int par
 // --- Who asks to join.
 
 void TeamSysMgr::HandleTeamApplierStatus(int ret, Members appliers) {
-  ToastFor(ret, {{105, 3227}, {111, 3228}});
+  ToastFor(ret, {{TeamResult::NotAllowed, 3227},  // "Only the leader sees who asks to join"
+                 {TeamResult::Busy, 3228}});      // "Nobody can join now"
   if (ret != 0) return;
   if (appliers) ApplicateDataList = appliers;
   if (IsLeader()) ShowApplicants();
@@ -365,7 +367,9 @@ void TeamSysMgr::RemoveApplicant(std::int64_t p_id) {
 void TeamSysMgr::HandleTeamJoinAcceptStatus(int ret, std::int64_t p_id) {
   if (auto joined = ret == 0 ? FindPartner(p_id) : nullptr)
     Toast(Str(TextLayout::Literal(joined->playerName_), Lang(3229)));  // "joined the team"
-  ToastFor(ret, {{103, 3230}, {106, 3231}, {110, 3232}});
+  ToastFor(ret, {{TeamResult::Full, 3230},                             // "The team is full"
+                 {TeamResult::InTeam, 3231},                           // "That player has a team already"
+                 {TeamResult::Offline, 3232}});                        // "That player is offline"
   RemoveApplicant(p_id);
   ShowApplicants();
 }
@@ -387,11 +391,20 @@ void TeamSysMgr::HandleTeamBrowseTeamsRspStatus(int ret, Teams teams) {
 }
 
 void TeamSysMgr::HandleteamJoinStatus(int ret) {
-  ToastFor(ret, {{0, 3220}, {102, 3222}, {103, 3224}, {105, 3225}, {107, 3221}, {108, 3223}, {111, 3226}});
+  ToastFor(ret, {{TeamResult::Done, 3220},         // "You asked to join"
+                 {TeamResult::NotFound, 3222},     // "That team is gone"
+                 {TeamResult::Full, 3224},         // "The team is full"
+                 {TeamResult::NotAllowed, 3225},   // "This team can't be joined"
+                 {TeamResult::AskedBefore, 3221},  // "You have asked already"
+                 {TeamResult::WrongLevel, 3223},   // "Your level doesn't suit the team"
+                 {TeamResult::Busy, 3226}});       // "That team is in a dungeon"
 }
 
 void TeamSysMgr::HandleTeamInvitStatus(int ret) {
-  ToastFor(ret, {{102, 3236}, {103, 3237}, {106, 3239}, {112, 3238}});
+  ToastFor(ret, {{TeamResult::NotFound, 3236},         // "That player can't be found"
+                 {TeamResult::Full, 3237},             // "The team is full"
+                 {TeamResult::InTeam, 3239},           // "That player has a team already"
+                 {TeamResult::InvitedBefore, 3238}});  // "Invited already"
 }
 
 void TeamSysMgr::HandleTeamInvitePartnerStatus(Team team) {
@@ -401,7 +414,8 @@ void TeamSysMgr::HandleTeamInvitePartnerStatus(Team team) {
 }
 
 void TeamSysMgr::HandleTeamAcceptInviteStatus(int ret) {
-  ToastFor(ret, {{103, 3242}, {102, 3241}});
+  ToastFor(ret, {{TeamResult::Full, 3242},        // "The team is full"
+                 {TeamResult::NotFound, 3241}});  // "That team is gone"
   if (ret == 0) {
     InvirationHaveReward();
     Show();

@@ -1,6 +1,7 @@
 #include "game/social/friends/NewFriendSystem.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/FriendResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
@@ -427,15 +428,30 @@ void NewFriendSystem::ReceiveStamina(Person person) {
 
 void NewFriendSystem::OnSent(std::int32_t result) {
   if (!m_mainUi) return;
-  ToastResult(result, {{0, 1330}, {1, 1331}, {4, 1332}, {11, 1334}, {1004, 1333}});
+  ToastResult(result, {{StaminaGift::Done, 1330},        // "Stamina sent"
+                       {StaminaGift::Failed, 1331},      // "The stamina could not be sent"
+                       {StaminaGift::SentToday, 1332},   // "You sent to them today already"
+                       {StaminaGift::CantSendTo, 1334},  // "You can't send to this player"
+                       {StaminaGift::TryLater, 1333}});
 }
 void NewFriendSystem::OnAllSent(std::int32_t result) {
   if (!m_mainUi) return;
-  ToastResult(result, {{0, 1324}, {1, 1322}, {5, 1323}});
+  ToastResult(result, {{StaminaGift::Done, 1324},    // "Stamina sent to your friends"
+                       {StaminaGift::Failed, 1322},  // "The stamina could not be sent"
+                       {StaminaGift::Nobody, 1323}});
 }
 void NewFriendSystem::OnReceived(std::int64_t, std::int32_t result) {
-  if (m_mainUi) ToastResult(result, {{0, 1338}, {2, 1335}, {6, 1336}, {7, 1337}});
+  if (!m_mainUi) return;
+  ToastResult(result, {{StaminaGift::Done, 1338},     // "Stamina taken"
+                       {StaminaGift::Nothing, 1335},  // "There is no stamina to take"
+                       {StaminaGift::Enough, 1336},   // "No more can be taken today"
+                       {StaminaGift::StaminaIsFull, 1337}});
 }
 void NewFriendSystem::OnAllReceived(std::int32_t, std::int32_t result) {
-  if (m_mainUi) ToastResult(result, {{0, 1329}, {1, 1325}, {2, 1326}, {6, 1327}, {7, 1328}});
+  if (!m_mainUi) return;
+  ToastResult(result, {{StaminaGift::Done, 1329},     // "All stamina taken"
+                       {StaminaGift::Failed, 1325},   // "The stamina could not be taken"
+                       {StaminaGift::Nothing, 1326},  // "There is no stamina to take"
+                       {StaminaGift::Enough, 1327},   // "No more can be taken today"
+                       {StaminaGift::StaminaIsFull, 1328}});
 }

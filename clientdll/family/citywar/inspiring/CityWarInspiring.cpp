@@ -89,9 +89,13 @@ int ExpOfOthers(Game& game, int week) {
   return merit * expOfMerit / ways;
 }
 
+int ThisWeek(Game& game) {  // from Monday on
+  return (game.Today() + 3) / 7;
+}
+
 Ref<Inspirer> OwnPart(Game& game) {
   auto own = game.Of<Inspirer>();
-  int week = (game.Today() + 3) / 7;  // from Monday on
+  int week = ThisWeek(game);
   if (std::exchange(own->week, week) != week) own->merit = own->greatMerit = 0;
   int war = WarOf(game, War::Great)->number;
   if (std::exchange(own->war, war) != war) own->everyone.fill(ExpOfOthers(game, week));
@@ -196,6 +200,12 @@ void Inspire(Game& game, War war, Words& words) {
 WarVerb<&Inspire> inspire("famwarInspire", "famCrossWarInspire");
 
 }  // namespace
+
+void InspireByMates(Game& game, CityWar& war) {
+  for (const Ref<WarTown>& town : war.towns) {
+    if (FightsIn(game, War::City, *town)) town->inspired.fill(ExpOfOthers(game, ThisWeek(game)) / 2);
+  }
+}
 
 // --- What it brings.
 

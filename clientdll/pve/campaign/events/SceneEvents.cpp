@@ -7,6 +7,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "abi/MinigameRecords.h"
+#include "abi/MinigameResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
@@ -91,11 +92,9 @@ void TellNew(Game& game, int count) {
 
 // --- The games. What one wins is for the winner; half a success brings the first of it.
 
-enum Result { Lost = 0, Half = 1, Won = 2 };
-
 Rewards RewardsOf(const SceneGameRow& row, int result) {
   auto rewards = CopyUntilNull<PlayerReward>(row.rewards);
-  int count = result == Won ? rewards.Count() : result == Half ? 1 : 0;
+  int count = result == SmallGame::Won ? rewards.Count() : result == SmallGame::Half ? 1 : 0;
   while (rewards.Count() > count) rewards.RemoveAt(rewards.Count() - 1);
   return rewards;
 }
@@ -124,17 +123,17 @@ void Pay(Game& game, const SceneGameRow& row) {
 void PlayHands(Game& game, const SceneGameRow& row, int, int hand) {
   if (hand != paid && (hand < 0 || hand >= hands)) Refuse();
   if (hand == paid) Pay(game, row);
-  int result = hand == paid ? Won : RandomInt(Lost, Won + 1);
+  int result = hand == paid ? SmallGame::Won : RandomInt(SmallGame::Lost, SmallGame::Won + 1);
   End(game, row.m_type, hand == paid ? RandomInt(0, hands) : hand, result, RewardsOf(row, result));
 }
 
 // Each cup hides one of the rewards.
 void LiftCup(Game& game, const SceneGameRow& row, int, int cup) {
   if (cup != paid && (cup < 0 || cup >= hands)) Refuse();
-  auto rewards = RewardsOf(row, Won);
+  auto rewards = RewardsOf(row, SmallGame::Won);
   if (cup == paid) {
     Pay(game, row);
-    return End(game, row.m_type, cup, Won, rewards);
+    return End(game, row.m_type, cup, SmallGame::Won, rewards);
   }
   int found = RandomInt(0, rewards.Count());
   End(game, row.m_type, cup, found, {rewards[found]});
@@ -164,14 +163,16 @@ During countArrows(Moment::Tick, [](Game& game) {
   drum->left -= game.Elapsed();
   if (drum->left > 0 && drum->beats < many) return;
   drum->left = 0;
-  int result = drum->beats >= many ? Won : drum->beats >= some ? Half : Lost;
+  int result = drum->beats >= many ? SmallGame::Won : drum->beats >= some ? SmallGame::Half : SmallGame::Lost;
   End(game, type, 0, result, RewardsOf(*games.Get(type), result));
 });
 
 // The score that is enough for something, and for all.
 template <int some, int all>
 void Score(Game& game, const SceneGameRow& row, int mode, int score) {
-  int result = mode == givenUp || score < some ? Lost : score < all ? Half : Won;
+  int result = mode == givenUp || score < some ? SmallGame::Lost
+               : score < all                   ? SmallGame::Half
+                                               : SmallGame::Won;
   End(game, row.m_type, mode, result, RewardsOf(row, result));
 }
 
@@ -202,7 +203,7 @@ void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
   auto cat = game.Of<FortuneCat>();
   if (std::exchange(cat->day, game.Today()) != game.Today()) cat->turns = cat->wishes = 0;
   if ((kind == Turn && cat->turns >= turnsADay) || (kind == Wish && cat->wishes)) Refuse();
-  auto rewards = RewardsOf(row, Won);
+  auto rewards = RewardsOf(row, SmallGame::Won);
   int won = kind == Turn ? RandomIntIncl(least, MostOfCat(game.Today())) : 0;
   Ref<PlayerReward> wish = AnyOf(rewards);
   if (kind == Turn) {

@@ -154,7 +154,7 @@ void FamilyWarFightingMgr::RefreshTowerTips() {
                                       : Str(tower->challengeCDEndTimeStr(), " ", troops);
     auto tip = m_familyWarTowerTipsUIList[i];
     bool isLeft = (tower->belong() == Belong::MyTeam) == m_familyWarSys->LeftIsMine();
-    tip->SetTips(tips);
+    tip->SetTips(tips, !tower->canChallenge());
     tip->SetHolder(!isFree && isLeft, !isFree && !isLeft);
     tip->Enable(!tips.IsEmpty());
     tip->SetPos(m_sceneMgr->GetTowerPos(tower));

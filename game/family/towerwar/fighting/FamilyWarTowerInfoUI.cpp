@@ -140,8 +140,10 @@ void FamilyWarTowerInfo4NeutralUI::SetModel(const Ref<PlayerModelInfoData>& mode
 
 // --- Tips.
 
-void FamilyWarTowerTipsUI::SetTips(const Text& tips) {
+void FamilyWarTowerTipsUI::SetTips(const Text& tips, bool isClosed) {
   Widgets::SetText(m_root, "Label_Tips", tips);
+  Widgets::Show(m_root, "Sprite_Closed", isClosed);
+  Widgets::Show(m_root, "Sprite_Troops", !isClosed);
 }
 void FamilyWarTowerTipsUI::SetHolder(bool isLeft, bool isRight) {
   m_root->Find("Sprite_OfLeft")->SetActive(isLeft);

@@ -44,7 +44,7 @@ class FamilyWarTowerInfo4NeutralUI : public UIBase {
 class FamilyWarTowerTipsUI : public UIBase {
  public:
   explicit FamilyWarTowerTipsUI(Ref<GameObject> root) : UIBase(root) {}
-  void SetTips(const Text& tips);
+  void SetTips(const Text& tips, bool isClosed);
   void SetHolder(bool isLeft, bool isRight);
   void SetPos(Vec3 pos);
 };

@@ -1,6 +1,7 @@
 // Messages of activities, exchanges and discounts.
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/BattleRecords.h"
 #include "abi/ItemRecords.h"
 #include "abi/MessageCodes.h"
@@ -126,13 +127,12 @@ void DropItemsResult(MessageReader& message) {
 
 // Of the rewards of a day one is chosen for the next.
 void SelectGive(MessageReader& message) {
-  enum Told { Offer, Chosen, Selection };
   std::int64_t left_time, end_time;
   int id, money, state, result, told, today = -1, tomorrow = -1;
   message.Fill(left_time, end_time, id, money, state, result, told);
-  if (told >= Offer && told <= Selection) message.Fill(today, tomorrow);
+  if (told >= GiftOffer::Offer && told <= GiftOffer::Selection) message.Fill(today, tomorrow);
   auto rewards = List<Ref<PlayerReward>>::New();
-  int count = told == Offer ? 4 : told == Chosen ? 1 : 0;
+  int count = told == GiftOffer::Offer ? 4 : told == GiftOffer::Chosen ? 1 : 0;
   while (rewards.Count() < count) rewards.Add(TypeIdCount<int, int>(message));
   handleSelectGiveActivity(state, left_time, end_time, id, money, told, today, tomorrow, result, rewards);
 }

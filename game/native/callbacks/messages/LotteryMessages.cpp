@@ -3,6 +3,7 @@
 #include "abi/ActivityRecords.h"
 #include "abi/LotteryRecords.h"
 #include "abi/MessageCodes.h"
+#include "abi/MinigameResults.h"
 #include "abi/RechargeRecords.h"
 #include "game/activities/lots/GrouponSysMrg.h"
 #include "game/native/callbacks/messages/Messages.h"
@@ -117,11 +118,11 @@ void ShakeReward(MessageReader& message) {
 
 void WelfareTicket(MessageReader& message) {
   switch (message.Next<int>()) {
-    case 0:
+    case ScratchTicket::Bought:
       return Raises<handleWelfareLotteryTicketBuyResponse>(message);
-    case 1:
+    case ScratchTicket::Opened:
       return Raises<handleWelfareLotteryTicketOpenResponse>(message);
-    case 2:
+    case ScratchTicket::Received:
       return Raises<handleWelfareLotteryTicketRecvResponse>(message);
   }
 }

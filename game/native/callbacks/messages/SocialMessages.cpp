@@ -1,5 +1,6 @@
 // Messages of the arena's honours, friends on other platforms and returning players.
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/BattleRecords.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/ItemRecords.h"
@@ -270,9 +271,11 @@ void ReturnRewardRows(MessageReader& message) {
 }
 
 void ReturningPlayer(MessageReader& message) {
-  constexpr MessageKind kinds[] = {{0, WholeReturn},     {1, ReturnRewards},   {2, ReturnProgress},
-                                   {3, ReturnTips},      {4, ReturnPrivilege}, {5, ReturnEnd},
-                                   {6, ReturnRewardRows}};
+  constexpr MessageKind kinds[] = {
+      {ReturnNews::Whole, WholeReturn},          {ReturnNews::Rewards, ReturnRewards},
+      {ReturnNews::Progress, ReturnProgress},    {ReturnNews::ShopTips, ReturnTips},
+      {ReturnNews::Privilege, ReturnPrivilege},  {ReturnNews::End, ReturnEnd},
+      {ReturnNews::RewardRows, ReturnRewardRows}};
   int told = message.Next<int>();
   for (const MessageKind& kind : kinds) {
     if (kind.code == told) kind.receive(message);

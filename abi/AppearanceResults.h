@@ -1,0 +1,25 @@
+// What the native library answers about clothes, wings and the artifact.
+#pragma once
+
+#include <cstdint>
+
+namespace ArtifactNews {
+enum Kind : std::int32_t { Forged = 0, TalentRaised = 1, TalentsReset = 2, Shown = 3 };
+enum Result : std::int32_t { TooFewDiamonds = -2, TooFewCoins = -1, Done = 0 };
+}  // namespace ArtifactNews
+
+// Whose figures and effects follow.
+namespace GarmentTag {
+enum Kind : std::uint8_t { Clothes = 1, Wings = 2 };
+}
+
+// Where a garment comes from that is told of.
+namespace GarmentList {
+enum Kind : std::uint8_t { None = 0, Shop = 1, Fusing = 2, FailedFusing = 3 };
+}
+
+// How a garment was improved.
+namespace GarmentUpgrade {
+enum Kind : std::uint8_t { NewFigures = 0, NewEffects = 1, Trained = 2 };
+enum Result : std::uint8_t { Done = 1 };
+}  // namespace GarmentUpgrade
