@@ -595,12 +595,17 @@ void TellChances() {
   }
 }
 
+constexpr int tournaments = 5000;
+using Wins = std::map<std::int64_t, int>;
+
 // Who wins the tournament while the player is at that level, and how often.
-void TellBets(int level) {
-  constexpr int tournaments = 5000;
-  constexpr double signUp = 826'459'200, untilTheEnd = 6.5 * secondsOfDay, paidBack = 0.85;
+const Wins& WinsAt(int level) {
+  constexpr double signUp = 826'459'200, untilTheEnd = 6.5 * secondsOfDay;
+  static std::map<int, Wins> known;
+  auto [at, isNew] = known.try_emplace(level);
+  Wins& wins = at->second;
+  if (!isNew) return wins;
   Do(Str("level ", level));
-  std::map<std::int64_t, int> wins;
   for (int i = 0; i < tournaments; ++i) {
     now = signUp;
     Played().LetDayComeAgain();
@@ -609,13 +614,25 @@ void TellBets(int level) {
     now += untilTheEnd;
     ++wins[TournamentNow(Played())->entrants[0]->id];
   }
+  return wins;
+}
+
+// Who bets may rise by two levels until it begins, so that he meets others.
+void TellBets(int level) {
+  constexpr double paidBack = 0.85;
+  int last = std::min(level + 2, HighestLevel());
+  Wins wins;
+  for (int met = level; met <= last; ++met) {
+    for (auto [id, count] : WinsAt(met)) wins[id] += count;
+  }
+  int held = tournaments * (last - level + 1);
   std::vector<std::pair<int, std::int64_t>> likeliest;
   for (auto [id, count] : wins) likeliest.emplace_back(-count, id);
   std::sort(likeliest.begin(), likeliest.end());
   std::string people, odds;
   for (int i = 0; i < best; ++i) {
     people += " " + std::to_string(likeliest[i].second);
-    odds += " " + std::to_string(std::lround(10 * paidBack * tournaments / -likeliest[i].first) * 10);
+    odds += " " + std::to_string(std::lround(10 * paidBack * held / -likeliest[i].first) * 10);
   }
   std::printf("%d |%s |%s\n", level, people.c_str(), odds.c_str());
 }

@@ -147,6 +147,22 @@ TEST_F(Formation, WhomAPlaceRefusesKeepsNobodyElseFromBeingDragged) {
   EXPECT_EQ(Text("HeroInSlot1/Label_Name"), first);
 }
 
+// It was meant as a click.
+TEST_F(Formation, WhoSlipsOnAHeroChoosesHimAllTheSame) {
+  Prepare(1, 1);
+  Tap("Button_Fight");
+  Until("FormationSys_New");
+  Wait(0.5);
+  const char* chosen = "HeroInSlot0/Selected";
+  EXPECT_FALSE(Shown(chosen));
+  Drag("HeroInSlot0", {14, 0});
+  EXPECT_TRUE(Shown(chosen));
+  Drag("HeroInSlot0", {14, 0});
+  EXPECT_FALSE(Shown(chosen));
+  Drag("HeroInSlot0", {0, -400});  // no place is there
+  EXPECT_FALSE(Shown(chosen));
+}
+
 // Up and down, heads only move their list.
 TEST_F(Formation, WhoIsDraggedSidewaysFollowsAtOnceAndHisListStays) {
   for (int hero = 1201; hero <= 1210; ++hero) Do(Str("own ", hero));

@@ -272,7 +272,7 @@ TEST(OfflinePeople, CareForWhoeverDespairs) {
 // The rules of the game say what is true.
 TEST(OfflinePeople, KnowTheGame) {
   constexpr std::pair<const char*, const char*> knowledge[] = {
-      {"農園はいつから？", "農園ならLv.22"},
+      {"農園はいつから？", "農園ならLv.21"},
       {"精鋭戦役ってどうやったら開放？", "「張角の陣」を抜けて"},
       {"精錬石はどこで落ちる？", "精錬石なら戦役の「"},
       {"趙雲ほしい、どこで出る？", "趙雲のかけらなら精鋭戦役の「"},

@@ -24,7 +24,8 @@ using namespace GameClient;
 namespace {
 
 constexpr int vigourOfDay = 5, mostVigour = 10, mostBought = 10;
-constexpr int coinsOfDraw = 1000, diamondsOfRod = 10, diamondsOfVigour = 10;
+// The best rod costs as much at once as by draws, which take some 6,000 coins.
+constexpr int coinsOfDraw = 1000, diamondsOfRod = 3, diamondsOfVigour = 10;
 constexpr int noRod = -1, bestRod = FishingRod::Best;
 constexpr int smallFish = 40090, kinds = 3;
 
@@ -64,7 +65,6 @@ int DrawRod() {
 // Draws once, or until the best one comes or the coins are gone: the tenth is the best. The first draw of a
 // day is free.
 int Draw(Game& game, bool untilBest) {
-  constexpr int most = 10;
   auto angling = game.Of<Angling>();
   int rod = angling->rod, draws = rod == noRod ? 0 : 1;
   while (!draws || (untilBest && rod != bestRod)) {
@@ -73,7 +73,7 @@ int Draw(Game& game, bool untilBest) {
         return rod == noRod ? int{FishingRod::TooFewCoins} : rod;
       Charge(game, {{ECostType_Coin, 0, coinsOfDraw}});
     }
-    rod = ++draws == most ? bestRod : std::max(rod, DrawRod());
+    rod = ++draws == mostRodsDrawn ? bestRod : std::max(rod, DrawRod());
   }
   return rod;
 }

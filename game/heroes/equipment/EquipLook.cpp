@@ -1,6 +1,7 @@
 #include "game/heroes/equipment/EquipLook.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"
@@ -41,7 +42,7 @@ EquipAttribute EquipAttribute::Of(const SPropEntity& property) {
   if (!icons || name.IsEmpty()) return attribute;
   attribute.index = property.attri_index_;
   attribute.isShare = name == "final_add_damage_rate_" || name == "final_minus_damage_rate_" ||
-                      property.value_type_ == 1 || property.value_type_ == 3;
+                      property.value_type_ == EPropOpType_Per || property.value_type_ == EPropOpType_BasePer;
   attribute.name = LanguageMap::Named(name);
   if (auto row = icons->GetPropIconData(name)) attribute.icon = row->m_icon;
   attribute.value = attribute.Written(property.attri_value_);
@@ -72,7 +73,7 @@ void ShowAttributes(const Ref<GameObject>& view, const char* lines,
     line->SetActive(isUsed);
     if (!isUsed) continue;
     SetSprite(line, "Sprite_PropIcon", attributes[i].icon);
-    SetText(line, "Label_Name", Str(attributes[i].name, ":"));
+    SetText(line, "Label_Name", Str(attributes[i].name, "："));
     SetText(line, "Label_Num", attributes[i].WithSign(attributes[i].value));
   }
 }
