@@ -197,13 +197,14 @@ During takeIn(Moment::Tick, [](Game& game) {
   AddApplicant(game);
 });
 
-// Whoever was taken in greets when he is here.
+// Whoever was taken in greets when he is here, and interrupts nobody.
 During greet(Moment::Tick, [](Game& game) {
-  for (const Ref<FamilyMate>& mate : HomeOf(game)->mates) {
-    if (!mate->isNew || HoursAway(game, *PersonOf(mate->id))) continue;
-    mate->isNew = false;
-    SayToFamilySoon(game, *PersonOf(mate->id), About::Newcomer);
-  }
+  if (IsFamilyTalking(game)) return;
+  auto newcomer = HomeOf(game)->mates.Find(
+      [&](const Ref<FamilyMate>& mate) { return mate->isNew && !HoursAway(game, *PersonOf(mate->id)); });
+  if (!newcomer) return;
+  newcomer->isNew = false;
+  SayToFamilySoon(game, *PersonOf(newcomer->id), About::Newcomer);
 });
 
 // Something that a member misses, as far as the player could see to it.
