@@ -16,7 +16,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int mostApplicants = 5, applicantsOfNight = 1;  // who came while the player was away
+constexpr int mostApplicants = 5;
 
 struct MemberTimes : Shared {
   double untilApplicant = 40;  // seconds
@@ -314,7 +314,7 @@ During newDay(Moment::NewDay, [](Game& game) {
   GiveLeadBack(game);
   Retire(game);
   ChooseLeaver(game);
-  for (int i = 0; i < applicantsOfNight; ++i) AddApplicant(game);
+  AddApplicant(game);  // who came while the player was away
   TellHome(game);
 });
 
