@@ -8,10 +8,19 @@ namespace ActivityResult {
 enum Code : std::int32_t { Refused = 0, Done = 1, TooPoor = 2, UsedUp = 3 };
 }
 
+namespace ActivityStatus {
+enum Code : std::int32_t { Closed = 0, IsHeld = 1 };
+}
+
 // How far the player is with what gives a reward. Where 1 says that the activity is running, the states count
 // one further.
 namespace RewardState {
-enum Code : std::int32_t { Open = 0, Reached = 1, Taken = 2 };
+enum Code : std::int32_t {
+  Open = 0,
+  Reached = 1,
+  Taken = 2,
+  Refused = 3
+};  // the last to who wants to take it
 }
 namespace RunningState {
 enum Code : std::int32_t { None = 0, Running = 1, Reached = 2, Taken = 3 };
@@ -24,6 +33,21 @@ constexpr int Back(int state) {
 }  // namespace RunningState
 OPEN_ENUM(EFirstChargeStatus, std::int32_t, EFirstChargeStatus_None = 0, EFirstChargeStatus_Running = 1,
           EFirstChargeStatus_Awarding = 2, EFirstChargeStatus_Over = 3)
+
+// How far the player is with a quest. Once reached its reward can be taken.
+namespace QuestState {
+enum Code : std::int32_t { Locked = 0, Running = 1, Reached = 2, Finished = 3 };
+}
+
+// Whether the player has verified his name, and was rewarded for it.
+namespace RealName {
+enum Flag : std::uint8_t { NotVerified = 0, Verified = 1, Rewarded = 2 };
+}
+
+// An exchange of what was found.
+namespace DropExchange {
+enum State : std::uint8_t { NotNow = 0, Ready = 1, UsedUp = 2 };
+}
 
 // A day on which something was recharged; others have no state.
 namespace ChargeDay {
@@ -67,7 +91,7 @@ namespace BeautysGift {
 enum Result : std::int32_t { Refused = 1, Given = 2 };
 }
 
-// The parts in which a player who was away is told of his feast.
+// The feast of a player who was away: the parts in which he is told of it, and its pages.
 namespace ReturnNews {
 enum Part : std::int32_t {
   Whole = 0,
@@ -78,4 +102,7 @@ enum Part : std::int32_t {
   End = 5,
   RewardRows = 6
 };
-}
+enum Page : std::uint8_t { Tasks = 1, Privileges = 2, Ladder = 3 };  // the last: of days with a recharge
+}  // namespace ReturnNews
+
+constexpr int noMoreSpins = -1;  // of the roulette, as the price of the next one

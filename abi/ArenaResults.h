@@ -15,3 +15,13 @@ enum Code : int { AttackWon = 1, AttackLost = 2, DefenceLost = 3, DefenceHeld = 
 namespace ArenaRevenge {
 enum Code : int { NoReason = -1, MayBeTaken = 0, IsTaken = 1 };
 }
+
+// Its rules.
+namespace ArenaRule {
+constexpr int honouredUpTo = 10, honoursFrom = 21, fightsAtOnce = 5;
+}
+
+// Of five fights at once.
+namespace ArenaManyFights {
+enum Result : int { Done = 0 };
+}

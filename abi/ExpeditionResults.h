@@ -19,4 +19,7 @@ enum News : std::int32_t {
 // Where what is given comes from.
 enum Given : std::int32_t { OfFreeBox = 1, OfPaidBox = 2, OfSweep = 3, OfSweptBoxes = 4, OfPaidBoxes = 5 };
 
+constexpr int scene = 4001, offeredSkills = 4;
+constexpr int itemResetsIt = 1;  // the first parameter of the item
+
 }  // namespace ExpeditionResult

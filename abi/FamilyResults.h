@@ -14,6 +14,10 @@ OPEN_ENUM(enOptRet, std::int32_t, OPT_SUCCESS = 0, OPT_PARAM_INVAILD = -10000, O
 ENUM(EFamBigWarErrorCode, std::int32_t, EEC_None = 0, EEC_Pre = 1, EEC_NoCity = 2, EEC_NotJoin = 3,
      EEC_NoAuth = 4, EEC_NoFamily = 5, EEC_AlreadyDeclare = 6, EEC_TooMany = 7, EEC_Max = 8)
 
+// The stages of the families' war for towns.
+ENUM(EActState, std::int32_t, EBW_None = 0, EBW_Pre = 1, EBW_Prepare = 2, EBW_PreBattle = 3, EBW_Battle = 4,
+     EBW_Idle = 5, EBW_NotAct = 6, EBW_Max = 7)
+
 // What the server answers to requests about a family. A few numbers mean something else where a name is
 // given.
 namespace FamilyResult {
@@ -79,3 +83,12 @@ enum Result : std::int32_t {
 enum Hunt : std::int32_t { IsOn = 0, HasEnded = 1 };
 enum Altar : std::int32_t { IsClosed = 0, IsOpen = 1 };
 }  // namespace FamilyEvent
+
+// What the player's family has to do with a town; above 0 so many families attack the one that it holds.
+namespace TownRelation {
+enum Code : std::int32_t { AttackFailed = -2, Attacks = -1, Holds = 0 };
+}
+
+constexpr int familiesOfPage = 20;    // of the list
+constexpr int inspiresNumbers = 3;    // the way of inspiring that raises how many fight
+constexpr int buildingWasRaised = 7;  // news of the family, a line of the table "FamilyHistroyLogConfig"

@@ -62,6 +62,11 @@ enum Code : std::int32_t {
 };
 }  // namespace GeneralResult
 
+// Whether a hero can use a skill: others than the unique one name the rank from which on he can.
+namespace HeroSkill {
+enum Flag : std::uint8_t { Open = 0, Closed = 1 };
+}
+
 // What the attributes of a war soul come from.
 namespace SoulTrack {
 enum Kind : std::uint8_t { Stars = 1, Levels = 2, AwakenedStars = 4, AwakenedLevels = 5 };
@@ -69,3 +74,6 @@ enum Kind : std::uint8_t { Stars = 1, Levels = 2, AwakenedStars = 4, AwakenedLev
 
 // News of handleRefreshSouth beside those of the breakout: a hero was bought.
 constexpr std::int32_t heroIsBought = 100;
+
+// From this star on a hero's parts awaken. There is no higher one.
+constexpr int topStar = 25;

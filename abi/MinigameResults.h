@@ -48,11 +48,26 @@ enum Result : std::int32_t { NotNow = -2, TooFewDiamonds = -1, Failed = 0, Done 
 }
 
 // A ticket to scratch.
-namespace ScratchTicket {
-enum News : std::int32_t { Bought = 0, Opened = 1, Received = 2 };
+namespace ScratchNews {
+enum Kind : std::int32_t { Bought = 0, Opened = 1, Received = 2 };
 }
 
 // The small games on the way through the campaign.
 namespace SmallGame {
 enum Result : std::int32_t { Lost = 0, Half = 1, Won = 2 };
+}
+
+// Rules that both sides go by.
+constexpr int catTurnsADay = 2;    // of the fortune cat
+constexpr int sidesOfDie = 6;      // on the journey
+constexpr int mostRodsDrawn = 10;  // then the best one comes for sure
+constexpr int reelsOfSlots = 6;
+constexpr int cellsOfTicket = 9, levelsOfTicket = 5;
+constexpr int fineSeed = 1;          // of the two kinds
+constexpr int catchesOfKind = 1000;  // each kind's place in the figure of a fishing contest
+
+// The fortune cat is one of the small games on the way.
+constexpr int catGame = 4;
+namespace CatNews {
+enum Kind : std::int32_t { State = 0, Turned = 1, Wished = 2 };
 }

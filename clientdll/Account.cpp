@@ -2,6 +2,8 @@
 #include "abi/ClientEnums.h"
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/LoginResults.h"
+#include "abi/SocialResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Rows.h"
@@ -81,7 +83,7 @@ void LogIn(Game& game, const Text& account) {
   Raise::handlePlayerInit(game.Client(), game.Show(), player->playerName_);
   Raise::adjustTime(game.Client(), game.Now() - secondsTo2000);
   TellSaves(game);
-  Raise::handlePlayerLogin(game.Client(), 0);
+  Raise::handlePlayerLogin(game.Client(), LoginResult::Done);
 }
 
 Verb requestUserData("requestUserData", [](Game& game, Words&) {
@@ -109,7 +111,7 @@ Verb createPlayer("createPlayer", [](Game& game, Words& words) {
     game.Tell();
     Welcome(game);
   }
-  Raise::handleCreatePlayer(game.Client(), name, !isFine);
+  Raise::handleCreatePlayer(game.Client(), name, isFine ? LoginResult::Done : LoginResult::Refused);
 });
 
 // The client asks by itself, too, for news of duels: who waited for the answer could touch nothing then.
@@ -120,7 +122,6 @@ Verb randomName(
 
 // With a card for it, or for money.
 Verb updatePlayerName("updatePlayerName", [](Game& game, Words& words) {
-  constexpr int done = 0, taken = 1;
   Text name = words.Rest();
   if (name.IsEmpty()) Refuse();
   bool isFree = !IsTaken(name) && name != game.Player()->playerName_;
@@ -132,7 +133,7 @@ Verb updatePlayerName("updatePlayerName", [](Game& game, Words& words) {
     game.Player()->playerName_ = name;
     KeepApart(game);
   }
-  Raise::handlePlayerRenameRsp(game.Client(), name, isFree ? done : taken);
+  Raise::handlePlayerRenameRsp(game.Client(), name, isFree ? Renaming::Done : Renaming::Refused);
 });
 
 }  // namespace

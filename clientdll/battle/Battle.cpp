@@ -1,6 +1,7 @@
 #include "clientdll/battle/Battle.h"
 
 #include "abi/BattleEnums.h"
+#include "abi/BattleResults.h"
 #include "abi/ClientEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
@@ -38,24 +39,16 @@ constexpr double reading = 3600;     // a player may take his time
 constexpr double watching = 60;      // operas and speeches end by themselves
 constexpr double bannerSeconds = 2;  // at any speed
 constexpr int menacing = 1;          // how a raging boss stands
-enum Removal { OnceDead = 0, AtOnce = 1 };
-enum Move { Down = 0, Up = 1, Out = 2 };  // of a unit in the order of the round
 
 // From where the client looks on: the rows of its table of view points. It finds the last one by itself.
 namespace View {
 constexpr std::uint8_t Usual = 0, OwnSide = 1;
 }
 
-// What the client shows behind what is told.
-namespace Background {
-constexpr int Field = 0, Darkness = 1;
-}
-
 void Say(Game& game, const Unit& unit, const Text& line) {
-  constexpr std::uint8_t speech = 1;
   auto words = New<SDialogData>();
   words->contextStr_ = line;
-  Raise::handleDialog(game.Client(), words, unit.id, 0, speech);
+  Raise::handleDialog(game.Client(), words, unit.id, 0, BattleWords::Speech);
 }
 
 // The greatest of them has something to say, as soon as it can be seen.
@@ -215,7 +208,7 @@ void Battle::TellNextStep(Game& game) {
     }
     auto dialog = ShownStep(step, goesOn ? ++lastDialog : m_asked);
     dialog->contextStr3_ = std::exchange(m_nextField, "");
-    Raise::handleDialog(game.Client(), dialog, 0, 0, 0);
+    Raise::handleDialog(game.Client(), dialog, 0, 0, BattleWords::Step);
     if (!goesOn) return;
   }
   (this->*m_afterStory)(game);
@@ -235,7 +228,7 @@ void Battle::TellLesson(Game& game) {
   bool canCast = skills.size() > 1 && m_fight->Ask(*m_acting, skills[1]) == Fight::CanCast;
   if (step.waitsFor == LessonMoment::Skill && !canCast) return;
   ++m_storyStep;
-  Raise::handleDialog(game.Client(), ShownStep(step, ++lastDialog), m_acting->id, 0, 0);
+  Raise::handleDialog(game.Client(), ShownStep(step, ++lastDialog), m_acting->id, 0, BattleWords::Step);
 }
 
 void Battle::MeetEnemies(Game& game) {
@@ -290,7 +283,7 @@ void Battle::Warn(Game& game, const Text& warning, Step next) {
   banner->dialog_sid_ = next ? AskClient(next) : ++lastDialog;
   banner->dialog_type_ = static_cast<std::uint8_t>(next ? EDialogType_EnvSkill : EDialogType_EnvSkillNW);
   banner->contextStr_ = warning;
-  Raise::handleDialog(game.Client(), banner, 0, 0, 0);
+  Raise::handleDialog(game.Client(), banner, 0, 0, BattleWords::Step);
 }
 
 void Battle::Report() {
@@ -474,19 +467,19 @@ bool Battle::TellOrder(Game& game) {
   std::vector<int> order = Order(), told = std::exchange(m_order, order);
   std::vector<Ref<SGameUnit>> named;
   for (int unit : order) named.push_back(Named(*m_fight->Find(unit)));
-  auto tell = [&](int unit, Move move) {
+  auto tell = [&](int unit, TurnMove::Kind move) {
     Raise::handleRefreshRoundUnit(game.Client(), unit, move, static_cast<int>(named.size()), named);
   };
   std::size_t before = told.size();
   std::erase_if(told, [&](int unit) {
     bool isOut = std::find(order.begin(), order.end(), unit) == order.end();
-    if (isOut) tell(unit, Out);
+    if (isOut) tell(unit, TurnMove::Out);
     return isOut;
   });
   auto [was, is] = std::mismatch(told.begin(), told.end(), order.begin());
   if (was == told.end()) return told.size() != before;
   bool isSlower = was + 1 != told.end() && *(was + 1) == *is;
-  tell(isSlower ? *was : *is, isSlower ? Down : Up);
+  tell(isSlower ? *was : *is, isSlower ? TurnMove::Down : TurnMove::Up);
   return true;
 }
 
@@ -496,7 +489,7 @@ void Battle::GoOn(Game& game) {
   std::erase_if(m_fallen, [&](int unit) {
     const Unit& fallen = *m_fight->Find(unit);
     bool stays = m_fight->CanReturn(fallen) || m_fight->HasWave(fallen.side);
-    if (!stays) Raise::handleDelUnit(game.Client(), unit, OnceDead);
+    if (!stays) Raise::handleDelUnit(game.Client(), unit, UnitRemoval::OnceDead);
     return !stays;
   });
   std::vector<Blow> enraged = m_fight->Enrage();
@@ -523,7 +516,7 @@ void Battle::CallWave(Game& game) {
   int beaten = m_fight->Beaten();
   std::erase_if(m_fallen, [&](int unit) {
     bool isReplaced = m_fight->Find(unit)->side == beaten;
-    if (isReplaced) Raise::handleDelUnit(game.Client(), unit, AtOnce);
+    if (isReplaced) Raise::handleDelUnit(game.Client(), unit, UnitRemoval::AtOnce);
     return isReplaced;
   });
   Meet(game, m_fight->NextWave(beaten), &Battle::JoinWave);

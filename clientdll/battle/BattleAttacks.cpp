@@ -1,4 +1,5 @@
 // Attacks. What they change is told before they are shown: the client waits with it until the blows land.
+#include "abi/BattleResults.h"
 #include "clientdll/battle/BattleSteps.h"
 #include "clientdll/battle/ShownFight.h"
 #include "clientdll/raise/Battle.h"
@@ -66,9 +67,10 @@ void Battle::TellAttack(Game& game, const std::vector<Blow>& blows) {
       if (blow.reflected || blow.drained) TellHealth(game, *m_attacker);
     }
     TellChanges(game, blow, attacker);
-    for (const State& state : blow.removed) operations.push_back(ShownOperation(target, state, removes));
+    for (const State& state : blow.removed)
+      operations.push_back(ShownOperation(target, state, StateChange::Removed));
     for (const State& state : blow.brought) {
-      operations.push_back(ShownOperation(target, state, adds));
+      operations.push_back(ShownOperation(target, state, StateChange::Added));
       if (!state.row->change.IsEmpty()) words.push_back(ShownWords(target, state.row->change));
     }
     if (blow.guard) guards.push_back(ShownGuard(target, blow.guard, attacker));

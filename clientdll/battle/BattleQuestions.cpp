@@ -1,6 +1,7 @@
 // What the client asks about a battle and the units in it.
 #include "abi/AppearanceRecords.h"
 #include "abi/BattleEnums.h"
+#include "abi/BattleResults.h"
 #include "abi/HeroEnums.h"
 #include "abi/SocialRecords.h"
 #include "clientdll/Exports.h"
@@ -71,8 +72,6 @@ int canCastSkill(int local_client_id, int unit_id, int skill_raw_id) {
 Address getDefaultSkill(int local_client_id, int unit_id) {
   return AskUnit(local_client_id, unit_id, [](Fight&, Unit& unit) { return RowOf(unit.skills[0]); });
 }
-// As which a target is marked.
-constexpr std::uint8_t friendly = 1, foe = 2;
 int getSkillTargets(int local_client_id, int unit_id, int skill_id, int& count, Slots<Address, 12> targets) {
   count = 0;
   return AskUnit(local_client_id, unit_id, [&](Fight& fight, Unit& unit) {
@@ -82,7 +81,8 @@ int getSkillTargets(int local_client_id, int unit_id, int skill_id, int& count, 
     for (Unit* other : fight.Targets(unit, *skill)) {
       auto target = New<SSkillTarget>();
       target->target_id_ = other->id;
-      target->target_type_ = skill->row->target_type_ == ETargetType_Enemy ? foe : friendly;
+      target->target_type_ =
+          skill->row->target_type_ == ETargetType_Enemy ? TargetMark::Foe : TargetMark::Friend;
       targets[count] = places[count].Show(target);
       ++count;
     }
@@ -110,13 +110,12 @@ int getUnitProp(int local_client_id, int unit_id, const char* prop_name, double&
 
 // How the order of the round marks a unit.
 int isSkipUnitRound(int local_client_id, int unit_id) {
-  enum Mark { None = 0, LeftOut = 2, Stunned = 3, Confused = 4, Sealed = 5 };
   return AskUnit(local_client_id, unit_id, [](Fight&, Unit& unit) -> int {
-    return !unit.IsAlive()                    ? LeftOut
-           : unit.IsStunned()                 ? Stunned
-           : unit.Has(StateEffect::Confusion) ? Confused
-           : unit.Has(StateEffect::Seal)      ? Sealed
-                                              : None;
+    return !unit.IsAlive()                    ? TurnMark::LeftOut
+           : unit.IsStunned()                 ? TurnMark::Stunned
+           : unit.Has(StateEffect::Confusion) ? TurnMark::Confused
+           : unit.Has(StateEffect::Seal)      ? TurnMark::Sealed
+                                              : TurnMark::None;
   });
 }
 // It counts for blows, and friends are healed.

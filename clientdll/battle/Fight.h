@@ -11,6 +11,7 @@
 #include <memory>
 #include <vector>
 
+#include "abi/BattleResults.h"
 #include "clientdll/heroes/details/Figures.h"
 
 // What a state does besides changing a property or hurting.
@@ -106,7 +107,12 @@ struct Blow {
 
 class Fight {
  public:
-  enum Answer { CanCast = 0, CoolsDown = 1, NoRage = 2, NotNow = 3 };
+  enum Answer {
+    CanCast = SkillAnswer::CanCast,
+    CoolsDown = SkillAnswer::CoolsDown,
+    NoRage = SkillAnswer::TooLittleRage,
+    NotNow = SkillAnswer::NotNow
+  };
   static constexpr int mostRage = 10;
 
   explicit Fight(const FightPlan& plan);

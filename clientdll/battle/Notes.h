@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "abi/BattleRecords.h"
+#include "abi/BattleResults.h"
 #include "abi/CommonRecords.h"
 #include "engine/base/NativeHeap.h"
 
@@ -20,7 +21,11 @@ struct Fighter;
 class Notes {
  public:
   using Rewards = List<Ref<GameClient::PlayerReward>>;
-  enum Type { Fought = 0, Swept = 1, ForSweeping = 5 };  // the last is beside what sweeps bring
+  enum Type {
+    Fought = RewardsFor::Battle,
+    Swept = RewardsFor::Sweep,
+    ForSweeping = RewardsFor::Sweeping  // beside what sweeps bring
+  };
 
   explicit Notes(Game& game);
   Notes(const Notes&) = delete;

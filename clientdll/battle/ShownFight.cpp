@@ -1,5 +1,7 @@
 #include "clientdll/battle/ShownFight.h"
 
+#include "abi/BattleResults.h"
+
 using namespace GameClient;
 
 Ref<SGameUnit> Named(const Unit& unit) {
@@ -27,7 +29,7 @@ Ref<SDamageInfo> ShownDamage(const Unit& target, double damage, int result, bool
   return shown;
 }
 
-Ref<SStateOperation> ShownOperation(const Unit& target, const State& state, OperationKind kind) {
+Ref<SStateOperation> ShownOperation(const Unit& target, const State& state, StateChange::Kind kind) {
   auto shown = New<SStateOperation>();
   shown->stage_id_ = 1;
   shown->op_ = kind;

@@ -1,5 +1,6 @@
 // Commands that set the scene for a login: "full 3" lets three others go first, "refuse 1" turns away whoever
 // comes next, "kick 9" ends the connection, for the reason of that number.
+#include "abi/LoginResults.h"
 #include "clientdll/Game.h"
 #include "clientdll/raise/Activity.h"
 #include "clientdll/raise/Login.h"
@@ -37,8 +38,7 @@ During moveUp(Moment::Idle, [](Game& game) {
 }  // namespace
 
 void TurnAway(Game& game) {
-  constexpr int refused = 1;
-  Raise::handlePlayerLogin(game.Client(), refused);
+  Raise::handlePlayerLogin(game.Client(), LoginResult::Refused);
 }
 
 void AtTheGate(Game& game, void (*enter)(Game& game, const Text& account), const Text& account) {

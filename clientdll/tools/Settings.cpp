@@ -3,6 +3,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
+#include "abi/SocialResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
@@ -43,10 +44,9 @@ bool MayWear(Game& game, int frame) {
 }
 
 Verb changeHeadIcon("changeHeadIcon", [](Game& game, Words& words) {
-  constexpr int framesApart = 100;
   int icon = words.Int(), frame = words.Int();
-  if (icon < 1 || icon >= framesApart || !MayWear(game, frame)) Refuse();
-  game.Player()->headIcon_id_ = frame * framesApart + icon;
+  if (icon < 1 || icon >= headFramesApart || !MayWear(game, frame)) Refuse();
+  game.Player()->headIcon_id_ = frame * headFramesApart + icon;
   game.Player()->frameIcon_id_ = frame;
   game.Show();
   Raise::handleRefreshPlayer(game.Client());

@@ -79,24 +79,12 @@ void PaintDigits(Canvas& canvas, const LookName& name) {
 }
 
 // Captions that come as pictures.
-constexpr struct {
-  const char* words;
-  std::u32string_view text;
-} kCaptions[] = {
-    {"gongxihuode", U"報酬獲得"},      {"lianshengjiangli", U"連勝報酬"}, {"zhongjieliansheng", U"連勝阻止"},
-    {"zuihouyiji", U"最後の一撃"},     {"shuchujiangli", U"攻撃報酬"},    {"hechengchenggong", U"合成成功"},
-    {"hechengshibai", U"合成失敗"},    {"yixingjiangli", U"一つ星報酬"},  {"erxingjiangli", U"二つ星報酬"},
-    {"sanxingjiangli", U"三つ星報酬"},
-};
 bool IsHeading(const LookName& name) {
   return name.text.StartsWith("==");
 }
 std::u32string CaptionOf(const LookName& name) {
   if (IsHeading(name)) return Font::CodesOf(name.text.View().substr(2));
   if (name.text.StartsWith("=")) return Font::CodesOf(name.text.View().substr(1));
-  for (auto& [words, text] : kCaptions) {
-    if (name.Has(words)) return std::u32string(text);
-  }
   return {};
 }
 

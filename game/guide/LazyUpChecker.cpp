@@ -8,6 +8,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
@@ -136,7 +137,7 @@ bool CheckCardSkillBySkillSlot(Ref<GameCard> gameCard, ESkillSlot slot) {
   auto next = getSkillData(now->skill_id_, level + 1);
   auto cost = getSSkillLevelData(slot, static_cast<std::uint8_t>(level));
   auto player = game_client_->player_;
-  return next && cost && player->skill_Point_time_ == 0 && unit->flag_ == 0 &&
+  return next && cost && player->skill_Point_time_ == 0 && unit->flag_ == HeroSkill::Open &&
          level + LevelsBehind(slot) < gameCard->game_card_->card_level_ && HasCoins(cost->cost_coin_) &&
          player->soul_ >= cost->cost_soul_ && !isMaxLevelSkill(sid, slot);
 }
@@ -155,7 +156,7 @@ Text CheckCardUniqueSkillOpen(Ref<GameCard> gameCard) {
   if (!unique || !PubMethod::IsServerCloseSys(ELimitSystemType_UniqueSkillSys, false).IsEmpty()) {
     return Lang(hasNone);
   }
-  if (unique->flag_ == 0) return "";
+  if (unique->flag_ == HeroSkill::Open) return "";
   auto first = getSUniqueSkillCsvData(unique->skill_data_->skill_raw_id_, 1);
   if (!first || gameCard->game_card_->card_level_ >= first->Unlock_Level) return Lang(stillLocked);
   return Lang(levelNeeded, {int{first->Unlock_Level}});

@@ -1,6 +1,7 @@
 #include "game/login/CreateRoleSys.h"
 
 #include "abi/ClientEnums.h"
+#include "abi/LoginResults.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
@@ -191,7 +192,7 @@ void CreateRoleSys::OnSubmit() {
 
 void CreateRoleSys::HandleCreatePlayerCmd(Ref<FromServerData> fsData) {
   auto result = fsData->Get<std::uint8_t>(1);
-  if (result != 0) return Toast(491);  // "That name can't be used. Please enter another one."
+  if (result != LoginResult::Done) return Toast(491);  // "That name can't be used. Please enter another one."
   if (VornCore::GetInstance()->client_mode_ == GameClient::EClientMode_OfflineDirect) return;
   PreserveSetting::GetInstance()->BossIntroduceRecord = "";  // a new lord knows none, whom the last one met
   m_submit = true;

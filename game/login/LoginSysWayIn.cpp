@@ -1,5 +1,6 @@
 // The way into the game: the package, the connection, the login, the server's own files.
 #include "abi/ClientEnums.h"
+#include "abi/LoginResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
@@ -86,7 +87,7 @@ void LoginSys::OnConnectedToLoginServer(Ref<FromServerData>) {
 }
 
 void LoginSys::OnPlayerLogin(Ref<FromServerData> data) {
-  bool isIn = data->Get<int>(0) == 0;
+  bool isIn = data->Get<int>(0) == LoginResult::Done;
   PublicDialogSys::GetInstance()->HideTextDialog();  // the queue is over
   ShowConnectGO(isIn);                               // who isn't let in can try again at once
   Text account = "";

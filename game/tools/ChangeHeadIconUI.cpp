@@ -1,6 +1,7 @@
 #include "game/tools/ChangeHeadIconUI.h"
 
 #include "abi/PlayerRecords.h"
+#include "abi/SocialResults.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -22,7 +23,6 @@ using VNCommonFunc::AddBtnMsg;
 
 namespace {
 
-constexpr int framesApart = 100;  // a head's number is its frame's times this, and its picture's
 constexpr int limited = 1;
 
 int OwnHead() {
@@ -80,7 +80,7 @@ void ChangeHeadIconUI::Close() {
 // --- What there is to choose from.
 
 void ChangeHeadIconUI::MakeIcons(const List<Ref<HeadIconData>>& icons) {
-  m_iconId = PubMethod::CheckHeadIconId(OwnHead()) % framesApart;
+  m_iconId = PubMethod::CheckHeadIconId(OwnHead()) % headFramesApart;
   for (auto row : icons) {
     auto entry = New<HeadIconUI>(m_gridHeadIcons->Owner(), row);
     entry->root->Get<Toggle>()->SetValue(row->id == m_iconId);
@@ -94,7 +94,7 @@ void ChangeHeadIconUI::MakeIcons(const List<Ref<HeadIconData>>& icons) {
 }
 
 void ChangeHeadIconUI::MakeFrames(const List<Ref<PlayerHeadBoxData>>& frames) {
-  m_boxId = OwnHead() / framesApart;
+  m_boxId = OwnHead() / headFramesApart;
   for (auto frame : frames) {
     m_boxDataDic.Set(frame->id, frame);
     if (frame->groupType != 0) continue;
@@ -132,14 +132,14 @@ void ChangeHeadIconUI::ShowLevels() {
 }
 
 void ChangeHeadIconUI::ChooseFrame(int id, bool force) {
-  SetPlayerHeadBox(id * framesApart);
+  SetPlayerHeadBox(id * headFramesApart);
   m_boxId = id;
   CheckBtnOkAvailable(id, force);
 }
 
 void ChangeHeadIconUI::SetPlayerHeadBox(int headId) {
   ShowHeadBox(m_root, headId);
-  int frame = headId / framesApart;
+  int frame = headId / headFramesApart;
   bool isSpecial = GroupOf(frame) != 0;
   m_boxName->Owner()->SetActive(isSpecial);
   m_boxGetMethod->Owner()->SetActive(isSpecial);
@@ -150,7 +150,7 @@ void ChangeHeadIconUI::SetPlayerHeadBox(int headId) {
 
 void ChangeHeadIconUI::SelectedPage(ChangeIconBtnEnum page) {
   constexpr int titles[] = {2514, 10226, 10227};
-  if (!IsAvailable(m_boxId)) ChooseFrame(OwnHead() / framesApart, false);  // it was only looked at
+  if (!IsAvailable(m_boxId)) ChooseFrame(OwnHead() / headFramesApart, false);  // it was only looked at
   m_title->SetText(Lang(titles[static_cast<int>(page)]));
   m_gridHeadIcons->Owner()->SetActive(page == HeadIcon);
   m_gridHeadBoxs->Owner()->SetActive(page == HeadBox);

@@ -6,6 +6,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "abi/SocialResults.h"
 #include "engine/motion/Clip.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/TextInput.h"
@@ -400,9 +401,8 @@ void SettingSysDialog::HandleRandomName(Text name) {
 }
 
 void SettingSysDialog::HandlePlayerRename(Text name, int result) {
-  constexpr int done = 0, refused = 1;
-  if (result == refused) return Toast(nameRefused);
-  if (result != done) return;
+  if (result == Renaming::Refused) return Toast(nameRefused);
+  if (result != Renaming::Done) return;
   Toast(2550);  // "Name changed"
   m_dialogUI->ChangeName->HideDialog();
   m_dialogUI->ChangeNameShow(name);

@@ -81,7 +81,7 @@ Figure All(const Column& column) {
 Text ReadFile(const char* name) {
   static const std::vector<std::string> paths = [] {
     std::vector<std::string> all;
-    for (const char* folder : {"content", "game", "clientdll"}) {
+    for (const char* folder : {"abi", "content", "game", "clientdll"}) {
       for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
         all.push_back(entry.path().native());
     }
@@ -206,31 +206,22 @@ TEST(FiguresInTwoPlaces, WordsAndConstantsAgree) {
       news{"LeadLevelUpConfig.csv", "title", "level"};
   const Figure feeding = In("EquipLook.h", "playerLevelForExperience = *,"),
                awakening = In("EquipLook.h", "playerLevelForAwakening = *;"),
-               catTurns = In("SceneEvents.cpp", "turnsADay = *;"),
-               topStar = In("Awakening.cpp", "topStar = *;"),
-               deliveries = In("shops/Shops.cpp", "restocksAt[] = {*}"),
+               catTurns = In("MinigameResults.h", "catTurnsADay = *;"),
+               deliveries = In("ItemResults.h", "shopsRestockAt[] = {*}"),
                miningTime = Cell(rules, "GV_MineTimeMax");
   constexpr int minute = 60, hour = 60 * minute;
   auto offer = [](const char* words) { return In("FamilyGiftDataMap.csv", words); };
   const std::pair<Figure, Figure> pairs[] = {
       {In("FamilyDonateData.h", "DonateCountMax = *;"), Cell(rules, "DonationsOfDay")},
-      {In("MineSys.h", "m_minePrice = *;"), In("mines/Mines.cpp", "foodForRaid = *;")},
-      {In("CatSysUI.cpp", "buysADay = *,"), catTurns},
       {In("texts/19.txt", "\t一日*回まで\t"), catTurns},
       {In("texts/19.txt", "小判猫は一日*回"), catTurns},
       {In("texts/18.txt", "太鼓を*回"), In("SceneEvents.cpp", "some = *, many")},
       {In("texts/18.txt", "一つ、*回ですべて"), In("SceneEvents.cpp", "many = *;")},
       {In("IndianaUI.cpp", "snatchesFor[] = {*}"), All({"snatch-chests.txt", "chest", "times"})},
-      {In("HeroRedTips.cpp", "topStar = *;"), topStar},
-      {In("CardInfoSystemProps.cpp", "topStar = *;"), topStar},
       {In("native/config/PlayerData.h", "highestVip = *;"), In("vip-levels.txt", "\n11..* |")},
-      {In("FuWenSysStrengthen.cpp", "fallsFrom = *,"), In("runes/Runes.cpp", "safeBelow = *;")},
-      {In("texts/14.txt", "+*からは、失敗すると"), In("runes/Runes.cpp", "safeBelow = *;")},
-      {In("FuWenSysDataMgr.h", "m_multiSynthCount = *;"), In("runes/Runes.cpp", "together = *,")},
-      {In("texts/13.txt", "同じ品質の符文*つを"), In("runes/Runes.cpp", "together = *,")},
-      {In("FishingSys.cpp", "mostTries = *;"), In("FishPond.cpp", "int most = *;")},
+      {In("texts/14.txt", "+*からは、失敗すると"), In("ItemResults.h", "runesFallFrom = *;")},
+      {In("texts/13.txt", "同じ品質の符文*つを"), In("ItemResults.h", "runesForOne = *;")},
 
-      {In("config/ItemData.cpp", "refresh : {*}"), deliveries},
       {In("texts/30.txt", "商人は*時に来ます"), deliveries},
       {Cell({"LeadLevelUpConfig.csv", "title", "where"}, "謎の商人"), deliveries},
       {Cell({"LeadLevelUpConfig.csv", "title", "where"}, "旅の商人"), deliveries},

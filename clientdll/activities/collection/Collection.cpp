@@ -7,6 +7,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -79,7 +80,8 @@ bool CanExchange(Game& game, const SDropRankItemData& row) {
 using State = std::tuple<int, int, int, int>;
 State StateOf(Game& game, const SDropRankItemData& row) {
   int done = Log(game)->exchanged[row.guid_ - 1];
-  return {row.guid_, CanExchange(game, row), done, row.exchange_times_ - done};
+  return {row.guid_, CanExchange(game, row) ? DropExchange::Ready : DropExchange::NotNow, done,
+          row.exchange_times_ - done};
 }
 
 // Whatever was found, spent or sold changes what one can exchange.

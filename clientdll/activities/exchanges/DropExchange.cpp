@@ -42,9 +42,11 @@ std::vector<Good> CostsOf(const DropExchangeRow& row) {
 
 using State = std::tuple<std::uint8_t, std::uint8_t, std::uint8_t>;
 State StateOf(Game& game, const DropExchangeRow& row) {
-  enum { NotNow, CanExchange, UsedUp };
   int left = Left(game, row);
-  return {row.id, left, left < 1 ? UsedUp : CanPay(game, CostsOf(row)) ? CanExchange : NotNow};
+  return {row.id, left,
+          left < 1                     ? DropExchange::UsedUp
+          : CanPay(game, CostsOf(row)) ? DropExchange::Ready
+                                       : DropExchange::NotNow};
 }
 
 using Thing = std::tuple<std::uint8_t, int, int>;

@@ -1,5 +1,6 @@
 // Gifts for players whom their platform knows: who verified their name, and members of its messenger. Offline
 // everybody is a full member who pays, unless the scene is set otherwise: "membership 0".
+#include "abi/ActivityResults.h"
 #include "abi/ClientEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -23,23 +24,21 @@ namespace {
 
 // --- The verified name. Nobody asks for one offline: who comes back has it.
 
-enum RealName { NotVerified, Verified, Rewarded };
-
-void SetRealName(Game& game, RealName flag) {
+void SetRealName(Game& game, RealName::Flag flag) {
   game.Player()->real_name_flag_ = static_cast<std::uint8_t>(flag);
   game.Show();
   Raise::handleResetRealNameFlag(game.Client(), game.Player()->real_name_flag_);
 }
 
 Verb finishRealName("finishRealNameRec", [](Game& game, Words&) {
-  if (game.Player()->real_name_flag_ == NotVerified) SetRealName(game, Verified);
+  if (game.Player()->real_name_flag_ == RealName::NotVerified) SetRealName(game, RealName::Verified);
 });
 Verb getRealNameReward("getRealNameReward", [](Game& game, Words&) {
-  if (game.Player()->real_name_flag_ != Verified) Refuse();
+  if (game.Player()->real_name_flag_ != RealName::Verified) Refuse();
   std::array<Address, 5> addresses{};
   getGlobalRewards("GV_RealName", addresses);
   auto rewards = RewardsAt(addresses);
-  SetRealName(game, Rewarded);
+  SetRealName(game, RealName::Rewarded);
   Give(game, rewards);
   Raise::handleRealNameRewards(game.Client(), rewards.Count(), rewards);
 });

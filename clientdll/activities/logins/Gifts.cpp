@@ -99,7 +99,8 @@ RewardState::Code OnlineStateOf(Game& game, const SOnlineRewardActivityItem& row
 
 void TellOnline(Game& game) {
   auto rows = onlineRewards.GetAll();
-  Raise::handleBeginOnlineRewardStatus(game.Client(), static_cast<int>(game.Of<Gifts>()->online), 1);
+  Raise::handleBeginOnlineRewardStatus(game.Client(), static_cast<int>(game.Of<Gifts>()->online),
+                                       ActivityStatus::IsHeld);
   for (const Ref<SOnlineRewardActivityItem>& row : rows)
     Raise::handleOnlineRewardStatus(game.Client(), row->item_id_, row->award_seconds_,
                                     OnlineStateOf(game, *row));

@@ -4,8 +4,10 @@
 #include <cmath>
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/ItemResults.h"
 #include "abi/LotteryRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -96,15 +98,14 @@ const LogOf<GodCardLog> CardsOf(ActivityType_TimeLimitedGodCard, &EndCards);
 // --- What the client hears.
 
 void TellCards(Game& game) {
-  enum ChestState { Shut = 1, Full, Emptied };
   auto log = CardsOf(game);
   if (!IsHeld(game, ActivityType_TimeLimitedGodCard)) return SendMessage(game, MessageCode::GodCard, 0);
   auto whole = [](double seconds) { return static_cast<std::int64_t>(seconds); };
   std::vector<std::tuple<int, int>> states;
   for (const auto& chest : chests.GetAll()) {
-    states.emplace_back(chest->score_, log->taken.Contains(chest->score_) ? Emptied
-                                       : log->points >= chest->score_     ? Full
-                                                                          : Shut);
+    states.emplace_back(chest->score_, log->taken.Contains(chest->score_) ? RunningState::Taken
+                                       : log->points >= chest->score_     ? RunningState::Reached
+                                                                          : RunningState::Running);
   }
   std::vector<std::tuple<int, std::int64_t, int, std::int64_t, Text>> top;
   int place = 0;
@@ -149,9 +150,8 @@ Verb drawCards("lotteryGodCardActivity", [](Game& game, Words& words) {
   log->points += times * pointsForDraw;
   CountDraws(game, ECheckLotteryLimitType_LotteryCardAct, times);
   Note(game, Deed::Draw, 0, times);
-  constexpr std::uint8_t greatHero = 3;
   Raise::handleLotteryResult(game.Client(), drawn.Count(), drawn,
-                             Figure("GodHeroForSure") - 1 - log->since_hero, greatHero);
+                             Figure("GodHeroForSure") - 1 - log->since_hero, DrawnFrom::GodCard);
 });
 
 Verb take("getSelfGodCardActReward", [](Game& game, Words& words) {

@@ -2,6 +2,8 @@
 #include "clientdll/activities/lots/Roulette.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
+#include "abi/SocialResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/activities/common/Runs.h"
@@ -59,9 +61,8 @@ During tellUnseen(Moment::Arrival, [](Game& game) {
 });
 
 int NeededForSpin(Game& game) {
-  constexpr int noMore = -1;
   Ref<SpinRow> next = spins.Get(Spinning(game)->spins + 1);
-  return next ? next->needed : noMore;
+  return next ? next->needed : noMoreSpins;
 }
 
 Verb getRouletteInfo("getRouletteInfo", [](Game& game, Words&) {
@@ -85,8 +86,7 @@ Verb getRouletteReward("getRouletteReward", [](Game& game, Words&) {
 Verb broadRouletteReward("broadRouletteReward", [](Game& game, Words&) {
   if (!Spinning(game)->spins) return;
   Spinning(game)->unseen.Clear();
-  constexpr int world = 1;
-  Announce(game, world, Str(game.Player()->playerName_, "さんが運命の輪で賞品を当てました！"));
+  Announce(game, EChatType_World, Str(game.Player()->playerName_, "さんが運命の輪で賞品を当てました！"));
 });
 
 }  // namespace

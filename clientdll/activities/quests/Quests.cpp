@@ -4,6 +4,7 @@
 #include <map>
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/EnumNames.h"
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
@@ -33,8 +34,6 @@
 using namespace GameClient;
 
 namespace {
-
-enum State { Locked, Running, Done, Finished };
 
 constexpr int counter = 1;
 constexpr int firstBox = 1001, boxes = 3;
@@ -99,7 +98,7 @@ bool IsForToday(Game& game, const QuestRow& row) {
 
 void Begin(Game& game, Quest& quest, const QuestRow& row) {
   quest.count = CountFromStart(game, row);
-  quest.state = quest.count >= row.achievement_ ? Done : Running;
+  quest.state = quest.count >= row.achievement_ ? QuestState::Reached : QuestState::Running;
 }
 
 // Those of the day are known before they can be done.
@@ -108,7 +107,7 @@ void TakeUp(Game& game, const Ref<QuestRow>& row) {
   auto player = game.Player();
   bool isLocked = player->player_level_ < row->level_limit_ || player->player_vip_level_ < row->vip_limit_;
   if (Ref<Quest> quest = FindQuest(game, row->quest_sid_)) {
-    if (quest->state != Locked || isLocked) return;
+    if (quest->state != QuestState::Locked || isLocked) return;
     Begin(game, *quest, *row);
     return TellCount(game, *quest, *row);
   }
@@ -132,7 +131,7 @@ Every meet(2, [](Game& game) {
   for (Ref<QuestRow> row : quests.GetAll()) {
     if (row->deed != Deed::Event) continue;
     Ref<Quest> quest = FindQuest(game, row->quest_sid_);
-    bool isOpen = quest && (quest->state == Locked || quest->state == Running);
+    bool isOpen = quest && (quest->state == QuestState::Locked || quest->state == QuestState::Running);
     if (isOpen && !IsForToday(game, *row)) {
       game.Of<Diligence>()->quests.Remove(quest);
       Raise::handleRemoveQuest(game.Client(), quest->sid);
@@ -160,12 +159,15 @@ void ServeMeals(Game& game) {
   kitchen->nextLook = std::floor(game.Now() / minute + 1) * minute;  // meals begin at full minutes
   for (Ref<Quest> quest : game.Of<Diligence>()->quests) {
     Ref<QuestRow> row = quests.Get(quest->sid);
-    if (!row || row->deed != Deed::Meal || quest->state == Locked || quest->state == Finished) continue;
+    if (!row || row->deed != Deed::Meal || quest->state == QuestState::Locked ||
+        quest->state == QuestState::Finished)
+      continue;
     int now = SecondOfDay(game);
-    int state = now >= row->daily_reward_ && now < row->daily_end_ ? Done : Running;
+    int state =
+        now >= row->daily_reward_ && now < row->daily_end_ ? QuestState::Reached : QuestState::Running;
     if (state == quest->state) continue;
     quest->state = state;
-    quest->count = state == Done;
+    quest->count = state == QuestState::Reached;
     TellCount(game, *quest, *row);
   }
 }
@@ -175,11 +177,13 @@ void Progress(Game& game, Deed deed, int stage, Change change) {
   if (!game.Player()->player_pro_id_) return;
   for (Ref<Quest> quest : game.Of<Diligence>()->quests) {
     Ref<QuestRow> row = quests.Get(quest->sid);
-    if (!row || row->deed != deed || (row->stage && row->stage != stage) || quest->state != Running) continue;
+    if (!row || row->deed != deed || (row->stage && row->stage != stage) ||
+        quest->state != QuestState::Running)
+      continue;
     int count = std::min(change(quest->count), row->achievement_);
     if (count == quest->count) continue;
     quest->count = count;
-    if (count == row->achievement_) quest->state = Done;
+    if (count == row->achievement_) quest->state = QuestState::Reached;
     TellCount(game, *quest, *row);
   }
   if (deed == Deed::Level) TakeUp(game);
@@ -199,10 +203,10 @@ struct LastFinished : Shared {
 // Those of the day stay until it is over.
 void Finish(Game& game, const Ref<Quest>& quest) {
   Ref<QuestRow> row = quests.Get(quest->sid);
-  if (!row || quest->state != Done) Refuse();
+  if (!row || quest->state != QuestState::Reached) Refuse();
   auto log = game.Of<Diligence>();
   if (!row->returns) log->done.Add(quest->sid);
-  quest->state = Finished;
+  quest->state = QuestState::Finished;
   if (!IsDaily(*row)) log->quests.Remove(quest);
   auto last = game.Of<LastFinished>();
   last->quest = quest->sid;
@@ -210,7 +214,7 @@ void Finish(Game& game, const Ref<Quest>& quest) {
   Give(game, last->rewards);
   Raise::handleFinishQuest(game.Client(), quest->sid);
   if (IsDaily(*row)) {
-    Raise::handleQuestState(game.Client(), quest->sid, Finished);
+    Raise::handleQuestState(game.Client(), quest->sid, QuestState::Finished);
   } else {
     Raise::handleRemoveQuest(game.Client(), quest->sid);
   }
@@ -245,7 +249,9 @@ Verb autoUpdateQuest("autoUpdateQuest", [](Game& game, Words& words) {
     int type = quests.Get(quest.sid)->quest_type_;
     return type == EQuestType_Daily ? Daily : type == EQuestType_Achievement ? Achievements : TrunkAndBranch;
   };
-  auto isReady = [&](const Ref<Quest>& quest) { return quest->state == Done && tabOf(*quest) == tab; };
+  auto isReady = [&](const Ref<Quest>& quest) {
+    return quest->state == QuestState::Reached && tabOf(*quest) == tab;
+  };
   while (auto quest = game.Of<Diligence>()->quests.Find(isReady))
     Finish(game, quest);  // one may bring the next
   for (int box = 0; tab == Daily && box < boxes; ++box) {
@@ -257,9 +263,9 @@ Verb getPowerReward("getPowerReward", [](Game& game, Words& words) {
   Ref<Quest> quest = FindQuest(game, words.Int());
   Ref<QuestRow> row = quest ? quests.Get(quest->sid) : nullptr;
   bool wasMissed = row && row->deed == Deed::Meal && SecondOfDay(game) >= row->daily_end_;
-  if (!wasMissed || quest->state == Finished) Refuse();
+  if (!wasMissed || quest->state == QuestState::Finished) Refuse();
   Charge(game, {{ECostType_Money, 0, getGlobalVar("GV_GetPowerReward")}});
-  quest->state = Done;
+  quest->state = QuestState::Reached;
   Finish(game, quest);
 });
 
@@ -295,7 +301,7 @@ void SendLeftovers(Game& game) {
   double points = game.Player()->act_point_;
   for (const Ref<Quest>& quest : game.Of<Diligence>()->quests) {
     Ref<QuestRow> row = quests.Get(quest->sid);
-    if (!row || !IsDaily(*row) || row->deed == Deed::Meal || quest->state != Done) continue;
+    if (!row || !IsDaily(*row) || row->deed == Deed::Meal || quest->state != QuestState::Reached) continue;
     for (const Ref<PlayerReward>& reward : RewardsOf(*row)) {
       if (reward->reward_type_ == ERewardType_ActPoint) {
         points += reward->reward_count_;

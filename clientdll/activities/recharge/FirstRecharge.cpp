@@ -124,8 +124,8 @@ void TellSmallRecharges(Game& game) {
     if (row->day_ <= DayNow(game) || row->day_ > DaysOfRound()) states.Add(StateOf(game, *row));
   }
   auto left = static_cast<std::int64_t>(MidnightOf(game, game.Today() + 1) - game.Now());
-  Raise::handleConsumeTotalStatus(game.Client(), ActivityType_PennyCharge, 1, left, states,
-                                  RechargedToday(game), states.Count());
+  Raise::handleConsumeTotalStatus(game.Client(), ActivityType_PennyCharge, ActivityStatus::IsHeld, left,
+                                  states, RechargedToday(game), states.Count());
 }
 
 void TakeSmallRecharge(Game& game, int id) {

@@ -53,7 +53,7 @@ void Tell(Game& game, const SMonthCardItem& row) {
 }
 
 void TellAll(Game& game) {
-  Raise::handleMonthCardSysInfo(game.Client(), 1, !game.Of<MonthCards>()->seen);
+  Raise::handleMonthCardSysInfo(game.Client(), ActivityStatus::IsHeld, !game.Of<MonthCards>()->seen);
   for (const Ref<SMonthCardItem>& row : rows.GetAll()) Tell(game, *row);
 }
 

@@ -56,7 +56,6 @@ Ref<Return> ReturnOf(Game& game) {
 
 // --- Tasks, privileges and a ladder of days with a recharge. All of them are goals.
 
-enum Tab { Tasks = 1, Privileges = 2, Ladder = 3 };
 constexpr int leastRecharge = 50;  // that makes such a day
 
 Goal GoalOf(const ReturnTaskRow& row) {
@@ -83,7 +82,7 @@ OnRecharge noteDay([](Game& game, int) {
 });
 
 int CountOf(Game& game, const ReturnTaskRow& row, const Goal& goal) {
-  if (row.tab != Ladder) return goal.count;
+  if (row.tab != ReturnNews::Ladder) return goal.count;
   bool isForToday = goal.target == DaysRecharged(game) + !HasCharged(game);
   return isForToday ? RechargedToday(game) : goal.state == Goal::Open ? 0 : leastRecharge;
 }
@@ -114,9 +113,9 @@ ByteWriter Told(Game& game, const ReturnTaskRow& row, const Goal& goal) {
   message_detail::Write(
       bytes,
       std::tuple{byte(row.guid), 0, 0, CountOf(game, row, goal), byte(goal.state), byte(0), byte(row.tab),
-                 byte(row.page), byte(row.step), row.tab == Ladder ? leastRecharge : row.target, row.away,
-                 row.tab_name, row.page_name, static_cast<int>(row.tab == Tasks), ToInt(place),
-                 static_cast<int>(row.tab != Tasks), rewards, row.text});
+                 byte(row.page), byte(row.step), row.tab == ReturnNews::Ladder ? leastRecharge : row.target,
+                 row.away, row.tab_name, row.page_name, static_cast<int>(row.tab == ReturnNews::Tasks),
+                 ToInt(place), static_cast<int>(row.tab != ReturnNews::Tasks), rewards, row.text});
   return bytes;
 }
 

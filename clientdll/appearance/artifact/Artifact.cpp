@@ -28,7 +28,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int systemOfArtifact = 75, lastLevel = 10, stepsOfLevel = 20;
+constexpr int systemOfArtifact = 75, lastLevel = ArtifactRule::lastLevel, stepsOfLevel = 20;
 constexpr int stone = 30601, jade = 30602;
 
 // What each level adds, in this order: the client shows them so, too.
@@ -63,7 +63,8 @@ Good JadeFor(int level) {
 
 // --- Talents: a line of a page is for some heroes, its places raise one figure each.
 
-constexpr int pages = 5, lines = 5, ofPage = lines * figures, lastTalentLevel = 9;
+constexpr int pages = ArtifactRule::talentPages, lines = ArtifactRule::linesOfPage, ofPage = lines * figures,
+              lastTalentLevel = ArtifactRule::lastTalentLevel;
 
 constexpr struct Page {
   const char* whom[lines];
@@ -213,12 +214,11 @@ Verb weapon("handleWeaponMsg", [](Game& game, Words& words) {
 
 // Equipment and fragments are worth something where there is a value for them.
 int WorthOf(const SItemData& item) {
-  constexpr int talentExp = 25;
   if (item.item_type_ == EItemType_Equipment)
     return static_cast<int>(getGlobalVar("GV_WeaponTalentExpByEquip")) * item.quality_level_;
   if (item.item_type_ == EItemType_CardFragment)
     return static_cast<int>(getGlobalVar("GV_WeaponTalentExpByFragment")) * item.quality_level_;
-  return item.item_effect2_ == talentExp ? item.item_effect_param2_ : 0;
+  return item.item_effect2_ == ArtifactRule::talentExp ? item.item_effect_param2_ : 0;
 }
 
 // With diamonds it is raised to the next level; what is fed beyond the last one is left.
@@ -323,7 +323,9 @@ int getWeaponQualityLevelAttr(int local_client_id, int& level, int& fight, std::
     level = artifact->level;
     fight = PowerOf(given);
     visible = !artifact->isHidden;
-    is_max = !IsFull(*artifact) ? 0 : artifact->level < lastLevel ? 1 : 2;
+    is_max = !IsFull(*artifact)            ? ArtifactNext::Forging
+             : artifact->level < lastLevel ? ArtifactNext::Breakthrough
+                                           : ArtifactNext::Complete;
     return true;
   });
 }

@@ -1,5 +1,6 @@
 // The star chart: its stars are lit one after the other, for coins and stars won in the campaign. All heroes
 // gain by each, and every fifth makes the player's own hero a star better.
+#include "abi/AppearanceResults.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
@@ -21,7 +22,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int starsOfLevel = 5, systemOfChart = 23;
+constexpr int systemOfChart = 23;
 
 // Five stars for each lunar mansion; the mansions of the four beasts take turns.
 Table<SStarImageData> stars("star-chart", {"image_id_"}, {TextsIn("prop_names_")}, [](SStarImageData& star) {

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "abi/AppearanceEnums.h"
+#include "abi/HeroEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/appearance/wardrobe/Garments.h"
 
@@ -66,7 +67,7 @@ Address getSAppearanceItems(int guid, int& num, Slots<Address, 4> effect_data, i
       data->effect_id_ = effect->id;
       data->attri_param_s_ = effects.Get(effect->id)->property;
       data->add_param_x_ = static_cast<int>(effect->value);
-      data->add_value_type_ = 1;
+      data->add_value_type_ = EPropOpType_Per;
       told = Keep(data);
     }
     effect_data[num++] = told;

@@ -139,7 +139,7 @@ static void Wear(Game& game, const Hero& hero, const Figures& basis, Figures& ga
     for (auto figure : garment->figures) gained[figure->id] += figure->value * part;
     for (auto effect : garment->effects) {
       Ref<EffectRow> row = effects.Get(effect->id);
-      bool isForLord = row->specific_type_ == 4;
+      bool isForLord = row->specific_type_ == GarmentEffect::PropertyOfLord;
       int property = PropertyOf(row->property.View());
       if (isLord || !isForLord) gained[property] += basis[property] * effect->value / 10000;
     }
@@ -212,7 +212,7 @@ void Describe(Game& game, const Garment& garment) {
     Ref<EffectRow> row = effects.Get(effect->id);
     int property = PropertyOf(row->property.View());
     float value = static_cast<float>(effect->value);
-    if (row->specific_type_ == 4) {
+    if (row->specific_type_ == GarmentEffect::PropertyOfLord) {
       Raise::handleFashionPropsLeaderEffectAttri(client, tag, effect->id, property, 1, value, order++);
     } else {
       Raise::handleFashionPropsAddEffectAttris(client, tag, effect->id, property, 1, value, 0,

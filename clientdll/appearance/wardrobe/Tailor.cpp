@@ -145,8 +145,8 @@ constexpr int wash = GarmentUpgrade::NewFigures, refine = GarmentUpgrade::NewEff
 void TellUpgrade(Game& game, const Garment& garment, std::uint8_t kind) {
   Describe(game, garment);
   if (garment.slot) ShowHeroes(game);
-  garment.isWings ? Raise::handleBaptizeRefineWings(game.Client(), kind, garment.id, GarmentUpgrade::Done)
-                  : Raise::handleBaptizeRefineFashion(game.Client(), kind, garment.id, GarmentUpgrade::Done);
+  garment.isWings ? Raise::handleBaptizeRefineWings(game.Client(), kind, garment.id, GarmentResult::Done)
+                  : Raise::handleBaptizeRefineFashion(game.Client(), kind, garment.id, GarmentResult::Done);
 }
 
 void TellLocked(Game& game, const Garment& garment, const std::vector<int>& kept) {

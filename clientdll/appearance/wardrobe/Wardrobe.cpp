@@ -4,6 +4,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/AppearanceEnums.h"
+#include "abi/AppearanceResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
@@ -130,8 +131,8 @@ void Drag(Game& game, Words& words) {
   if (!moved || from == to || !IsOpen(game, isWings, to) || moved == DefaultClothes(game)) Refuse();
   moved->slot = to;
   if (there) there->slot = from;
-  Raise::handleDragEquipApperance(game.Client(), isWings, 1, static_cast<std::uint8_t>(from),
-                                  static_cast<std::uint8_t>(to));
+  Raise::handleDragEquipApperance(game.Client(), isWings, GarmentResult::Done,
+                                  static_cast<std::uint8_t>(from), static_cast<std::uint8_t>(to));
   ShowWorn(game);
 }
 Verb dragFashion("dragFashion", &Drag<false>);

@@ -12,6 +12,7 @@
 
 #include "abi/CityWarRecords.h"
 #include "abi/EMacroJsonId.h"
+#include "abi/FamilyResults.h"
 #include "abi/FamilyWarRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Game.h"
@@ -24,7 +25,13 @@
 
 enum class War { City, Great };
 
-enum WarStage { Declaring = 1, Preparing = 2, Gathering = 3, Fighting = 4, Resting = 5 };
+enum WarStage {
+  Declaring = ToInt(EActState::EBW_Pre),
+  Preparing = ToInt(EActState::EBW_Prepare),
+  Gathering = ToInt(EActState::EBW_PreBattle),
+  Fighting = ToInt(EActState::EBW_Battle),
+  Resting = ToInt(EActState::EBW_Idle)
+};
 
 struct WarTime {
   WarStage stage = Resting;

@@ -23,8 +23,6 @@ using namespace GameClient;
 
 namespace {
 
-enum Relation { Held = 0, Attacking = -1, Failed = -2 };
-
 // --- The stage.
 
 void TellStage(Game& game, War war) {
@@ -82,9 +80,10 @@ Ref<PFamWarSimpleInfoOne> Describe(Game& game, const WarTown& town) {
 // What the player's family has to do with it; nothing for none.
 std::optional<int> RelationTo(Game& game, War war, const WarTown& town) {
   std::int64_t own = HomeOf(game)->id;
-  if (IsOwn(game, town.holder)) return Held + town.attackers.Count();
+  if (IsOwn(game, town.holder)) return TownRelation::Holds + town.attackers.Count();
   if (!own || !town.attackers.Contains(own)) return std::nullopt;
-  return WarOf(game, war)->stage == Declaring || MayAttack(war, town, own) ? Attacking : Failed;
+  return WarOf(game, war)->stage == Declaring || MayAttack(war, town, own) ? TownRelation::Attacks
+                                                                           : TownRelation::AttackFailed;
 }
 
 void TellOwnTowns(Game& game, War war) {

@@ -11,7 +11,9 @@
 #include <optional>
 #include <vector>
 
+#include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "clientdll/Game.h"
 
 #include "engine/base/RecordStructs.h"
@@ -19,7 +21,13 @@
 #include "clientdll/family/hall/Families.inc"
 
 struct Person;
-enum MemberPost { Leader = 1, Assistant = 2, Elder = 3, Elite = 4, Member = 5 };
+enum MemberPost {
+  Leader = ToInt(GameClient::FamilyMemberLevel::RankLeader),
+  Assistant = ToInt(GameClient::FamilyMemberLevel::RankAssist),
+  Elder = ToInt(GameClient::FamilyMemberLevel::RankElder),
+  Elite = ToInt(GameClient::FamilyMemberLevel::RankElite),
+  Member = ToInt(GameClient::FamilyMemberLevel::RankBase)
+};
 enum FamilyNews {  // lines of the table "FamilyHistroyLogConfig"
   Joined = 1,
   Left = 2,
@@ -27,7 +35,7 @@ enum FamilyNews {  // lines of the table "FamilyHistroyLogConfig"
   Founded = 4,
   Dismissed = 5,
   NewLeader = 6,
-  Raised = 7,
+  Raised = buildingWasRaised,
   Donated = 8
 };
 

@@ -20,7 +20,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int onPage = 20;
+constexpr int onPage = familiesOfPage;
 constexpr double answersAfter = 6, invitesAfter = 900;  // seconds
 constexpr double waitAfterLeaving = 60;                 // the client's FamilyLogData tells it
 

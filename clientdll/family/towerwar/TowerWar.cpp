@@ -7,6 +7,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/SocialResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Place.h"
@@ -48,7 +49,6 @@ constexpr double begins[] = {0, 3 * minute, 6 * minute, 9 * minute, 12 * minute}
 constexpr int firstField = 340000;                                                 // and a tower's node
 constexpr int troopSize = 6, battlesKept = 20;
 constexpr double reliveStep = 20;  // diamonds
-constexpr int familyChannel = 3;   // of the chat
 
 ItemSource source([](ItemSource::Systems& systemsOf) {
   for (int item : {badge, banner}) systemsOf[item].insert(ELimitSystemType_FamilyWar);
@@ -359,7 +359,7 @@ void CallToWar(Game& game) {
   double begin = BeginNow(game);
   if (std::exchange(game.Of<Pause>()->called, begin) == begin) return;
   if (!begin) return ShowWarToWhoWaits(game);  // in vain, until next Sunday
-  Announce(game, familyChannel, "塔攻防戦が開催中です。軍団の「行事」から参加できます！");
+  Announce(game, EChatType_Family, "塔攻防戦が開催中です。軍団の「行事」から参加できます！");
   // Whoever was away for longer sees first how the one before ended.
   if (game.Now() - begin < 2 * stepOfOthers) ShowWarToWhoWaits(game);
 }

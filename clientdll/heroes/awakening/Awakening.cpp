@@ -13,8 +13,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int topStar = 25;
-
 Table<SCardAwakenData> awakenings("hero-awakenings", {"id_", "level_"},
                                   {RecordsIn<SAttriPair>("attri_"), RecordsIn<SCostItem>("cost_items_")});
 Table<SCardAwakenRatioData> ratios("awakening-ratios", {"id_"});  // by kinds of heroes

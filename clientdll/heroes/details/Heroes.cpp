@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "abi/BattleEnums.h"
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -210,12 +211,12 @@ Address Show(Game& game, const Hero& hero) {
   card->default_skill_id_ = row->skills[0];
   for (int slot = 0; slot < std::ssize(hero.skills); ++slot) {
     auto skill = New<SUnitSkill>();
-    skill->flag_ = static_cast<std::uint8_t>(IsOpen(hero, slot) ? 0 : opensAtRank[slot]);
+    skill->flag_ = static_cast<std::uint8_t>(IsOpen(hero, slot) ? int{HeroSkill::Open} : opensAtRank[slot]);
     skill->pskill_data_ = getSSkillData(row->skills[slot + 1], hero.skills[slot] - 1);
     card->pskills_[slot] = place.skills[slot].Show(skill);
   }
   auto unique = New<SUnitSkill>();
-  unique->flag_ = CanUseUniqueSkill(hero) ? 0 : 1;
+  unique->flag_ = CanUseUniqueSkill(hero) ? HeroSkill::Open : HeroSkill::Closed;
   unique->pskill_data_ = getSSkillData(UniqueSkillOf(hero), hero.uniqueStars);
   card->pskills_[ESkillSlot_5] = place.uniqueSkill.Show(unique);
   card->awaken_level_ = AwakeningOf(hero);

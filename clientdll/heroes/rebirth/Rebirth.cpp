@@ -1,5 +1,6 @@
 // Rebirth: gives up what a hero has gained in one way, and gives back what it has cost.
 #include "abi/HeroEnums.h"
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -90,7 +91,8 @@ Returns ReturnsOf(const Hero& hero, const Request& request) {
 void DropPiece(Game& game, Hero& hero, int slot) {
   hero.pieces[slot]->level = hero.pieces[slot]->exp = 0;
   Address piece = CopyNative<SGameCard>(Show(game, hero))->pequips_[slot];
-  Raise::handleEquipDropLevel(game.Client(), 0, hero.sid, static_cast<std::uint8_t>(slot), piece);
+  Raise::handleEquipDropLevel(game.Client(), EquipmentResult::Done, hero.sid, static_cast<std::uint8_t>(slot),
+                              piece);
 }
 
 void ForgetSkill(Game& game, Hero& hero, int slot) {

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "abi/ItemEnums.h"
+#include "abi/ItemResults.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
 #include "clientdll/Levels.h"
@@ -26,8 +27,6 @@
 using namespace GameClient;
 
 namespace {
-
-constexpr int bought = 1;  // the code of a purchase that went well
 
 auto& Uses() {
   static auto* uses = new std::map<int, std::function<int(Game&, const SItemData&, int, Words&)>>;
@@ -179,7 +178,7 @@ Verb buyItem("buyItem", [](Game& game, Words& words) {
   if (!row->cost_type_) Refuse();
   Charge(game, {{row->cost_type_, 0, static_cast<double>(row->cost_value_) * count}});
   Give(game, {ERewardType_Item, row->item_sid_, static_cast<double>(count)});
-  Raise::handleBuyItem(game.Client(), row->item_sid_, bought);
+  Raise::handleBuyItem(game.Client(), row->item_sid_, ItemPurchase::Bought);
 });
 
 // What fragments become that is no item.

@@ -1,6 +1,7 @@
 // The two treasure chests, which keys open, or diamonds.
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/ItemResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Tables.h"
@@ -75,11 +76,9 @@ void TellAll(Game& game) {
   for (Ref<ChestRow> row : rows.GetAll()) Tell(game, *row);
 }
 
-constexpr int golden = 2;
-
 // Ten at once, for whoever has come back, the first time.
 bool IsCheap(Game& game, const ChestRow& row) {
-  return row.guid_ == golden && HasCheapChests(game);
+  return row.guid_ == goldChest && HasCheapChests(game);
 }
 
 // A free one, else with keys when there are enough for all, else with diamonds.
@@ -94,7 +93,8 @@ void Pay(Game& game, const ChestRow& row, int times) {
     return Give(game, {key, 0, static_cast<double>(-keys)});
   }
   double price = times == 1 ? row.cost_1_ : IsCheap(game, row) ? row.cost_10_ * 3 / 10 : row.cost_10_;
-  auto discount = row.guid_ == golden ? ETimeLimitDiscountType_OpenChestH : ETimeLimitDiscountType_OpenChestL;
+  auto discount =
+      row.guid_ == goldChest ? ETimeLimitDiscountType_OpenChestH : ETimeLimitDiscountType_OpenChestL;
   if (times == 1) price = Discounted(game, discount, price);
   Charge(game, {{ECostType_Money, 0, price}});
   if (times == 1) TakeDiscount(game, discount);

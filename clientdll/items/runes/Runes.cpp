@@ -8,6 +8,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/GrowthRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/ItemResults.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Tables.h"
 #include "clientdll/heroes/details/Heroes.h"
@@ -30,7 +31,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int lastWorn = 20005, together = 4, gold = 4, dust = 30201, whiteBox = 30211;
+constexpr int lastWorn = 20005, together = runesForOne, gold = 4, dust = 30201, whiteBox = 30211;
 constexpr int slotLevels[] = {25, 27, 30, 34, 38, 42};
 constexpr int slots = std::size(slotLevels);
 
@@ -105,7 +106,7 @@ Ref<OwnRune> RollRune(int color, int suit) {
     Ref<RuneProperty> row = AnyOf(left);
     left.Remove(row);
     auto figure = New<RuneFigure>();
-    figure->type = std::min(i, 2);
+    figure->type = std::min<int>(i, RuneFigureOf::Further);
     figure->property = row->property;
     figure->value = ValueOf(row->property, color);
     rune->figures.Add(figure);
@@ -276,7 +277,7 @@ double Help(Game& game, int item, int effect) {
 }
 
 Verb strengthen("strengthenRune", [](Game& game, Words& words) {
-  constexpr int safeBelow = 10;
+  constexpr int safeBelow = runesFallFrom;
   Ref<OwnRune> rune = RuneFrom(game, words);
   int protection = words.IntOr(0), luck = words.IntOr(0);
   Ref<SFuwenStrengthenData> row = runeLevels.Get(rune->level), next = runeLevels.Get(rune->level + 1);

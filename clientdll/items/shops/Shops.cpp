@@ -7,6 +7,7 @@
 #include "abi/FamilyEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/ItemResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
@@ -42,7 +43,6 @@ namespace {
 
 constexpr int goodsInShop = 10;
 constexpr int refreshPrice = 20;
-constexpr int restocksAt[] = {9, 12, 18, 21};  // hours
 constexpr double secondsOfHour = 3600, secondsOfDay = 86400, merchantStays = secondsOfHour;
 
 Table<GoodsRow> goods("goods", {"guid_"});
@@ -98,8 +98,8 @@ Ref<Shop> FindShop(Game& game, int type) {
 
 double LastDelivery(Game& game) {
   double midnight = MidnightOf(game, game.Today());
-  double last = midnight - secondsOfDay + std::end(restocksAt)[-1] * secondsOfHour;
-  for (int hour : restocksAt) {
+  double last = midnight - secondsOfDay + std::end(shopsRestockAt)[-1] * secondsOfHour;
+  for (int hour : shopsRestockAt) {
     if (midnight + hour * secondsOfHour <= game.Now()) last = midnight + hour * secondsOfHour;
   }
   return last;
@@ -124,10 +124,10 @@ int HourOf(Game& game) {
   return static_cast<int>(std::fmod(game.Now() + game.SecondsAhead(), secondsOfDay) / secondsOfHour);
 }
 int HourOfNextDelivery(Game& game) {
-  for (int hour : restocksAt) {
+  for (int hour : shopsRestockAt) {
     if (HourOf(game) < hour) return hour;
   }
-  return restocksAt[0];
+  return shopsRestockAt[0];
 }
 
 // A merchant who wanders stays for whom his VIP level grants it.

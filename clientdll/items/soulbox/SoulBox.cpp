@@ -2,6 +2,7 @@
 // or a hero, and two things.
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/ItemResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Rows.h"
 #include "clientdll/activities/common/ActivityList.h"
@@ -26,8 +27,6 @@ namespace {
 
 constexpr int price = 80, thingsEach = 2;
 
-enum Message { Offer = 1, Result = 2 };
-
 Table<SoulBoxRow> kingdoms("soul-box", {"force"});
 
 double SecondsLeft(Game& game) {
@@ -42,7 +41,7 @@ bool IsIn(int box, const SCardData& hero) {
   return kingdom && kingdom->activity == box;
 }
 
-void Tell(Game& game, Message message, const List<List<Drawn>>& groups) {
+void Tell(Game& game, SoulBoxNews::Kind message, const List<List<Drawn>>& groups) {
   auto all = List<Drawn>::New();
   std::vector<int> sizes;
   for (const List<Drawn>& group : groups) {
@@ -52,9 +51,9 @@ void Tell(Game& game, Message message, const List<List<Drawn>>& groups) {
   std::vector<Raise::AddressOf<int>> keys;
   for (int& size : sizes) keys.emplace_back(&size);
   int left = static_cast<int>(std::ceil(SecondsLeft(game)));
-  Raise::handleLotteryActivitySoulBoxData(game.Client(), message, 0, groups.Count(), ECostType_Money,
-                                          price * std::max(groups.Count(), 1), groups.Count(), left, all,
-                                          keys, BoxNow(game));
+  Raise::handleLotteryActivitySoulBoxData(game.Client(), message, SoulBoxNews::Done, groups.Count(),
+                                          ECostType_Money, price * std::max(groups.Count(), 1),
+                                          groups.Count(), left, all, keys, BoxNow(game));
 }
 
 // All heroes who may come, or their fragments, as the card shows them.
@@ -91,7 +90,7 @@ During newDay(Moment::NewDay, [](Game& game) {
   if (IsHeld(game, ActivityType_SoulBox) == WasHeld(game, ActivityType_SoulBox, game.Now() - day)) return;
   auto groups = List<List<Drawn>>::New();
   if (SecondsLeft(game) > 0) groups.Add(Offered(BoxNow(game)));
-  Tell(game, Offer, groups);
+  Tell(game, SoulBoxNews::Offer, groups);
 });
 
 // "0" asks what is in it, "1" opens it once, "2" five times.
@@ -101,7 +100,7 @@ Verb getSoulBoxInfo("getSoulBoxInfo", [](Game& game, Words& words) {
   bool isOpen = SecondsLeft(game) > 0;
   if (kind == 0 || !isOpen) {
     if (isOpen) groups.Add(Offered(BoxNow(game)));
-    return Tell(game, Offer, groups);
+    return Tell(game, SoulBoxNews::Offer, groups);
   }
   int times = kind == 2 ? 5 : 1;
   CheckDraws(game, ECheckLotteryLimitType_Soulbox, times);
@@ -109,7 +108,7 @@ Verb getSoulBoxInfo("getSoulBoxInfo", [](Game& game, Words& words) {
   for (int i = 0; i < times; ++i) groups.Add(OpenBox(game, BoxNow(game)));
   CountDraws(game, ECheckLotteryLimitType_Soulbox, times);
   Note(game, Deed::Draw, 0, times);
-  Tell(game, Result, groups);
+  Tell(game, SoulBoxNews::Opened, groups);
 });
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/MinigameRecords.h"
+#include "abi/MinigameResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Levels.h"
@@ -31,7 +32,6 @@ using namespace GameClient;
 namespace {
 
 constexpr int secondsOfMinute = 60, mostRows = 20;
-constexpr int fineSeed = 1;
 constexpr int opensByVip = 2;  // a plot; else by the player's level
 constexpr int prayer = 1;
 

@@ -64,7 +64,6 @@ int DrawRod() {
 // Draws once, or until the best one comes or the coins are gone: the tenth is the best. The first draw of a
 // day is free.
 int Draw(Game& game, bool untilBest) {
-  constexpr int most = 10;
   auto angling = game.Of<Angling>();
   int rod = angling->rod, draws = rod == noRod ? 0 : 1;
   while (!draws || (untilBest && rod != bestRod)) {
@@ -73,7 +72,7 @@ int Draw(Game& game, bool untilBest) {
         return rod == noRod ? int{FishingRod::TooFewCoins} : rod;
       Charge(game, {{ECostType_Coin, 0, coinsOfDraw}});
     }
-    rod = ++draws == most ? bestRod : std::max(rod, DrawRod());
+    rod = ++draws == mostRodsDrawn ? bestRod : std::max(rod, DrawRod());
   }
   return rod;
 }

@@ -27,7 +27,7 @@ namespace {
 
 constexpr int contestKinds = 3, firstFish = 40900, mostOfKind = 999;
 constexpr int mostAtOnce = 99;
-constexpr double ofKind = 1000;  // each kind's place in the figure
+constexpr double ofKind = catchesOfKind;  // each kind's place in the figure
 
 Table<SGatherFishTable> rods("contest-rods", {"guid_"});
 Table<ContestCatch> catches("contest-catches", {"rod", "item"});

@@ -35,7 +35,7 @@ struct Ticket {
   int item;
 };
 constexpr Ticket tickets[] = {{ECostType_Coin, 20000, 41001}, {ECostType_Money, 20, 41002}};
-constexpr int mostTickets = 5, levels = 5, cells = 9;
+constexpr int mostTickets = 5, levels = levelsOfTicket, cells = cellsOfTicket;
 constexpr double secondsOfDay = 86400;
 
 Table<ScratchPrizeRow> prizes("scratch-prizes", {"ticket", "level"}, {RecordsIn<PlayerReward>("reward")});
@@ -132,10 +132,10 @@ During follow(Moment::Tick, [](Game& game) {
 
 // --- What the player does. Answers come as messages, of which the first number says what they answer.
 
-void Tell(Game& game, ScratchTicket::News answer, int type, int prize, const PlayerReward& award,
+void Tell(Game& game, ScratchNews::Kind answer, int type, int prize, const PlayerReward& award,
           const std::vector<int>& heads = {}) {
   std::tuple<int, int, int> what{award.reward_type_, award.reward_id_, static_cast<int>(award.reward_count_)};
-  if (answer == ScratchTicket::Bought)
+  if (answer == ScratchNews::Bought)
     return SendMessage(game, MessageCode::ScratchTicket, answer, type, true, prize, what);
   SendMessage(game, MessageCode::ScratchTicket, answer, type, true, prize, what, heads);
 }
@@ -149,7 +149,7 @@ Verb buy("buyWelfareLotteryTicket", [](Game& game, Words& words) {
   ++TicketsOf(game, ticket.type)->bought;
   Good bought{ERewardType_Item, ticket.item, 1};
   Give(game, bought);
-  Tell(game, ScratchTicket::Bought, ticket.type, 0, *RewardOf(bought));
+  Tell(game, ScratchNews::Bought, ticket.type, 0, *RewardOf(bought));
 });
 
 Verb watched("openWelfareLotteryUI",
@@ -170,14 +170,14 @@ Verb open("openWelfareLotteryTicket", [](Game& game, Words& words) {
   auto tickets = TicketsOf(game, ticket.type);
   bool hasOne = tickets->open || Owned(game, ERewardType_Item, ticket.item) > 0;
   if (now.stage != EWelfareLotStage_Open || !hasOne) {
-    return SendMessage(game, MessageCode::ScratchTicket, ScratchTicket::Opened, ticket.type, false, 0,
+    return SendMessage(game, MessageCode::ScratchTicket, ScratchNews::Opened, ticket.type, false, 0,
                        std::tuple{0, 0, 0}, std::vector<int>());
   }
   if (!tickets->open) {
     Charge(game, {{ECostType_Item, ticket.item, 1}});
     tickets->open = DrawLevel(ticket.type);
   }
-  Tell(game, ScratchTicket::Opened, ticket.type, tickets->open, *PrizeOf(ticket.type, tickets->open),
+  Tell(game, ScratchNews::Opened, ticket.type, tickets->open, *PrizeOf(ticket.type, tickets->open),
        HeadsFor(tickets->open));
 });
 
@@ -187,7 +187,7 @@ Verb receive("recvWelfareLotteryTicket", [](Game& game, Words& words) {
   if (!level) Refuse();
   auto prize = PrizeOf(ticket.type, level);
   Give(game, List<Ref<PlayerReward>>{prize});
-  Tell(game, ScratchTicket::Received, ticket.type, level, *prize);
+  Tell(game, ScratchNews::Received, ticket.type, level, *prize);
 });
 
 }  // namespace

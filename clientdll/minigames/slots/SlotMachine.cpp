@@ -7,6 +7,7 @@
 #include "abi/FamilyEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/MinigameRecords.h"
+#include "abi/MinigameResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
@@ -29,7 +30,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int reels = 6;
+constexpr int reels = reelsOfSlots;
 
 Table<SlotPrizeRow> prizes("slot-prizes", {"hits"}, {RecordsIn<PlayerReward>("rewards")});
 

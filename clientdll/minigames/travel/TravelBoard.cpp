@@ -99,8 +99,7 @@ void Throw(Game& game, int chaseBegins) {
   if (travel->isCaught || travel->point == LastPoint(travel->board))
     return Tell(game, TravelThrow::CantTravel);
   if (travel->throws >= throwsOfDay) return Tell(game, TravelThrow::NoThrows);
-  constexpr int sides = 6;
-  int set = std::exchange(travel->nextThrow, 0), dice = set ? set : RandomInt(1, sides + 1);
+  int set = std::exchange(travel->nextThrow, 0), dice = set ? set : RandomInt(1, sidesOfDie + 1);
   ++travel->throws;
   travel->point = std::min(travel->point + dice, LastPoint(travel->board));
   bool isThere = travel->point == LastPoint(travel->board);
@@ -141,10 +140,9 @@ Verb travel("travel", [](Game& game, Words& words) {
 });
 
 Verb pursue("npcTravelChinaDice", [](Game& game, Words& words) {
-  constexpr int sides = 6;
   int dice = words.Int();
   auto travel = Today(game);
-  if (!travel->isFollowed || dice < 1 || dice > sides) Refuse();
+  if (!travel->isFollowed || dice < 1 || dice > sidesOfDie) Refuse();
   travel->isFollowed = false;
   travel->pursuer = std::min(travel->pursuer + dice, travel->point);
   travel->isCaught = travel->pursuer == travel->point;

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
+#include "abi/CampaignResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -33,11 +34,8 @@ using namespace GameClient;
 
 namespace {
 
-enum Chest { Closed = 0, Ready = 1, Empty = 2 };
-
 constexpr int allStars = 3;
 constexpr int sweepTicket = 30017;
-constexpr int eliteApart = 50;  // an elite stage's number is that of its normal one and so much more
 constexpr int manyLeft = 255;
 constexpr double expForStamina = 5;
 constexpr int smallPill = 30013, pill = 30014;  // for a hero: so much experience, and five times that
@@ -272,9 +270,11 @@ bool HasAllStars(Game& game, int scene) {
   return true;
 }
 
-Chest ChestOf(Game& game, const StageRow& stage) {
+StageChest::State ChestOf(Game& game, const StageRow& stage) {
   Ref<Won> won = WonAt(game, stage.field_id_);
-  return !won || !stage.chest[0] || !IsOfCampaign(stage) ? Closed : won->chest ? Empty : Ready;
+  return !won || !stage.chest[0] || !IsOfCampaign(stage) ? StageChest::Closed
+         : won->chest                                    ? StageChest::Taken
+                                                         : StageChest::Waits;
 }
 
 // What is in it, once; nothing when it can't be opened.
@@ -286,7 +286,7 @@ Rewards Open(Game& game, const Ref<SSceneData>& scene) {
   return scene->getChestReward();
 }
 Rewards Open(Game& game, const Ref<StageRow>& stage) {
-  if (ChestOf(game, *stage) != Ready) return Rewards::New();
+  if (ChestOf(game, *stage) != StageChest::Waits) return Rewards::New();
   WonAt(game, stage->field_id_)->chest = true;
   return CopyUntilNull<PlayerReward>(stage->chest);
 }
@@ -370,7 +370,7 @@ void getUserFieldData(int local_client_id, int field_sid, std::uint8_t& field_sc
   LookAt(field_sid);
   field_score = daily_count = 0;
   open_flag = EFieldOpenState_Error;
-  chest_flag = Closed;
+  chest_flag = StageChest::Closed;
   Ask(local_client_id, [&](Game& game) {
     Ref<StageRow> stage = stages.Get(field_sid);
     if (!stage) return;

@@ -358,7 +358,7 @@ Verb query("dungeon_query", [](Game& game, Words&) {
     TellTeam(game);
     Tell(game, EGCDungeonMsg_DungeonInfo, 0, game.Of<Dungeon>()->id);
   }
-  Tell(game, EGCDungeonMsg_QueryRsp, goesOn ? 0 : 1);
+  Tell(game, EGCDungeonMsg_QueryRsp, goesOn ? DungeonResult::Done : DungeonResult::TooLate);
 });
 Verb leave("dungeon_player_end", [](Game& game, Words&) { LeaveDungeon(game); });
 

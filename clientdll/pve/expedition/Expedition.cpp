@@ -36,9 +36,9 @@ using namespace Expedition;
 
 namespace {
 
-constexpr int scene = 4001, stage = 40101;
+constexpr int stage = 40101;
 constexpr int healing = 60022, reviving = 60023;
-constexpr int rivalsToChoose = 3, offeredSkills = 4;
+constexpr int rivalsToChoose = 3;
 constexpr double easiest = 0.26, harder = 0.1, harderEachNode = 0.01;  // shares of par
 constexpr int levelsApart = 3;
 
@@ -292,9 +292,8 @@ Verb reset("resetExpedition", [](Game& game, Words&) {
 
 // Its first parameter says what it resets, the second how often a day.
 Use resetItem(EItemEffect_ResetScene, [](Game& game, const SItemData& item, int count, Words&) {
-  constexpr int expedition = 1;
   auto run = game.Of<ExpeditionRun>();
-  if (item.item_effect_param1_ != expedition) Refuse();
+  if (item.item_effect_param1_ != itemResetsIt) Refuse();
   if (run->resetsGiven + count > item.item_effect_param2_) Refuse("今日はもう使えません");
   run->resetsGiven += count;
   run->resetsToGive += count;

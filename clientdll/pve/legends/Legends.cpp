@@ -2,6 +2,7 @@
 // was won before can be swept; then there are a few fights more. Who has won the whole ladder today may begin
 // it anew and sweep it, for diamonds. Some stages have a chest.
 #include "abi/BattleEnums.h"
+#include "abi/CampaignResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PveRecords.h"
@@ -31,9 +32,6 @@ using namespace GameClient;
 
 namespace {
 
-enum State { NotYet = 0, Next = 1, Beaten = 2 };
-enum ChestResult { Opened = 0, NoChest = 1, NoneLeft = 2, TooPoor = 3 };
-
 constexpr int openings = 10;  // of each chest a day, the first one free
 constexpr int priceOfRepeat = 10;  // for each stage
 constexpr int bossFactor = 10000;
@@ -54,16 +52,18 @@ int TypeOf(const StageRow& stage) {
                                                              : ESceneType_GeneralStory;
 }
 
-State StateOf(Game& game, const StageRow& stage) {
+LegendStage::State StateOf(Game& game, const StageRow& stage) {
   auto beaten = game.Of<LegendsToday>()->beaten;
-  if (beaten.Contains(stage.field_id_)) return Beaten;
+  if (beaten.Contains(stage.field_id_)) return LegendStage::Beaten;
   auto next = LadderOf(TypeOf(stage)).Find([&](auto& one) { return !beaten.Contains(one->field_id_); });
   bool isNext = next->field_id_ == stage.field_id_;
-  return isNext && game.Player()->player_level_ >= stage.need_level_ ? Next : NotYet;
+  return isNext && game.Player()->player_level_ >= stage.need_level_ ? LegendStage::Next
+                                                                     : LegendStage::NotYet;
 }
 
-const StageRules rules(ESceneType_GeneralStory,
-                       [](Game& game, const StageRow& stage) { return StateOf(game, stage) == Next; });
+const StageRules rules(ESceneType_GeneralStory, [](Game& game, const StageRow& stage) {
+  return StateOf(game, stage) == LegendStage::Next;
+});
 
 const WhenWon climb([](Game& game, const BattleResult& battle, Notes&) {
   if (stages.Get(battle.stage)->field_type_ == ESceneType_GeneralStory)
@@ -81,7 +81,8 @@ int PassedEver(Game& game, int sceneType) {
 bool SweepLadder(Game& game, int sceneType) {
   bool isSwept = false;
   for (const Ref<StageRow>& stage : LadderOf(sceneType)) {
-    if (StateOf(game, *stage) != Next || !fightFieldPassed(game.Client(), stage->field_id_)) continue;
+    if (StateOf(game, *stage) != LegendStage::Next || !fightFieldPassed(game.Client(), stage->field_id_))
+      continue;
     Sweep(game, *stage, 0);
     game.Of<LegendsToday>()->beaten.Add(stage->field_id_);
     isSwept = true;
@@ -91,7 +92,7 @@ bool SweepLadder(Game& game, int sceneType) {
 
 int PriceOfRepeat(Game& game, int sceneType) {
   auto ladder = LadderOf(sceneType);
-  bool isWon = !ladder.Find([&](auto& stage) { return StateOf(game, *stage) != Beaten; });
+  bool isWon = !ladder.Find([&](auto& stage) { return StateOf(game, *stage) != LegendStage::Beaten; });
   return isWon ? priceOfRepeat * ladder.Count() : 0;
 }
 
@@ -130,7 +131,7 @@ Openings OpeningsFor(Game& game, int field, int times, int sceneType) {
   auto free = List<int>::New(), paid = List<int>::New();
   for (const Ref<StageRow>& stage : LadderOf(sceneType)) {
     bool isMeant = !field || stage->field_id_ == field;
-    if (!isMeant || !stage->chest[0] || StateOf(game, *stage) != Beaten) continue;
+    if (!isMeant || !stage->chest[0] || StateOf(game, *stage) != LegendStage::Beaten) continue;
     for (int i = OpenedOf(game, stage->field_id_); i < openings; ++i) (i ? paid : free).Add(stage->field_id_);
   }
   Openings found;
@@ -149,8 +150,10 @@ Verb openChest("general_story_open_chest", [](Game& game, Words& words) {
   auto wanted = OpeningsFor(game, field, times, words.Int());
   auto rewards = Rewards::New();
   std::vector<Good> diamonds = {{ECostType_Money, 0, wanted.price}};
-  int result = !wanted.fields.Count() ? NoneLeft : CanPay(game, diamonds) ? Opened : TooPoor;
-  if (result == Opened) {
+  int result = !wanted.fields.Count()   ? LegendChest::NoneLeft
+               : CanPay(game, diamonds) ? LegendChest::Opened
+                                        : LegendChest::TooPoor;
+  if (result == LegendChest::Opened) {
     Charge(game, diamonds);
     for (int one : wanted.fields) {
       rewards.AddRange(CopyUntilNull<PlayerReward>(stages.Get(one)->chest));
@@ -177,8 +180,8 @@ Ref<SGeneralStoryData> Describe(Game& game, const StageRow& stage) {
                            : Text("前の話をクリアすると挑めます");
   data->play_count_ = stage.daily_count_max_;
   // One that was beaten waits for the next day.
-  data->finish_count_ =
-      data->level_state_ == Beaten ? stage.daily_count_max_ : DailyCountOf(game, stage.daily_count_id_);
+  data->finish_count_ = data->level_state_ == LegendStage::Beaten ? stage.daily_count_max_
+                                                                  : DailyCountOf(game, stage.daily_count_id_);
   data->chest_flag_ = stage.chest[0] != 0;
   int opened = OpenedOf(game, stage.field_id_);
   data->chest_open_times_ = opened || !data->chest_flag_ ? opened : -1;

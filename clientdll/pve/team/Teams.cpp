@@ -7,6 +7,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
+#include "abi/SocialResults.h"
 #include "abi/TeamResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Every.h"
@@ -463,13 +464,12 @@ struct TeamView : Shared {
 }  // namespace
 
 void CallToTeam(Game& game) {
-  constexpr int world = 1;
   if (!IsOpen(game) || IsInTeam(game)) return;
   LookRound(game);
   auto& others = game.Of<TeamLife>()->others;
   if (others.empty()) return;
   const OtherTeam& team = AnyOf(others);
-  Announce(game, world,
+  Announce(game, EChatType_World,
            Str(PersonOf(team.members[0])->name, "さんの隊が仲間を探しています。[url=JoinTeam#", team.id,
                "][9cd8ff]加わる[-][/url]"));
 }

@@ -42,8 +42,9 @@ namespace {
 
 constexpr std::int64_t thePlayer = 0;
 constexpr int arenaField = 360001;
-constexpr int alwaysShown = 10, inSight = 15, honouredUpTo = 10, honoursFrom = 21;
-constexpr int atOnce = 5, priceAtOnce = 10;  // diamonds, for not having to rest
+constexpr int alwaysShown = 10, inSight = 15, honouredUpTo = ArenaRule::honouredUpTo,
+              honoursFrom = ArenaRule::honoursFrom;
+constexpr int atOnce = ArenaRule::fightsAtOnce, priceAtOnce = 10;  // diamonds, for not having to rest
 constexpr int pointsOfVictory = 10, pointsOfDefeat = 5, mostPoints = 255;
 constexpr int fightsKept = 10, attackersFrom = 10;
 constexpr int coinsOfHonour = 500, placesForDiamond = 10;
@@ -407,7 +408,7 @@ Verb multiFight("challegeMultiFight", [](Game& game, Words& words) {
   AddPoints(*arena, times * pointsOfVictory);
   Note(game, Deed::Arena, 0, times);
   TellTries(game);
-  Raise::handleChallegeMultiFight(game.Client(), 0, times);
+  Raise::handleChallegeMultiFight(game.Client(), ArenaManyFights::Done, times);
 });
 
 // --- Honours.

@@ -1,6 +1,7 @@
 // Debates: the client plays them, and tells who won and how much the player could still bear. Here they are
 // counted, new hands are sold, and who has debated is paid.
 #include "abi/ActivityEnums.h"
+#include "abi/DuelResults.h"
 #include "abi/FamilyEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -35,11 +36,10 @@ Verb info("getLectureSysInfo", [](Game& game, Words&) {
 });
 
 Verb deal("lectureDealCards", [](Game& game, Words&) {
-  enum Code { Dealt = 0, TooPoor = 1 };
   bool canPay = CanPay(game, {{ECostType_Money, 0, priceOfHand}});
   if (canPay) Charge(game, {{ECostType_Money, 0, priceOfHand}});
   SendMessage(game, MessageCode::DebateHand, hands, static_cast<int>(priceOfHand),
-              canPay ? int{Dealt} : int{TooPoor});
+              canPay ? DebateHand::Dealt : DebateHand::TooPoor);
 });
 
 constexpr int starSteel = 30601, dragonJade = 30602;

@@ -9,6 +9,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
+#include "abi/DuelResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/SocialRecords.h"
 #include "clientdll/Commands.h"
@@ -44,14 +45,11 @@ using namespace GameClient;
 
 namespace {
 
-enum PickFlag : std::uint8_t { RivalFirst = 0, OwnFirst = 1, Together = 2 };
-
 constexpr int duelField = 360011, offeredField = 360012, mostRounds = 30, secondsToChoose = 40;
 constexpr int picks[] = {2, 4, 4, 2};  // in turns
 constexpr double secondsToPick = 40, secondsForAll = 60;
-constexpr int rivalIsReady = 10, playerAttacks = 1;
 constexpr int meatChance = 30, coinsOfWin = 1000, mostCounted = 5;  // victories in a row
-constexpr int recordsKept = 50, rowsOfPage = 20;
+constexpr int recordsKept = 50, rowsOfPage = duelRanksOfPage;
 constexpr double secondsOfHour = 3600;
 
 Table<SPvpData> modes("live-duels", {"pvp_type_"});
@@ -64,7 +62,7 @@ struct Match : Shared {
   double due = 0;
   std::int64_t rival = 0;
   bool isOffered = false;  // by one of both to the other
-  PickFlag flag = RivalFirst;
+  Duel::Picks flag = Duel::RivalFirst;
   int turn = 0, shown = 0;
   Place target;
 };
@@ -177,7 +175,7 @@ void Meet(Game& game, const Person& rival, bool isOffered, bool isTogether) {
   match->isOffered = isOffered;
   match->target.Show(LocatedInfoOf(game, rival));
   PostsOf(game, EArmyForm_PVP).Clear();
-  match->flag = isTogether ? Together : RandomInt(0, 2) ? OwnFirst : RivalFirst;
+  match->flag = isTogether ? Duel::Together : RandomInt(0, 2) ? Duel::PlayerFirst : Duel::RivalFirst;
   Raise::handleStartPvp(game.Client(), static_cast<int>(rival.id), match->flag);
 }
 
@@ -186,7 +184,7 @@ void FindRival(Game& game) {
   int held = Held(game);
   if (!held) return Raise::handleFailedMatch(game.Client());  // over meanwhile
   if (held == EPvpType_KaoShang && RandomInt(0, 100) < meatChance) return FindMeat(game);
-  Meet(game, *AnyOf(Peers(game)), false, modes.Get(held)->pick_flag_ == Together);
+  Meet(game, *AnyOf(Peers(game)), false, modes.Get(held)->pick_flag_ == Duel::Together);
 }
 
 Verb startPvpMatch("startPvpMatch", [](Game& game, Words&) {
@@ -208,7 +206,7 @@ Verb cancelMatch("cancelMatch", [](Game& game, Words&) {
 });
 
 Verb endPvpAnimation("endPvpAnimation", [](Game& game, Words&) {
-  if (game.Of<Match>()->step == Step::Found) Raise::handleEnterPvpPick(game.Client(), 1);
+  if (game.Of<Match>()->step == Step::Found) Raise::handleEnterPvpPick(game.Client(), Duel::BeginPicking);
 });
 
 // --- Choosing heroes.
@@ -222,11 +220,11 @@ void LetPick(Game& game, Step who, double seconds) {
 
 void NextTurn(Game& game) {
   auto match = game.Of<Match>();
-  if (match->flag == Together || match->turn == std::ssize(picks)) {
+  if (match->flag == Duel::Together || match->turn == std::ssize(picks)) {
     match->step = Step::LiningUp;
     return Raise::handleEnterFormation(game.Client());
   }
-  bool isPlayer = (match->turn % 2 == 0) == (match->flag == OwnFirst);
+  bool isPlayer = (match->turn % 2 == 0) == (match->flag == Duel::PlayerFirst);
   LetPick(game, isPlayer ? Step::PlayerPicks : Step::RivalPicks, secondsToPick);
 }
 
@@ -246,7 +244,7 @@ Verb inPvpPick("inPvpPick", [](Game& game, Words&) {
   auto match = game.Of<Match>();
   if (match->step != Step::Found) Refuse();
   match->turn = match->shown = 0;
-  match->flag == Together ? LetPick(game, Step::PlayerPicks, secondsForAll) : NextTurn(game);
+  match->flag == Duel::Together ? LetPick(game, Step::PlayerPicks, secondsForAll) : NextTurn(game);
 });
 
 Verb pickPvpCard("PickPvpCard", [](Game& game, Words& words) {
@@ -259,7 +257,7 @@ Verb pickPvpCard("PickPvpCard", [](Game& game, Words& words) {
 
 Verb readyFormation("readyFormation", [](Game& game, Words&) {
   if (game.Of<Match>()->step != Step::LiningUp) Refuse();
-  Raise::handleShowFormationReady(game.Client(), rivalIsReady, playerAttacks);
+  Raise::handleShowFormationReady(game.Client(), Duel::RivalIsReady, Duel::PlayerAttacks);
 });
 
 // Nobody leaves a duel and begins another at once, unless it was among friends.

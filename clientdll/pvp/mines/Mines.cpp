@@ -8,6 +8,7 @@
 #include "abi/CompetitionRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/MineResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Place.h"
@@ -37,14 +38,8 @@ using namespace GameClient;
 
 namespace {
 
-enum Kind { Me = 0, Others = 1 };
-enum Food { Bought = 0, NoneLeft = 1, Full = 2 };
-enum Target { Free = 0, Gone = 2 };
-enum Revenge { Avenged = 1, Away = 2 };
-
 constexpr int mineField = 360002, boxDrop = 330001;
 constexpr int othersInSight = 8, raidsKept = 20, mostRobbed = 3, boxesOfMine = 2;
-constexpr int foodForRaid = 2;
 constexpr double share = 0.2;  // of what is there, for each robber
 constexpr double priceOfBox = 10;
 constexpr int pill = 30013;
@@ -144,12 +139,12 @@ void Feed(Game& game) {
 }
 
 Verb buyFood("mine_buy_food", [](Game& game, Words&) {
-  int result = Bought, more = static_cast<int>(getGlobalVar("GV_MineFoodBuyNum"));
+  int result = MineFood::Bought, more = static_cast<int>(getGlobalVar("GV_MineFoodBuyNum"));
   int allowed = getAllBuyCurrencyTime(game.Client(), EVipFuncType_BuyMineFoodTime);
   if (FoodOf(game) >= MostFood()) {
-    result = Full;
+    result = MineFood::Full;
   } else if (TimesBought(game, EBuyCurrencyType_MineFood) >= allowed) {
-    result = NoneLeft;
+    result = MineFood::NoneLeft;
   } else {
     Buy(game, EBuyCurrencyType_MineFood);
     ChangeFood(game, 0, more);
@@ -200,7 +195,7 @@ Ref<SMineMiner_Pack> Describe(Game& game, const OtherMiner& miner) {
 }
 
 void TellMine(Game& game) {
-  Raise::handleSearchMinersRsp(game.Client(), Me, DescribeMe(game), Describe(Defenders(game)));
+  Raise::handleSearchMinersRsp(game.Client(), Miner::Player, DescribeMe(game), Describe(Defenders(game)));
 }
 
 // --- Other miners. Who was found stays so until the player looks anew.
@@ -247,20 +242,21 @@ bool MustWait(Game& game) {
 
 Verb searchPlayers("mine_search_players", [](Game& game, Words& words) {
   auto mine = game.Of<Mine>();
-  if (words.Int() == Me) {
+  if (words.Int() == Miner::Player) {
     TellMine(game);
-    if (mine->boxes) Raise::handleMineMinerLottoryRsp(game.Client(), 0, mine->boxes, 0, {});
+    if (mine->boxes) Raise::handleMineMinerLottoryRsp(game.Client(), MineResult::Done, mine->boxes, 0, {});
     return;
   }
   if (!MustWait(game) || !mine->others.Count()) LookForOthers(game);
   for (const Ref<OtherMiner>& miner : mine->others) {
-    Raise::handleSearchMinersRsp(game.Client(), Others, Describe(game, *miner),
+    Raise::handleSearchMinersRsp(game.Client(), Miner::Other, Describe(game, *miner),
                                  Describe(FightersOf(game, *PersonOf(miner->id))));
   }
 });
 
 Verb requestCooldown("mine_request_CDTime", [](Game& game, Words&) {
-  Raise::handleMineRequestCDTimeRsp(game.Client(), 0, static_cast<std::int64_t>(game.Of<Mine>()->looked));
+  Raise::handleMineRequestCDTimeRsp(game.Client(), MineResult::Done,
+                                    static_cast<std::int64_t>(game.Of<Mine>()->looked));
 });
 Verb resetCooldown("mine_reset_cd", [](Game& game, Words&) {
   std::vector<Good> price = {{ECostType_Money, 0, getGlobalVar("GV_MinerResetCdCost")}};
@@ -269,7 +265,7 @@ Verb resetCooldown("mine_reset_cd", [](Game& game, Words&) {
     Charge(game, price);
     game.Of<Mine>()->looked = 0;
   }
-  Raise::handleMineResetCDRsp(game.Client(), canPay ? 0 : 1);
+  Raise::handleMineResetCDRsp(game.Client(), canPay ? MineResult::Done : MineResult::Refused);
 });
 
 // --- The player's mine.
@@ -279,7 +275,7 @@ Verb beginMining("mine_begin_mining", [](Game& game, Words& words) {
   auto mine = game.Of<Mine>();
   bool isKnown = mineral == EMineralType_Mushroom || mineral == EMineralType_Crystal;
   if (mine->mineral || !isKnown || pos < 0) {
-    return Raise::handleMineBeginMiningRsp(game.Client(), 1, mineral, 0);
+    return Raise::handleMineBeginMiningRsp(game.Client(), MineResult::Refused, mineral, 0);
   }
   mine->mineral = mineral;
   mine->level = game.Player()->player_level_;
@@ -287,13 +283,14 @@ Verb beginMining("mine_begin_mining", [](Game& game, Words& words) {
   mine->begin = game.Now();
   mine->robbed = mine->taken = mine->boxes = 0;
   TellMine(game);
-  Raise::handleMineBeginMiningRsp(game.Client(), 0, mineral, static_cast<std::int64_t>(mine->begin));
+  Raise::handleMineBeginMiningRsp(game.Client(), MineResult::Done, mineral,
+                                  static_cast<std::int64_t>(mine->begin));
 });
 
 Verb updateMining("mine_update_mining", [](Game& game, Words&) {
   if (!game.Of<Mine>()->mineral) Refuse();
   TellMine(game);
-  Raise::handleUpdateMiningRsp(game.Client(), 0, DescribeMe(game));
+  Raise::handleUpdateMiningRsp(game.Client(), MineResult::Done, DescribeMe(game));
 });
 
 Verb obtainAward("mine_obtain_miningaward", [](Game& game, Words&) {
@@ -317,7 +314,7 @@ Verb openBox("mine_miner_lottory", [](Game& game, Words&) {
   --mine->boxes;
   Rewards rewards = Draw(boxDrop);
   Give(game, rewards);
-  Raise::handleMineMinerLottoryRsp(game.Client(), 0, mine->boxes, rewards.Count(), rewards);
+  Raise::handleMineMinerLottoryRsp(game.Client(), MineResult::Done, mine->boxes, rewards.Count(), rewards);
 });
 
 // --- Raids on the player's mine. They happen at their time, whether anybody looks or not.
@@ -403,9 +400,10 @@ Ref<OtherMiner> Seek(Game& game, std::int64_t id) {
 Verb refreshTarget("mine_robtarget_fresh", [](Game& game, Words& words) {
   Ref<OtherMiner> miner = Seek(game, words.Long());
   if (!miner) {
-    return Raise::handleMineRobTargetFreshRsp(game.Client(), 1, New<SMineMiner_Pack>(), nullptr);
+    return Raise::handleMineRobTargetFreshRsp(game.Client(), MineResult::Refused, New<SMineMiner_Pack>(),
+                                              nullptr);
   }
-  Raise::handleMineRobTargetFreshRsp(game.Client(), 0, Describe(game, *miner),
+  Raise::handleMineRobTargetFreshRsp(game.Client(), MineResult::Done, Describe(game, *miner),
                                      Describe(FightersOf(game, *PersonOf(miner->id))));
 });
 
@@ -416,7 +414,8 @@ bool CanRob(Game& game, const Ref<OtherMiner>& miner) {
 Verb lockTarget("mine_lock_target", [](Game& game, Words& words) {
   Ref<OtherMiner> miner = Seek(game, words.Long());
   bool isRevenge = words.IntOr(0);
-  Raise::handleMineLockTargetRsp(game.Client(), CanRob(game, miner) || (miner && isRevenge) ? Free : Gone);
+  Raise::handleMineLockTargetRsp(
+      game.Client(), CanRob(game, miner) || (miner && isRevenge) ? MineTarget::Free : MineTarget::Gone);
 });
 
 // Now and then one finds more than one was after.
@@ -453,7 +452,7 @@ const Contest raid("raid", [](Game& game, const BattleResult& result, Notes& not
 const Contest revenge("revengeAtMine", [](Game& game, const BattleResult& result, Notes& notes) {
   Ref<MineRaid> avenged = RaidOn(game, result.subject);
   if (!avenged) return;
-  if (result.stars) avenged->revenge = Avenged;
+  if (result.stars) avenged->revenge = MineRevenge::Avenged;
   Settle(game, avenged->robber, result, notes);
 });
 
@@ -472,7 +471,7 @@ Verb beginRob("mine_begin_rob", [](Game& game, Words& words) {
   if (!CanRob(game, miner)) Refuse();
   bool isFed = FoodOf(game) >= foodForRaid;
   if (isFed) ChangeFood(game, 0, -foodForRaid);
-  Raise::handleMineBeginRobRsp(game.Client(), isFed ? 0 : 1, FoodOf(game));
+  Raise::handleMineBeginRobRsp(game.Client(), isFed ? MineResult::Done : MineResult::Refused, FoodOf(game));
   if (isFed) Begin(game, raid, miner->id, miner->id);
 });
 
@@ -480,7 +479,9 @@ Verb beginRevenge("mine_begin_revenge", [](Game& game, Words& words) {
   Ref<MineRaid> raid = RaidOn(game, words.Long());
   if (!raid) Refuse();
   Ref<OtherMiner> miner = Seek(game, raid->robber);
-  int result = raid->revenge == Avenged ? Avenged : Keep(game, *miner).State() ? 0 : Away;
+  int result = raid->revenge == MineRevenge::Avenged ? MineRevenge::Avenged
+               : Keep(game, *miner).State()          ? MineRevenge::Begun
+                                                     : MineRevenge::Away;
   Raise::handleMineRevengeRsp(game.Client(), result, raid->id);
   if (!result) Begin(game, revenge, raid->id, miner->id);
 });

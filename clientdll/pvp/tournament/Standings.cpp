@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "abi/ActivityEnums.h"
+#include "abi/DuelResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/pvp/tournament/Tournament.h"
@@ -14,7 +15,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int linesOfPage = 20;
+constexpr int linesOfPage = linesOfTournamentLog;
 constexpr std::size_t ranked = 50;
 
 Address Unit(const List<Ref<EnteredHero>>& heroes, std::uint8_t status, NativeHeap& memory) {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "abi/ActivityEnums.h"
+#include "abi/DuelResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/activities/common/Forgotten.h"
@@ -28,7 +29,7 @@ constexpr double fortnight = 14 * day, signUp = 3 * day, wholeTime = 7 * day;
 constexpr double peakBegins = 6 * day + 18 * hour;  // on Sunday evening, so that people can watch
 constexpr double betweenRounds = 6 * hour, betweenFinals = hour, preparing = 30 * minute,
                  fighting = 30 * minute;
-constexpr int mostLosses = 3, mostPlaces = 512;
+constexpr int mostLosses = mostTournamentLosses, mostPlaces = 512;
 constexpr int scoreOfVictory = 20, scoreOfDefeat = 5;
 constexpr int moreAtTheEnd = 100;  // for each victory among the last eight, so that who gets further has more
 constexpr int linesKept = 20;

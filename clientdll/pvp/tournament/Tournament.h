@@ -13,6 +13,7 @@
 
 #include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
+#include "abi/DuelResults.h"
 #include "clientdll/Game.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/NativeHeap.h"
@@ -23,7 +24,7 @@
 
 constexpr std::int64_t thePlayer = 0, nobody = -1;  // among those who take part
 constexpr int lastOfElimination = 10, lastRound = EConquerPeakRound_Final;
-constexpr int mostHeroes = 10, heroesOfPeak = 3, best = 8;
+constexpr int mostHeroes = mostTournamentHeroes, heroesOfPeak = 3, best = 8;
 constexpr int badge = 30971;
 constexpr double minute = 60;
 constexpr int stakes[] = {10'000, 50'000};  // coins, by the kind of bet

@@ -9,6 +9,7 @@
 #include <utility>
 
 #include "abi/SocialRecords.h"
+#include "abi/SocialResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/activities/common/Calendar.h"
@@ -35,8 +36,7 @@ using namespace GameClient;
 
 namespace {
 
-enum Channel { World = 1, Private = 2, Family = 3 };
-constexpr int bySystem = 0, byPlayer = 1;  // what somebody wrote shows as it is
+enum Channel { World = EChatType_World, Private = EChatType_Private, Family = EChatType_Family };
 
 Table<TalkRow> talk("talk", {"temper", "about", "line"},
                     {NamesIn<Temper>("temper"), NamesIn<About>("about")});
@@ -65,7 +65,7 @@ std::int64_t TimeOf(Game& game) {
 Ref<SChatInfo> LineOf(Game& game, const Profile& writer, int channel, const Text& content) {
   auto line = Describe<SChatInfo>(writer);
   line->chat_type_ = channel;
-  line->sub_type_ = byPlayer;
+  line->sub_type_ = EChatSubType_Chat;  // shows as it was written
   line->content_ = content;
   line->time_ = TimeOf(game);
   return line;
@@ -408,6 +408,6 @@ void HaveFamilyReact(Game& game, About about, const Text& thing) {
 
 void Announce(Game& game, int channel, const Text& content) {
   auto line = LineOf(game, Profile(), channel, content);
-  line->sub_type_ = bySystem;
+  line->sub_type_ = EChatSubType_System;
   Raise::handleChatMessage(game.Client(), line);
 }

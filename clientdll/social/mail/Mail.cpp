@@ -1,6 +1,7 @@
 #include "clientdll/social/mail/Mail.h"
 
 #include "abi/SocialRecords.h"
+#include "abi/SocialResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Game.h"
@@ -23,7 +24,6 @@ using namespace GameClient;
 namespace {
 
 constexpr double secondsOfDay = 86400;
-constexpr int isRead = 1;
 
 void Tell(Game& game, const Letter& letter) {
   Raise::handleNewMail(game.Client(), letter.mail, letter.attached.Count(), letter.attached);
@@ -43,8 +43,8 @@ void Drop(Game& game, const Ref<Letter>& letter) {
 
 Verb modMailState("modMailState", [](Game& game, Words& words) {
   Ref<Letter> letter = FindLetter(game, words.Long());
-  letter->mail->state_ = isRead;
-  Raise::handleModMailState(game.Client(), letter->mail->mail_sid_, isRead);
+  letter->mail->state_ = MailState::IsRead;
+  Raise::handleModMailState(game.Client(), letter->mail->mail_sid_, MailState::IsRead);
 });
 
 // A letter that has given everything is gone, unless nobody has read yet what it was for. Then it lies there
@@ -55,9 +55,9 @@ Verb getMailAccessory("getMailAccessory", [](Game& game, Words& words) {
   Give(game, letter->attached);
   Raise::handleGetMailAccessoryOK(game.Client(), letter->mail->mail_sid_, letter->attached.Count(),
                                   letter->attached);
-  if (letter->mail->state_ == isRead) return Drop(game, letter);
+  if (letter->mail->state_ == MailState::IsRead) return Drop(game, letter);
   letter->attached = letter->attached.New();
-  letter->mail->state_ = isRead;
+  letter->mail->state_ = MailState::IsRead;
   Raise::handleDelMail(game.Client(), letter->mail->mail_sid_);
   Tell(game, *letter);
 });

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "abi/SocialRecords.h"
+#include "abi/SocialResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/pve/dungeon/Dungeons.h"
@@ -158,7 +159,7 @@ Verb locatePlayerGoto(
     [](Game& game, Words& words) {
       int scene = ParseInt32(words.Word()).value_or(0);  // the mine comes by its name
       auto x = static_cast<float>(words.Number()), z = static_cast<float>(words.Number());
-      Raise::handleLocatePlayerGotoRsp(game.Client(), 0, scene, x, z);
+      Raise::handleLocatePlayerGotoRsp(game.Client(), OwnPlace::Confirmed, scene, x, z);
       auto around = game.Of<PlayersAround>();
       around->playerAt = x;
       if (around->scene == scene) return;

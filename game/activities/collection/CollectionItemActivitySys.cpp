@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
@@ -39,7 +40,7 @@ void CollectionItemActivitySys::Destroy() {
 void CollectionItemActivitySys::OnState(std::int32_t state, std::int32_t, std::int64_t, std::int64_t expire,
                                         std::int64_t, std::int64_t left, std::int32_t item, std::int32_t held,
                                         List<Ref<SDropRankItem>> exchanges) {
-  isShow = state == 1;  // the lobby hears it only while it is entered
+  isShow = state == ActivityStatus::IsHeld;  // the lobby hears it only while it is entered
   m_DropRankStateData = {expire, item, held, exchanges};
   m_timeLeft.Start(static_cast<double>(left));
 }
@@ -68,9 +69,8 @@ void CollectionItemActivitySys::OnCount(std::int32_t held) {
 }
 
 bool CollectionItemActivitySys::CanExchange() const {
-  enum { Ready = 1 };
-  return isShow &&
-         m_DropRankStateData.items.FindIndex([](auto& exchange) { return exchange->state_ == Ready; }) >= 0;
+  return isShow && m_DropRankStateData.items.FindIndex(
+                       [](auto& exchange) { return exchange->state_ == DropExchange::Ready; }) >= 0;
 }
 bool CollectionItemActivitySys::PaysMost() const {
   bool isToCome = getDateSec() < static_cast<double>(m_DropRankStateData.expire_time);

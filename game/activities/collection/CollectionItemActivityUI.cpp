@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -57,9 +58,8 @@ void CollectionItemActivityAward::Show(int index, const DropRankStateData& state
   // "Left: (before 3/5)"
   Widgets::SetText(m_row, "Label_LastTimes", Str(Lang(464), left, "/", left + exchange->cur_exchange_times_));
 
-  enum { CanExchange = 1 };
   int refusal = getDateSec() < static_cast<double>(state.expire_time) ? 465
-                : exchange->state_ == CanExchange && left > 0         ? 0
+                : exchange->state_ == DropExchange::Ready && left > 0 ? 0
                 : left == 0                                           ? 466
                 : state.cur_item_num < data->cost_num_                ? 467
                                                                       : -1;

@@ -16,8 +16,6 @@ using namespace GameClient;
 
 namespace {
 
-enum DropState { NotNow, DropReady, DropUsedUp };
-
 void AskForDrops() {
   VornCore::HandleGMCmd("getDropItemsExchangeActInfo");
 }
@@ -46,7 +44,7 @@ void ChaosFightSys::Init() {
 
 bool ChaosFightSys::HaveReward() {
   return m_redTips ||
-         m_exchanges.FindIndex([](auto& exchange) { return exchange->state_ == DropReady; }) >= 0;
+         m_exchanges.FindIndex([](auto& exchange) { return exchange->state_ == DropExchange::Ready; }) >= 0;
 }
 
 void ChaosFightSys::handleDropItemsActivityInfo(std::int64_t secondsLeft, std::int32_t, std::int32_t,
@@ -55,7 +53,7 @@ void ChaosFightSys::handleDropItemsActivityInfo(std::int64_t secondsLeft, std::i
   m_isHeld = secondsLeft > 0;
   m_exchanges = exchanges.Copy();
   SortBy(m_exchanges, [](auto& exchange) {
-    return std::tuple(exchange->state_ == DropUsedUp, -exchange->state_, -exchange->item_sid_);
+    return std::tuple(exchange->state_ == DropExchange::UsedUp, -exchange->state_, -exchange->item_sid_);
   });
 }
 

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "engine/ui/Label.h"
 #include "game/activities/common/EventPicture.h"
@@ -25,14 +26,13 @@ ChaosFightCellUI::ChaosFightCellUI(Ref<GameObject> row)
     : m_row(row), m_costs(row->Find("ItemGrid_0")), m_rewards(row->Find("ItemGrid_1")) {}
 
 void ChaosFightCellUI::Show(const Ref<GameClient::SActivityDropItemsInfo>& exchange) {
-  constexpr int canExchange = 1;
   m_costs.Show(exchange->cost_items_);
   int owned = exchange->cost_items_.Count() ? PubMethod::Owned(exchange->cost_items_[0]->reward_id_) : 0;
   Widgets::SetText(m_row, "Label_Owned", Lang(3597, {owned}));  // "Owned: {0}"
   m_rewards.Show(exchange->reward_items_);
   Widgets::SetText(m_row, "Label_LastTimes", Lang(3358, {exchange->remain_counts_}));  // "{0} left"
   auto button = m_row->Find("Button_Exchange");
-  LookUsable(button, exchange->state_ == canExchange);
+  LookUsable(button, exchange->state_ == DropExchange::Ready);
   ChangeBtnMsg(button, {this, [id = exchange->item_sid_](Ref<GameObject>) {
                           VornCore::HandleGMCmd(Str("getDropReward ", id));
                         }});

@@ -1,5 +1,6 @@
 #include "game/activities/gifts/RealNameAuthenticationDialog.h"
 
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
@@ -19,10 +20,6 @@
 using namespace GameClient;
 using namespace VNCommonFunc;
 
-namespace {
-enum RealNameFlag { NotVerified, Verified, Rewarded };
-}
-
 Ref<RealNameAuthenticationDialog> RealNameAuthenticationDialog::GetInstance() {
   return TheOne<RealNameAuthenticationDialog>();
 }
@@ -36,7 +33,7 @@ void RealNameAuthenticationDialog::Destroy() {
 }
 
 bool RealNameAuthenticationDialog::HasReward() {
-  return game_client_->player_ && game_client_->player_->real_name_flag_ < Rewarded;
+  return game_client_->player_ && game_client_->player_->real_name_flag_ < RealName::Rewarded;
 }
 
 void RealNameAuthenticationDialog::Show() {
@@ -59,21 +56,21 @@ void RealNameAuthenticationDialog::SetBtnLabel() {
   auto player = game_client_->player_;
   if (!m_dialog || !player) return;
   auto write = [this](int text) { Widgets::SetText(m_dialog, "Label_Btn", Lang(text)); };
-  if (player->real_name_flag_ == NotVerified) write(2485);  // "Go and verify"
-  if (player->real_name_flag_ == Verified) write(2486);     // "Take"
+  if (player->real_name_flag_ == RealName::NotVerified) write(2485);  // "Go and verify"
+  if (player->real_name_flag_ == RealName::Verified) write(2486);     // "Take"
 }
 
 void RealNameAuthenticationDialog::OnFlag() {
   constexpr int verified = 10807;
-  if (m_dialog && game_client_->player_->real_name_flag_ == Verified) Toast(verified);
+  if (m_dialog && game_client_->player_->real_name_flag_ == RealName::Verified) Toast(verified);
   SetBtnLabel();
 }
 
 void RealNameAuthenticationDialog::ClickBtn() {
   auto player = game_client_->player_;
   if (!player) return;
-  if (player->real_name_flag_ == Verified) VornCore::HandleGMCmd("getRealNameReward");
-  if (player->real_name_flag_ != NotVerified) return;
+  if (player->real_name_flag_ == RealName::Verified) VornCore::HandleGMCmd("getRealNameReward");
+  if (player->real_name_flag_ != RealName::NotVerified) return;
   m_wentToVerify = true;
   Xsdk::ZGPlatform::OpenVerification();
 }

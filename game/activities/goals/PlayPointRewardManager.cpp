@@ -1,6 +1,7 @@
 #include "game/activities/goals/PlayPointRewardManager.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "game/config/RewardCells.h"
@@ -60,11 +61,11 @@ List<GoalPage::Row> PlayPointRewardManager::Rows() {
 
 // The one who collected it hears of it by the new state. All count the same stamina.
 void PlayPointRewardManager::HandlePlayPointItemRefresh(Ref<SActivityReward> entry) {
-  enum { Taken = 2, Refused = 3 };
   auto known = GetActivityData(entry->item_id_);
   if (!known) return;
-  if (entry->state_ == Refused) return Toast(3372);  // "The reward could not be taken"
-  if (entry->state_ == Taken && known->state_ != Taken) ShowRewardsOf(entry->item_id_);
+  if (entry->state_ == RewardState::Refused) return Toast(3372);  // "The reward could not be taken"
+  if (entry->state_ == RewardState::Taken && known->state_ != RewardState::Taken)
+    ShowRewardsOf(entry->item_id_);
   TakeEntry(entry);
   for (const Ref<SActivityReward>& other : Entries()) other->cur_ = entry->cur_;
 }

@@ -381,7 +381,7 @@ void Add(const Entries& entries, int id, int progress, int state) {
 
 void ActivityMixSysManager::OnConsume(int type, int status, std::int64_t endTime,
                                       List<Ref<SConsumeRewardData>> items, int value) {
-  auto activity = Begin(type, status == 1, endTime);
+  auto activity = Begin(type, status == ActivityStatus::IsHeld, endTime);
   for (const Ref<SConsumeRewardData>& item : items) {
     if (item) Add(activity->entries, item->item_id_, value, item->status_);
   }
@@ -399,7 +399,7 @@ void ActivityMixSysManager::OnConsumeReward(Ref<SConsumeRewardData> item) {
 
 void ActivityMixSysManager::OnCharged(int, int open, int money, std::int64_t endTime,
                                       List<Ref<SPlayerChargeTotalItems>> items) {
-  auto activity = Begin(ActivityType_LargeCharge, open == 1, endTime);
+  auto activity = Begin(ActivityType_LargeCharge, open == ActivityStatus::IsHeld, endTime);
   for (const Ref<SPlayerChargeTotalItems>& item : items) {
     if (item) Add(activity->entries, item->item_id_, money, RunningState::Back(item->state_));
   }
@@ -411,7 +411,8 @@ void ActivityMixSysManager::OnChargeReward(int id, int, int, Rewards rewards) {
 
 void ActivityMixSysManager::OnMonday(Ref<MondayWelfareData> data) {
   if (!data) return;
-  auto activity = Begin(data->activity_type_, data->sys_status_ == 1, data->activity_end_time_);
+  auto activity =
+      Begin(data->activity_type_, data->sys_status_ == ActivityStatus::IsHeld, data->activity_end_time_);
   for (auto [id, task] : data->tasks_status_) {
     if (task) Add(activity->entries, id, task->current_value, task->task_status);
   }
@@ -422,7 +423,7 @@ void ActivityMixSysManager::OnMondayReward(int type, int id, int result) {
 }
 
 void ActivityMixSysManager::OnGathering(int open, std::int64_t endTime, Map<int, int> states) {
-  auto activity = Begin(ActivityType_GatherItem, open == 1, endTime);
+  auto activity = Begin(ActivityType_GatherItem, open == ActivityStatus::IsHeld, endTime);
   for (auto [id, state] : states) Add(activity->entries, id, 0, state);
 }
 void ActivityMixSysManager::OnGathered(int id, int result) {
@@ -432,7 +433,7 @@ void ActivityMixSysManager::OnGathered(int id, int result) {
 
 void ActivityMixSysManager::OnContest(int type, int state, std::int64_t endTime,
                                       List<Ref<SActivityReward>> items) {
-  auto activity = Begin(type, state == 1, endTime);
+  auto activity = Begin(type, state == ActivityStatus::IsHeld, endTime);
   for (const Ref<SActivityReward>& item : items) {
     auto entry = New<ActivitySportsServerData>();
     entry->id = item->item_id_;
@@ -445,7 +446,7 @@ void ActivityMixSysManager::OnContest(int type, int state, std::int64_t endTime,
 
 template <class Unit>
 void ActivityMixSysManager::OnUnits(int, int type, int open, std::int64_t endTime, List<Unit> units) {
-  auto activity = Begin(type, open == 1, endTime);
+  auto activity = Begin(type, open == ActivityStatus::IsHeld, endTime);
   for (const Unit& unit : units)
     Add(activity->entries, unit.guid_, unit.progress_, RunningState::Back(unit.stat_));
 }

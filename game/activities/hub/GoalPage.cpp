@@ -59,7 +59,7 @@ void GoalPage::HandleItemsRefresh(List<Ref<SActivityReward>> entries) {
 }
 
 void GoalPage::HandleItemOperate(int id, int result) {
-  const int refused = m_taken + 1;
+  const int refused = m_goals.open + RewardState::Refused;
   auto entry = GetActivityData(id);
   if (!entry) return;
   if (result == refused) return Toast(m_goals.refused);

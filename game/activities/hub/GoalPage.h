@@ -32,8 +32,8 @@ class GoalPage : public WelfarePage {
     ActivityType activity;
     int open = RewardState::Open;  // a row's state at first; one more when its reward can be collected, then
                                    // one more
-    int closed;       // the toast when it is over
-    int refused = 0;  // the one when a reward can't be collected
+    int closed;                    // the toast when it is over
+    int refused = 0;               // the one when a reward can't be collected
     const char* tree;
     const char* row;  // the tree of each
     Text asks;        // the command for how far the player is: at first, and whenever the page is made

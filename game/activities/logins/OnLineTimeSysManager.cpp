@@ -69,7 +69,7 @@ int OnLineTimeSysManager::NextAt() const {
 }
 
 void OnLineTimeSysManager::OnStatus(Ref<OnlineRewardData> data) {
-  m_sysStatus = data->online_sys_status_ == 1;
+  m_sysStatus = data->online_sys_status_ == ActivityStatus::IsHeld;
   m_getDataTimeStamp = m_lastLook = Clock::UnscaledTime();
   m_serverOnLineTime = data->total_online_time_;
   for (auto [id, item] : data->online_items_) m_itemsState.Set(item->award_seconds_, item->rec_status_);

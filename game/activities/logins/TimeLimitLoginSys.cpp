@@ -171,7 +171,7 @@ void TimeLimitLoginSys::OnStatus(int open, int, Map<int, int> states, std::int64
   for (auto [day, state] : states) {
     if (m_map.Count() < mostDays) m_map.Set(day, state);
   }
-  activityState = open == 1;
+  activityState = open == ActivityStatus::IsHeld;
   m_endTime = static_cast<double>(endTime);
   m_Holding = !m_window || !m_window->IsActive();
   if (m_Holding) return;

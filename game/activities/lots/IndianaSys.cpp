@@ -1,6 +1,7 @@
 #include "game/activities/lots/IndianaSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/LotteryRecords.h"
 #include "game/activities/common/RunningActivity.h"
@@ -16,8 +17,6 @@
 using namespace GameClient;
 
 namespace {
-
-constexpr int done = 1;
 
 const AtReLogin forgetSnatch([] { IndianaSys::isShow = false; });
 
@@ -77,15 +76,16 @@ void IndianaSys::SetLimitCountVisible() {
 
 void IndianaSys::BoxRespone(std::int32_t result, List<Reward> rewards) {
   if (!m_IndianaUI) return;
-  if (result != done) return m_IndianaUI->ShowCenterTip();
+  if (result != ActivityResult::Done) return m_IndianaUI->ShowCenterTip();
   m_IndianaUI->refreshBoxinfo();
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }
 
 void IndianaSys::SingleRespone(std::int32_t result, std::int32_t lucky, std::int32_t isFinal, Reward reward) {
-  if (m_IndianaUI && result == done) m_IndianaUI->SingleRespone({reward}, lucky, isFinal == 1);
+  if (m_IndianaUI && result == ActivityResult::Done)
+    m_IndianaUI->SingleRespone({reward}, lucky, isFinal == 1);
 }
 void IndianaSys::MultiRespone(std::int32_t result, std::int32_t lucky, std::int32_t isFinal,
                               List<Reward> rewards) {
-  if (m_IndianaUI && result == done) m_IndianaUI->SingleRespone(rewards, lucky, isFinal == 1);
+  if (m_IndianaUI && result == ActivityResult::Done) m_IndianaUI->SingleRespone(rewards, lucky, isFinal == 1);
 }

@@ -1,6 +1,7 @@
 // RouletteSys: the roulette: so much has to be recharged for each spin. Its screen lies over the lobby.
 #pragma once
 
+#include "abi/ActivityResults.h"
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
 #include "game/ui/Countdown.h"
@@ -46,6 +47,6 @@ class RouletteSys : public ServerListener {
   Ref<RouletteSysUI> m_ui;
   bool m_lock = false;  // as soon as its state comes
 
-  static constexpr int noMore = -1;
+  static constexpr int noMore = noMoreSpins;
   Suspense m_suspense;
 };

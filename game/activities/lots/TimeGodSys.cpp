@@ -1,9 +1,11 @@
 #include "game/activities/lots/TimeGodSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/ItemResults.h"
 #include "abi/LotteryRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/activities/lots/TimeGodUI.h"
@@ -116,7 +118,8 @@ void TimeGodSys::ShowBoxDialog() {
 
 bool TimeGodSys::Waits() const {
   if (!m_isOpen || !m_info) return false;
-  return IsFree() || m_info->god_act_scores_.Values().FindIndex([](int state) { return state == Full; }) >= 0;
+  return IsFree() || m_info->god_act_scores_.Values().FindIndex(
+                         [](int state) { return state == RunningState::Reached; }) >= 0;
 }
 
 // --- Drawing.
@@ -136,8 +139,7 @@ void TimeGodSys::Draw(int times) {
 }
 
 void TimeGodSys::HandleLotteryResultCmd(Results results, std::int32_t, std::uint8_t type) {
-  constexpr int godCard = 3;  // others belong to the hero draw
-  if (type != godCard || !results || !m_sysUI) return;
+  if (type != DrawnFrom::GodCard || !results || !m_sysUI) return;
   auto data = New<LotteryCardRewardPanel::RewardPanelData>();
   auto diamonds = New<PlayerReward>();
   diamonds->reward_type_ = ERewardType_Money;
@@ -171,8 +173,8 @@ void TimeGodSys::OnUIEvent(DialogEventType event) {
 
 void TimeGodSys::TouchChest(int score) {
   int state = m_info->god_act_scores_.Find(score);
-  if (state == Emptied) return Toast(3291);  // "This chest was taken already"
-  if (state != Full) return m_sysUI->ShowRewardTips(score);
+  if (state == RunningState::Taken) return Toast(3291);  // "This chest was taken already"
+  if (state != RunningState::Reached) return m_sysUI->ShowRewardTips(score);
   m_takenScore = score;
   VornCore::HandleGMCmd(Str("getSelfGodCardActReward ", score));
 }

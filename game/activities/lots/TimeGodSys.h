@@ -32,7 +32,6 @@ class TimeGodSys : public ServerListener {
   bool Waits() const;     // a free draw, or a full chest
 
   // --- For its screen.
-  enum Chest { Shut = 1, Full = 2, Emptied = 3 };
   void OnClick(TimeGodBtnType type, int score = 0);  // of the chest
   void RefreshClick();
 

@@ -1,5 +1,6 @@
 #include "game/activities/lots/TimeGodUI.h"
 
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
@@ -216,11 +217,11 @@ void TimeGodUI::SetRewardData() {
   std::size_t i = 0;
   int opened = 0;
   for (auto [score, state] : scores) {
-    opened += state >= TimeGodSys::Full;
+    opened += state >= RunningState::Reached;
     if (i == m_chests.size()) break;
     m_chests[i]->SetValue(score);
-    m_chests[i]->SetState(state == TimeGodSys::Full      ? GiftState::Open
-                          : state == TimeGodSys::Emptied ? GiftState::Empty
+    m_chests[i]->SetState(state == RunningState::Reached ? GiftState::Open
+                          : state == RunningState::Taken ? GiftState::Empty
                                                          : GiftState::Close);
     m_chests[i++]->WhenTouched(
         {this, [this, score = score] { m_owner->OnClick(TimeGodBtnType::GetReward, score); }});

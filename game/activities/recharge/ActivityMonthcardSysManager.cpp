@@ -104,7 +104,7 @@ void ActivityMonthcardSysManager::OnGet(int card) {
 }
 
 void ActivityMonthcardSysManager::OnState(int state, std::uint8_t isFirstTime) {
-  m_isOpen = state == 1;
+  m_isOpen = state == ActivityStatus::IsHeld;
   m_isFirstTime = isFirstTime == 1;
 }
 

@@ -9,7 +9,7 @@
 
 struct MonthcardServerData : Shared {
   int id = 0, state = RewardState::Open;  // it is so while there is no card
-  std::int64_t duration = 0;  // seconds that it still runs
+  std::int64_t duration = 0;              // seconds that it still runs
   int get_money = 0, sustainDays = 0, daily_getMoney = 0;
 };
 

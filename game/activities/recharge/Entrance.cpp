@@ -35,10 +35,9 @@ const InLobby vip({.button = "Button_vipPrivelege",
                    .waits = [] { return PubMethod::CheckRetTips(ELimitSystemType_Charge); }});
 
 bool IsFirstGiftShown() {
-  constexpr int notCharged = 0, done = 3;
   auto player = game_client_->player_;
-  int state = player ? player->first_charge_state_ : notCharged;
-  return state != notCharged && state != done;
+  int state = player ? player->first_charge_state_ : int{EFirstChargeStatus_None};
+  return state != EFirstChargeStatus_None && state != EFirstChargeStatus_Over;
 }
 const InLobby firstGift({.button = "Button_FirstCharge",
                          .opens = [] { FirstChargeSysManager::GetInstance()->show(); },

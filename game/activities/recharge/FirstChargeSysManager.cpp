@@ -1,5 +1,6 @@
 #include "game/activities/recharge/FirstChargeSysManager.h"
 
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/RechargeRecords.h"
@@ -138,7 +139,7 @@ void FirstChargeSysManager::ShowButtons() {
 
 void FirstChargeSysManager::OnData(int state, int id) {
   m_status = state;
-  if (state == 0) return destroy();
+  if (state == EFirstChargeStatus_None) return destroy();
   if (id != -1) m_rewardID = id;
   ShowTiers();
   ShowButtons();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "abi/ActivityEnums.h"
+#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"
@@ -181,7 +182,7 @@ void SmallPaySysMgr::Preview(int day) {
 void SmallPaySysMgr::OnStatus(int type, int status, std::int64_t left, List<Ref<SConsumeRewardData>> entries,
                               int paid) {
   if (type != ActivityType_PennyCharge) return;
-  m_isOpen = status != 0;
+  m_isOpen = status != ActivityStatus::Closed;
   if (!m_isOpen) return;
   m_items = entries.FindAll([](const Ref<SConsumeRewardData>& entry) { return static_cast<bool>(entry); });
   m_items.Sort([](const Ref<SConsumeRewardData>& one, const Ref<SConsumeRewardData>& other) {

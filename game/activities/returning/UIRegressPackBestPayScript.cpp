@@ -21,8 +21,7 @@ constexpr int steps = 5, page = 9, activity = 9;
 
 // The entries as they are now: those by type may be older.
 Ref<SBackflowData> StepOf(int step) {
-  auto known =
-      getBackflowDataByType(UIRegressPackBestPayScript::ladder, page, static_cast<std::uint8_t>(step));
+  auto known = getBackflowDataByType(ReturnNews::Ladder, page, static_cast<std::uint8_t>(step));
   return known ? getBackflowDataByGuid(known->guid_) : nullptr;
 }
 

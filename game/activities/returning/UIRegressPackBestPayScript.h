@@ -7,8 +7,6 @@
 
 class UIRegressPackBestPayScript : public Shared {
  public:
-  static constexpr int ladder = 3;  // main_type_ of its tasks
-
   UIRegressPackBestPayScript(Ref<GameObject> root, Callback<> recharge);
   void Refresh();
   Ref<GameObject> Root() const { return m_root; }

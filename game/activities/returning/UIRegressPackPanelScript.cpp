@@ -141,7 +141,7 @@ void UIRegressPackPanelScript::ChoosePage(int index) {
 
 void UIRegressPackPanelScript::ShowPage() {
   auto tasks = m_pages[m_page]->Tasks().Copy();
-  bool isLadder = tasks[0]->main_type_ == Ladder::ladder, isTasks = tasks[0]->showTyp == Banner;
+  bool isLadder = tasks[0]->main_type_ == ReturnNews::Ladder, isTasks = tasks[0]->showTyp == Banner;
   m_content->Find("ScrollView_Items")->SetActive(isTasks);
   if (m_privilege) m_privilege->SetActive(!isTasks && !isLadder);
   if (m_ladder) m_ladder->Root()->SetActive(isLadder);
@@ -188,7 +188,7 @@ void UIRegressPackPanelScript::GoTo(int system) {
 // --- Privileges. The server hears once of each that has been seen.
 
 void UIRegressPackPanelScript::See(const Ref<SBackflowData>& task) {
-  if (task->main_type_ == Ladder::ladder || task->showTyp == Banner) return;
+  if (task->main_type_ == ReturnNews::Ladder || task->showTyp == Banner) return;
   if (task->state_ != RewardState::Reached) {
     m_seen.erase(task->guid_);
   } else if (m_seen.insert(task->guid_).second) {

@@ -54,7 +54,7 @@ const Theme::Names names{{"wuqi_1", "knife"},      {"wuqi_2", "swords"},     {"w
                          {"baoji", "=会心×"},      {"dower_0", "flag"},      {"dower_1", "shield"},
                          {"dower_2", "castle"},    {"dower_3", "fire"},      {"dower_4", "crown"}};
 
-constexpr int levels = 10, levelText = 2037;  // before the first level's
+constexpr int levels = ArtifactRule::lastLevel, levelText = 2037;  // before the first level's
 
 void ShowCost(const Ref<GameObject>& place, const Ref<PlayerReward>& cost) {
   place->SetActive(static_cast<bool>(cost));
@@ -126,8 +126,8 @@ Terms TermsOfBreakthrough(int level) {
 bool ArtifactSys::CheckHint() {
   if (!PubMethod::CheckSysOpen(ELimitSystemType_SpecialWeapon)) return false;
   auto info = ArtifactInfoData::Read();
-  if (info.next == ArtifactInfoData::Forge && TermsOfForging(info.level, 1).AreMet()) return true;
-  if (info.next == ArtifactInfoData::BreakThrough && TermsOfBreakthrough(info.level).AreMet()) return true;
+  if (info.next == ArtifactNext::Forging && TermsOfForging(info.level, 1).AreMet()) return true;
+  if (info.next == ArtifactNext::Breakthrough && TermsOfBreakthrough(info.level).AreMet()) return true;
   return ArtifactTalents::CanRaise(info.OpenPages());
 }
 
@@ -233,8 +233,8 @@ void ArtifactSys::Refresh() {
 void ArtifactSys::RefreshCosts() {
   auto root = m_ui->GetRoot();
   auto row = getWeaponQualityCell(m_info.level);
-  Show(root, "forgePanel", m_info.next == ArtifactInfoData::Forge);
-  Show(root, "breakPanel", m_info.next == ArtifactInfoData::BreakThrough);
+  Show(root, "forgePanel", m_info.next == ArtifactNext::Forging);
+  Show(root, "breakPanel", m_info.next == ArtifactNext::Breakthrough);
   Show(root, "maxLvPanel", m_info.IsComplete());
   ShowCost(root->Find("CoinCost"), row->getMoneyCost());
   ShowCost(root->Find("ItemCost"), row->getItemCost());

@@ -2,6 +2,7 @@
 // and has a tree of talents (ArtifactTalents).
 #pragma once
 
+#include "abi/AppearanceResults.h"
 #include "game/core/TimerHelper.h"
 
 #include "engine/base/List.h"
@@ -16,11 +17,10 @@ class UIBase;
 // What the client knows of it.
 struct ArtifactInfoData {
   static ArtifactInfoData Read();
-  bool IsComplete() const { return next == Complete; }
+  bool IsComplete() const { return next == ArtifactNext::Complete; }
   int OpenPages() const { return level / 2; }  // of the talents
 
-  enum Next { Forge = 0, BreakThrough = 1, Complete = 2 };
-  int level = 0, fight = 0, next = Forge;
+  int level = 0, fight = 0, next = ArtifactNext::Forging;
   bool isShown = false;
   List<int> values;
 };

@@ -1,5 +1,6 @@
 #include "game/appearance/artifact/ArtifactTalents.h"
 
+#include "abi/AppearanceResults.h"
 #include "abi/GrowthRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
@@ -36,7 +37,7 @@ using Widgets::Show;
 
 namespace {
 
-constexpr int pages = 5, ofLine = 5, lastLevel = 9;
+constexpr int pages = ArtifactRule::talentPages, ofLine = 5, lastLevel = ArtifactRule::lastTalentLevel;
 
 int Held(int item) {
   return game_client_->item_bag_->getItemCount(item);
@@ -44,7 +45,6 @@ int Held(int item) {
 
 // Of scrolls; equipment and fragments count where the game has a value for them.
 int ExpOf(int item) {
-  constexpr int talentExp = 25;
   auto data = getItemData(item);
   if (!data) return 0;
   const SItemData& row = *data->sitem_data_;
@@ -52,7 +52,7 @@ int ExpOf(int item) {
                       : row.item_type_ == EItemType_CardFragment ? "GV_WeaponTalentExpByFragment"
                                                                  : nullptr;
   if (value) return TruncateToInt(getGlobalVar(value)) * row.quality_level_;
-  return row.item_effect2_ == talentExp ? row.item_effect_param2_ : 0;
+  return row.item_effect2_ == ArtifactRule::talentExp ? row.item_effect_param2_ : 0;
 }
 
 // What the bag holds for talents, the best first.

@@ -1,6 +1,7 @@
 #include "game/appearance/lord/PlayerSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/AppearanceResults.h"
 #include "abi/PlayerRecords.h"
 #include "game/appearance/artifact/ArtifactSys.h"
 #include "game/appearance/lord/PlayerSysUI.h"
@@ -170,7 +171,7 @@ void PlayerSys::HandleTakenOff() {
   m_fashion->HandleTakenOff();
 }
 void PlayerSys::HandleMoved(int, int result, std::uint8_t from, std::uint8_t to) {
-  m_fashion->HandleMoved(result == 1, from, to);
+  m_fashion->HandleMoved(result == GarmentResult::Done, from, to);
 }
 void PlayerSys::HandleShowAppearance() {
   m_fashion->HandleShowAppearance();

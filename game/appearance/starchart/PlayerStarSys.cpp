@@ -1,5 +1,6 @@
 #include "game/appearance/starchart/PlayerStarSys.h"
 
+#include "abi/AppearanceResults.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -35,7 +36,7 @@ using Widgets::SetText;
 
 namespace {
 
-constexpr int starsOfLevel = 5, constellations = 4;
+constexpr int constellations = 4;
 
 Ref<SUserPlayer> Lord() {
   return game_client_->player_;

@@ -4,6 +4,7 @@
 
 #include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
+#include "abi/AppearanceResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
@@ -24,7 +25,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int worn = 2, dyed = 1;
+constexpr int dyed = 1;
 
 template <class RowRef>
 void Fill(FashionItemData& item, const RowRef& row) {
@@ -98,23 +99,22 @@ Ref<SAppearaceEffects> EffectRow(int effect) {
 
 // What a garment in the shop will do; "" for an effect of an unheard kind.
 Text LineInShop(const SAppearaceEffects& row, const SAppearanceEffectData& effect) {
-  enum Kind { Property = 1, Skills, WarSouls, PropertyOfLord, OneSkill };
   auto heroes = List<int>::New();
   for (const Text& id : effect.card_ids_.Split("|")) {
     if (auto hero = ParseInt32(id)) heroes.Add(*hero);
   }
   Text property = LanguageMap::Named(effect.attri_param_s_);
   switch (row.specific_type_) {
-    case Property:
+    case GarmentEffect::Property:
       return Str(WithWord(ForMembers(row, heroes), "s", property),
                  Amount(effect.add_value_type_, effect.add_param_x_));
-    case Skills:
+    case GarmentEffect::Skills:
       return Str(ForMembers(row, heroes), "+", Plain(effect.add_param_x_));
-    case WarSouls:
+    case GarmentEffect::WarSouls:
       return Str(row.desc_, "+", Plain(effect.add_param_x_));
-    case PropertyOfLord:
+    case GarmentEffect::PropertyOfLord:
       return Str(WithWord(row.desc_, "s", property), Amount(effect.add_value_type_, effect.add_param_x_));
-    case OneSkill:
+    case GarmentEffect::OneSkill:
       return SkillLine(row, effect.add_param_x_);
     default:
       return "";
@@ -177,7 +177,7 @@ void FashionItemData::AddEffect(const SAppearaceEffects& row, int effect, int or
 }
 
 void FashionItemData::Take(const AppearanceItem& owned) {
-  Equip = owned.state_ == worn;
+  Equip = owned.state_ == GameClient::EWingsState_On;
   Source = owned.source_;
   Time = owned.expire_time_;
   for (auto [index, value] : owned.props_) AddProperty(index, value->Prop_value_);

@@ -2,6 +2,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
@@ -90,14 +91,13 @@ void BattleStory::Destroy() {
 // --- The steps.
 
 void BattleStory::HandleDialog(Ref<SDialogData> dialog, int positiveID, int passiveID, std::uint8_t type) {
-  constexpr std::uint8_t step = 0, speech = 1;
   m_haveGuide = false;
-  if (type == speech) {
+  if (type == BattleWords::Speech) {
     auto lines = LinesOf(dialog->contextStr_);
     if (!lines.Count()) return;
     m_battleUIMgr->SetHeroSpeak(positiveID, lines[0]->Contents, lines[0]->Time, nullptr);
     m_battleUIMgr->ShowHeroSpeak(positiveID);
-  } else if (type == step) {
+  } else if (type == BattleWords::Step) {
     m_dialogID = dialog->dialog_sid_;
     ShowScriptStep(dialog, positiveID, passiveID);
   }

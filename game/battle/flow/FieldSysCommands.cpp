@@ -2,6 +2,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
 #include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
@@ -99,8 +100,8 @@ void FieldSys::AddClientUnitCmd(int heroID, Ref<SCardData> cardData, std::uint8_
 }
 
 void FieldSys::RemoveClientUnitCmd(int heroID, std::uint8_t removeType) {
-  constexpr std::uint8_t atOnce = 1;
-  m_battleCharactorMgr->RemoveClientUnitCmd(heroID, m_inAddSpeedSkip ? atOnce : removeType);
+  m_battleCharactorMgr->RemoveClientUnitCmd(
+      heroID, m_inAddSpeedSkip ? std::uint8_t{UnitRemoval::AtOnce} : removeType);
   m_turn->RemoveHero(heroID);
   if (m_battleUIMgr) m_battleUIMgr->RemoveClientUnitCmd(heroID);
   m_turn->ShowRests();
@@ -252,8 +253,8 @@ void FieldSys::MoveSpeedUnit(int mov_unit, std::uint8_t mov_up) {
 
 // The library shows something else over the battle, until background 0.
 void FieldSys::HandleBackgroundCmd(int backgroundId) {
-  if (m_cameraMgr) m_cameraMgr->EnableCamera(backgroundId == 0);
-  if (m_battleUIMgr) m_battleUIMgr->ShowAllUI(backgroundId == 0);
+  if (m_cameraMgr) m_cameraMgr->EnableCamera(backgroundId == Background::Field);
+  if (m_battleUIMgr) m_battleUIMgr->ShowAllUI(backgroundId == Background::Field);
 }
 
 void FieldSys::HandleCameraCmd(std::uint8_t cameraId) {

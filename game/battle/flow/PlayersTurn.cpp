@@ -1,6 +1,7 @@
 #include "game/battle/flow/PlayersTurn.h"
 
 #include "abi/BattleRecords.h"
+#include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
 #include "engine/base/Math.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -89,7 +90,7 @@ bool PlayersTurn::Offer() {
 }
 
 void PlayersTurn::Choose(int skill) {
-  if (canCastSkill(m_hero, skill) != 0) return;
+  if (canCastSkill(m_hero, skill) != SkillAnswer::CanCast) return;
   auto skills = m_skills.Find(m_hero);
   auto chosen = skills ? skills.Find([=](const Skill& known) { return known->skill_id_ == skill; }) : nullptr;
   if (!chosen) return;

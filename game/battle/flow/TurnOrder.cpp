@@ -1,6 +1,7 @@
 #include "game/battle/flow/TurnOrder.h"
 
 #include "abi/BattleEnums.h"
+#include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
 #include "engine/base/SortBy.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -51,10 +52,11 @@ void TurnOrder::ShowSpeeds(bool ofOthers) {
 // --- The column.
 
 Ref<LeftBoxUIData> TurnOrder::BoxOf(const Ref<GameClientUnit>& unit) const {
-  constexpr int hasNoTurn = 2;
-  static const Map<int, Text> marks = {{3, "character_1"}, {4, "character_2"}, {5, "character_0"}};
+  static const Map<int, Text> marks = {{TurnMark::Stunned, "character_1"},
+                                       {TurnMark::Confused, "character_2"},
+                                       {TurnMark::Sealed, "character_0"}};
   int skips = isSkipUnitRound(unit->unit_id_);
-  if (skips == hasNoTurn) return nullptr;
+  if (skips == TurnMark::LeftOut) return nullptr;
   auto box = New<LeftBoxUIData>();
   box->Id = unit->unit_id_;
   box->MyTeam = unit->corps_id_ == VornCore::GetInstance()->GetDataMgr()->m_localTeamID;
@@ -99,10 +101,9 @@ void TurnOrder::Toggle() {
 
 // One unit moves to another place among those who wait, or out of the round.
 void TurnOrder::Move(int unit, std::uint8_t how) {
-  constexpr std::uint8_t leaves = 2;
   if (!m_hud) return;
   auto boxes = Boxes();
-  int at = how == leaves ? -1 : boxes.FindIndex([=](const auto& box) { return box->Id == unit; });
+  int at = how == TurnMove::Out ? -1 : boxes.FindIndex([=](const auto& box) { return box->Id == unit; });
   int from = m_hud->GetNowUnitIndex(unit), to = std::max(at - 1, -1);
   if (!m_isOpen || from == to) return Refresh();
   m_hud->MoveSpeedBox(from, to, to < 0 ? nullptr : boxes[at], {this, &TurnOrder::Refresh});

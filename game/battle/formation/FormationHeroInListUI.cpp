@@ -1,9 +1,11 @@
 #include "game/battle/formation/FormationHeroInListUI.h"
 
 #include "game/battle/formation/CarriedHero.h"
+#include "game/battle/formation/FormationSysPredefine.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Templates.h"
 
 FormationHeroInListUI::FormationHeroInListUI(Ref<GameObject> instance, Callback<int> ClickHero,
                                              bool enableLongPressListener)
@@ -17,6 +19,19 @@ FormationHeroInListUI::FormationHeroInListUI(Ref<GameObject> instance, Callback<
   instance->GetOrAdd<CarriedHero>()->Set(forHero(ClickHero), false);
   if (enableLongPressListener)
     VNCommonFunc::AddLongPressListener(instance, forHero(&CardTipsDialogMgr::ShowTips));
+}
+
+void FormationHeroInListUI::Fill(List<Ref<FormationHeroInListUI>> rows, const Ref<GameObject>& list,
+                                 const List<Ref<FormationHeroInfoData>>& heroes, const Callback<int>& click) {
+  for (int i = 0; i < heroes.Count(); ++i) {
+    if (i == rows.Count()) {
+      auto row = PubMethod::GetInstanceGObyPath(FormationSysPredefine::m_heroInList, list);
+      row->SetName(Str(row->Name(), i));
+      rows.Add(New<FormationHeroInListUI>(row, click, true));
+    }
+    rows[i]->SetData(heroes[i].As<FormationHeroInListData>());
+  }
+  for (int i = heroes.Count(); i < rows.Count(); ++i) rows[i]->Enable(false);
 }
 
 void FormationHeroInListUI::SetData(Ref<FormationHeroInListData> data) {

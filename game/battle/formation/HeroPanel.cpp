@@ -27,15 +27,7 @@ HeroPanel::HeroPanel(Ref<GameObject> screen, Ref<IFormationBaseInterface> callBa
 void HeroPanel::SetCardInfo(List<Ref<FormationHeroInfoData>> dataList, bool resetPosition, int index,
                             Callback<int> reposFinishCall) {
   auto click = [this](int cardId) { m_callBack->ClickHero(cardId); };
-  for (int i = 0; i < dataList.Count(); ++i) {
-    if (i == m_heroInfoList.Count()) {
-      auto row = PubMethod::GetInstanceGObyPath(FormationSysPredefine::m_heroInList, m_panel);
-      row->SetName(Str(row->Name(), i));
-      m_heroInfoList.Add(New<FormationHeroInListUI>(row, Callback<int>(this, click), true));
-    }
-    m_heroInfoList[i]->SetData(dataList[i].As<FormationHeroInListData>());
-  }
-  for (int i = dataList.Count(); i < m_heroInfoList.Count(); ++i) m_heroInfoList[i]->Enable(false);
+  FormationHeroInListUI::Fill(m_heroInfoList, m_panel, dataList, {this, click});
 
   auto grid = m_panel->Get<Grid>();
   auto view = m_panel->Get<ScrollView>();

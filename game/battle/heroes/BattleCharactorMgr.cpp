@@ -1,6 +1,7 @@
 #include "game/battle/heroes/BattleCharactorMgr.h"
 
 #include "abi/BattleEnums.h"
+#include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
@@ -232,8 +233,8 @@ void BattleCharactorMgr::HandleUnitReviveCmd(int heroId) {
 void BattleCharactorMgr::RemoveClientUnitCmd(int heroID, std::uint8_t removeType) {
   auto hero = GetHero(heroID);
   if (!hero) return;
-  if (removeType == 1) return ForceRemove(heroID);
-  if (removeType == 2) return hero->SetLeaveField();
+  if (removeType == UnitRemoval::AtOnce) return ForceRemove(heroID);
+  if (removeType == UnitRemoval::Leaves) return hero->SetLeaveField();
   hero->GetHeroEntity()->SetNeedRemove();
 }
 

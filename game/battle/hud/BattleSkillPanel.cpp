@@ -1,5 +1,6 @@
 #include "game/battle/hud/BattleSkillPanel.h"
 
+#include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -119,10 +120,9 @@ void BattleSkillPanel::HandleCoolDownCmd(const Map<int, Map<int, int>>& heroCool
 
 // Grey while it can't be cast, whatever the reason.
 void BattleSkillPanel::ShowCoolDown(const Slot& slot, int leftRounds) {
-  constexpr int canCast = 0, coolsDown = 1;
-  int rounds = slot.skill->cooldown_round_, available = slot.available.value_or(canCast);
-  bool isCooling = available == coolsDown && rounds >= 1 && leftRounds >= 1;
-  bool isGrey = isCooling || (available != canCast && available != coolsDown);
+  int rounds = slot.skill->cooldown_round_, available = slot.available.value_or(SkillAnswer::CanCast);
+  bool isCooling = available == SkillAnswer::CoolsDown && rounds >= 1 && leftRounds >= 1;
+  bool isGrey = isCooling || (available != SkillAnswer::CanCast && available != SkillAnswer::CoolsDown);
   slot.coolDown->Owner()->SetActive(isCooling);
   slot.coolDown->SetText(ToText(leftRounds));
   slot.coolDownBar->SetValue(isCooling ? static_cast<float>(leftRounds) / static_cast<float>(rounds) : 0);

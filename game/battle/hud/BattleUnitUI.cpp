@@ -2,6 +2,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -153,7 +154,8 @@ void BattleUnitUI::ResetStateIcons() {
 // --- The rest.
 
 Text BattleUnitUI::TargetSprite(int targetType) {
-  static const Map<int, Text> sprites = {{0, "arrow1_y"}, {1, "arrow1_g"}, {2, "arrow1_r"}};
+  static const Map<int, Text> sprites = {
+      {TargetMark::Any, "arrow1_y"}, {TargetMark::Friend, "arrow1_g"}, {TargetMark::Foe, "arrow1_r"}};
   return sprites.Find(targetType, "");
 }
 

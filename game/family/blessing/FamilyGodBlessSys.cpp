@@ -118,7 +118,7 @@ void FamilyGodBlessSys::OnChest(Result ret, List<Ref<PlayerReward>> rewards) {
     m_data->m_sysStatus = false;
     if (m_npcMgr) m_npcMgr->HideGodNpc();
   }
-  if (ret != 0) return;
+  if (ret != FamilyEvent::Done) return;
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, true);
   for (const auto& box : m_npcMgr ? m_npcMgr->Boxes() : List<Ref<BoxItem>>::New()) {
     if (box->GetId() == m_triggerMaker) box->PlayAnim(ChestAnimType::Open);

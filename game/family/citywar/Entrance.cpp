@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CityWarRecords.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "engine/scene/Clock.h"
 #include "game/core/AccountResets.h"
 #include "game/core/Changes.h"
@@ -52,9 +53,9 @@ int changesSeen = 0;        // a war that is closed to it opens with one
 const AtReLogin forget([] { townsToVisit.Clear(), askedFor = 0; });
 
 bool HasGoods() {
-  constexpr int gathering = 3, fighting = 4;
   auto war = game_client_->famBigWarState;
-  return IsInFamily() && townsToVisit.Count() && war && war->StateId != gathering && war->StateId != fighting;
+  return IsInFamily() && townsToVisit.Count() && war && war->StateId != ToInt(EActState::EBW_PreBattle) &&
+         war->StateId != ToInt(EActState::EBW_Battle);
 }
 
 void AskForTowns() {

@@ -5,6 +5,7 @@
 #include "abi/CityWarRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/FamilyWarRecords.h"
 #include "engine/base/Math.h"
 #include "engine/base/SortBy.h"
@@ -144,12 +145,11 @@ List<Ref<PlayerReward>> FamilyBigWarDataHolder::GetRewards(int /*townID*/, int r
 // --- The player's family.
 
 ETownState FamilyBigWarDataHolder::GetTownStateEnum(int state) {
-  constexpr int held = 0, declared = -1, failed = -2;
-  return state == held       ? ETownState::eOccupy
-         : state == declared ? ETownState::eDeclare
-         : state == failed   ? ETownState::eDeclareFail
-         : state > held      ? ETownState::eDefense
-                             : ETownState::eIneutral;
+  return state == TownRelation::Holds          ? ETownState::eOccupy
+         : state == TownRelation::Attacks      ? ETownState::eDeclare
+         : state == TownRelation::AttackFailed ? ETownState::eDeclareFail
+         : state > TownRelation::Holds         ? ETownState::eDefense
+                                               : ETownState::eIneutral;
 }
 
 ETownState FamilyBigWarDataHolder::GetTownState(int townID) const {

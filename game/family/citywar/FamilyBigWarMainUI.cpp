@@ -4,6 +4,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/CityWarRecords.h"
+#include "abi/FamilyResults.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
@@ -95,8 +96,10 @@ void FamilyBigWarMainUI::UpdateSec() {
 
 int FamilyBigWarMainUI::SortQuickMenu(const Ref<PFamMyCity>& leftCity, const Ref<PFamMyCity>& rightCity) {
   auto rank = [](const PFamMyCity& town) {
-    constexpr int declared = -1, failed = -2;
-    int group = town.status == declared ? 0 : town.status > 0 ? 1 : town.status == failed ? 2 : 3;
+    int group = town.status == TownRelation::Attacks        ? 0
+                : town.status > TownRelation::Holds         ? 1
+                : town.status == TownRelation::AttackFailed ? 2
+                                                            : 3;
     return std::tuple(group, group == 3 ? town.status : 0, town.cityid);
   };
   auto left = rank(*leftCity), right = rank(*rightCity);

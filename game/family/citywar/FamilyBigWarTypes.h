@@ -1,18 +1,8 @@
 // FamilyBigWarTypes: the words of the families' city war.
 #pragma once
 
+#include "abi/FamilyResults.h"
 #include "engine/base/Enum.h"
-
-enum class EActState : std::int32_t {  // the war's stage
-  EBW_None = 0,
-  EBW_Pre = 1,  // families declare war
-  EBW_Prepare = 2,
-  EBW_PreBattle = 3,
-  EBW_Battle = 4,
-  EBW_Idle = 5,
-  EBW_NotAct = 6,
-  EBW_Max = 7
-};
 
 enum class ETownState : std::int32_t {  // what the player's family has to do with a town
   eOccupy = 0,

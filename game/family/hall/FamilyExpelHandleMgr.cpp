@@ -113,7 +113,7 @@ void FamilyExpelHandleMgr::OnEvents(List<Ref<FamilyActiveOrder>> events) {
 
 void FamilyExpelHandleMgr::OnSalary(Result ret, std::int32_t coins) {
   if (ret == FamilyResult::PaidAlready) Toast(1668);  // "This week’s pay was taken already"
-  if (ret != 0) return;
+  if (ret != FamilyResult::Done) return;
   auto reward = New<PlayerReward>();
   reward->reward_type_ = ERewardType_Coin;
   reward->reward_count_ = static_cast<float>(coins);
@@ -124,7 +124,7 @@ void FamilyExpelHandleMgr::OnSalary(Result ret, std::int32_t coins) {
 void FamilyExpelHandleMgr::OnInviteAccepted(Result ret, Ref<SFamilyPlayer_Pack> player) {
   if (ret == FamilyResult::TooSoon) return Toast(728);  // "This family can't be joined now"
   auto family = game_client_->family_data_;
-  if (ret != 0 || !player || !family) return;
+  if (ret != FamilyResult::Done || !player || !family) return;
   // "Invited: (a player's name follows)", "joined the family ""
   Toast(Str(Lang(725), TextLayout::Literal(player->name_), Lang(726),
             TextLayout::Literal(family->family_name_), Lang(727)));  // """
@@ -134,7 +134,7 @@ void FamilyExpelHandleMgr::OnInviteAccepted(Result ret, Ref<SFamilyPlayer_Pack> 
 
 template <class Keep>
 static void KeepPackets(int error, Keep keep) {
-  if (error != 0) return;
+  if (error != FamilyResult::Done) return;
   keep(*FamilyRedpacketDataHelp::GetInstance());
 }
 

@@ -300,7 +300,6 @@ void FamilySysChamber::OnRetired(Result ret) {
 }
 
 void FamilySysChamber::OnLog(Result ret, std::int32_t version, List<Ref<SFamily_Log_Pack>> lines) {
-  constexpr int levelUp = 7;  // of a building, which the line names by its number
   if (!std::exchange(m_isSend, false)) return;
   if (!ret) m_logVer = version;
   if (!ret && lines.Count()) m_logList.Clear();
@@ -309,7 +308,7 @@ void FamilySysChamber::OnLog(Result ret, std::int32_t version, List<Ref<SFamily_
     Text content = "";
     if (auto row = FamilySysHistroyLogConfig::GetHistroyData(line->template_)) {
       Text building = line->param2_;
-      if (line->template_ == levelUp) {
+      if (line->template_ == buildingWasRaised) {
         auto type = static_cast<FamilyFuncType>(ParseInt32(building).value_or(0));
         auto data = FamilyLevelUpDataMap::RowOf(type);
         if (!data) continue;

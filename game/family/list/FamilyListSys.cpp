@@ -37,7 +37,7 @@ using FamilyList::SortType;
 
 namespace {
 
-constexpr int onPage = 20;
+constexpr int onPage = familiesOfPage;
 
 int Figure(const char* name) {
   return static_cast<int>(getGlobalVar(name));

@@ -188,7 +188,7 @@ void FamilyFeteSys::Run(const TaskMaker& task) {
 }
 
 void FamilyFeteSys::OnStarted(std::int32_t ret) {
-  m_isClickFeteBtn = ret != 0;  // who was refused may try again
+  m_isClickFeteBtn = ret != FamilyResult::Done;  // who was refused may try again
   RefreshData(game_client_->family_pray_);
   if (ret || !m_player) return;
   m_played = true;

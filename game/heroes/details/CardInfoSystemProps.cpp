@@ -42,7 +42,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int topStar = 25;
 constexpr const char *green = "[5aff7d]", *gray = "[b2b2b2]";
 
 // What is added to two digits or more is told in whole numbers.

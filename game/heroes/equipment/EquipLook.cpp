@@ -1,6 +1,7 @@
 #include "game/heroes/equipment/EquipLook.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"
@@ -41,7 +42,7 @@ EquipAttribute EquipAttribute::Of(const SPropEntity& property) {
   if (!icons || name.IsEmpty()) return attribute;
   attribute.index = property.attri_index_;
   attribute.isShare = name == "final_add_damage_rate_" || name == "final_minus_damage_rate_" ||
-                      property.value_type_ == 1 || property.value_type_ == 3;
+                      property.value_type_ == EPropOpType_Per || property.value_type_ == EPropOpType_BasePer;
   attribute.name = LanguageMap::Named(name);
   if (auto row = icons->GetPropIconData(name)) attribute.icon = row->m_icon;
   attribute.value = attribute.Written(property.attri_value_);

@@ -4,6 +4,7 @@
 #include "abi/EnumNames.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
@@ -23,8 +24,6 @@
 using namespace GameClient;
 
 namespace {
-
-constexpr int topStar = 25;
 
 bool CanRaiseSkill(const Ref<GameCard>& card) {
   auto slots = List<ESkillSlot>::New();

@@ -2,6 +2,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/HeroResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -156,7 +157,7 @@ Tips OwnHero(const Ref<GameCard>& card, bool isNew) {
     auto row = replacements.Find(slot);
     if (!row) row = getSkillData(skill.skill_id_, isNew ? 1 : skill.skill_show_level_);
     if (row && !isNew) row = AsItFights(row, content.cardId);
-    content.skills.push_back({row, isNew || unit->flag_ == 0});
+    content.skills.push_back({row, isNew || unit->flag_ == HeroSkill::Open});
   }
   return content;
 }

@@ -5,6 +5,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
@@ -112,7 +113,7 @@ List<Ref<CardSkillData>> CardInfoSystem::GetCardSkillData(const Ref<GameCard>& c
   auto slots = List<Ref<CardSkillData>>::New();
   auto replacements = PubMethod::GetCardReplaceSkills(card);
   for (auto [slot, skill] : card->official_rank_skill_) {
-    bool isClosed = skill->flag_ != 0;
+    bool isClosed = skill->flag_ != HeroSkill::Open;
     auto shown = isClosed ? nullptr : replacements.Find(slot);
     if (!shown) shown = skill->skill_data_;
     int added = AddedLevels(m_cardId, shown->skill_id_);
@@ -138,7 +139,7 @@ void CardInfoSystem::SetSkillPanelData(int) {
   if (!price && !isMaxLevel) return;
 
   auto data = New<CardSkillPanelData>();
-  data->m_openSkill = unit->flag_ == 0;
+  data->m_openSkill = unit->flag_ == HeroSkill::Open;
   data->m_maxLevel = isMaxLevel;
   data->m_skillDesc = AsItFights(unit->skill_data_, m_cardId)->getSkillDesc(Me(), m_cardId);
   data->m_skillCostValue = CostOf(skill);

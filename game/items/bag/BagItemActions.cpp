@@ -1,6 +1,7 @@
 // What BagSystem does with the chosen item: using it, opening it, putting it together.
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/ExpeditionResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
@@ -45,8 +46,8 @@ struct Reset {
   ELimitSystemType system;
   int name, counter;  // the counter of the resets bought today
 };
-constexpr int expedition = 1;
-constexpr Reset resets[] = {{expedition, ELimitSystemType_Expedition, 154, 4001},
+constexpr int expedition = ExpeditionResult::itemResetsIt;
+constexpr Reset resets[] = {{expedition, ELimitSystemType_Expedition, 154, ExpeditionResult::scene},
                             {2, ELimitSystemType_SkillActivityNoPhysic, 155, 514101},
                             {3, ELimitSystemType_SkillActivityNoMgic, 156, 514201},
                             {4, ELimitSystemType_SkillActivityNoMan, 157, 514301},

@@ -3,6 +3,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/ItemResults.h"
 #include "game/appearance/outfits/FashionShowcase.h"
 #include "game/items/bag/BagSystem.h"
 #include "game/items/runes/FuWenSysItemUI.h"
@@ -50,8 +51,7 @@ void BagSystem::UseItemInfo(int itemID, int count) {
 }
 
 void BagSystem::OnBought(int, int code) {
-  constexpr int bought = 1;
-  if (code != bought) Toast(137);  // "It couldn't be bought"
+  if (code != ItemPurchase::Bought) Toast(137);  // "It couldn't be bought"
 }
 
 void BagSystem::OnGiftBox(List<Ref<PlayerReward>> rewards) {

@@ -4,6 +4,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/ItemResults.h"
 #include "game/config/RewardCells.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ItemData.h"
@@ -18,7 +19,6 @@ bool LotteryBoxItemDataMap::IsLowerForReturning() {
 }
 
 Ref<LotteryBoxItemData> LotteryBoxItemDataMap::GetDataById(int id) {
-  constexpr int goldChest = 2;
   auto row = getChestData(id);
   auto key = row ? ParseEnum<ERewardType>(row->p_reward_type_, true) : std::nullopt;
   if (!key) return nullptr;

@@ -5,6 +5,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/ItemResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/config/VNLocalDataManager.h"
@@ -29,8 +30,6 @@
 using namespace GameClient;
 
 namespace {
-
-constexpr int goldChest = 2;
 
 const RedTip redTip(ELimitSystemType_LotteryBox, &LotteryBoxSys::CheckShowRedTips);
 

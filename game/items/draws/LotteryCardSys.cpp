@@ -7,6 +7,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/ItemResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
@@ -485,11 +486,11 @@ void LotteryCardSys::OnSoulBoxData(Ref<FromServerData> fsData) {
 
 void LotteryCardSys::OnSoulBoxAtlas(Ref<Shared> atlas) {
   if (!m_sysGO) return;
-  if (m_msgType == 1) {
+  if (m_msgType == SoulBoxNews::Offer) {
     ShowSoulBoxOffer();
-  } else if (m_msgType == 2 && m_opCode != 0) {
+  } else if (m_msgType == SoulBoxNews::Opened && m_opCode != SoulBoxNews::Done) {
     Toast(1739);  // "The soul box didn't open"
-  } else if (m_msgType == 2) {
+  } else if (m_msgType == SoulBoxNews::Opened) {
     ShowRewardForSoulbox();
   }
   if (m_LotteryCardNewUI) m_LotteryCardNewUI->SetHunXiaAtlas(Cast<Atlas>(atlas));

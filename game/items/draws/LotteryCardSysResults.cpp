@@ -2,6 +2,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/ItemResults.h"
 #include "abi/PlayerRecords.h"
 #include "game/items/draws/DrawShow.h"
 #include "game/items/draws/LotteryCardRewardPanel.h"
@@ -15,8 +16,7 @@
 using namespace GameClient;
 
 void LotteryCardSys::OnResult(Results results, int drawsToHero, std::uint8_t type) {
-  constexpr int godCard = 3;  // a draw of another feature
-  if (type == godCard) return;
+  if (type == DrawnFrom::GodCard) return;
   ShowReward(results);
   RefreshFreeCount(drawsToHero);
 }

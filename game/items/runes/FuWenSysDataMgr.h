@@ -3,6 +3,7 @@
 // entered; what it shows is renewed by GetEquipedItems, for a hero, and FreshFuWenBag.
 #pragma once
 
+#include "abi/ItemResults.h"
 #include "game/items/runes/FuWenPropData.h"
 #include "game/items/runes/FuWenSysItemUI.h"
 
@@ -16,7 +17,7 @@ class FuWenSysDataMgr : public Shared {
   using Runes = List<Ref<FuWenSysItemData>>;
   using Props = List<Ref<FuWenPropData>>;
   static constexpr int PROTECTITEMID = 30244, FORTUNEITEMID = 30241;  // to show where they come from
-  static constexpr int m_multiSynthCount = 4;                         // runes that make a new one
+  static constexpr int m_multiSynthCount = runesForOne;
 
   FuWenSysDataMgr();
 

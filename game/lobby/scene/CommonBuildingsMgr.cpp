@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "abi/SocialResults.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/stage/Camera.h"
@@ -445,8 +446,7 @@ bool CommonBuildingsMgr::HandleMessage(Ref<GameEvent> evt) {
 }
 
 void CommonBuildingsMgr::OnOwnPlace(std::int32_t answer, std::int32_t, float x, float y) {
-  constexpr int refused = 3;
-  if (answer != refused) m_toldPlace.OnConfirmed({x, 0, y});
+  if (answer != OwnPlace::Refused) m_toldPlace.OnConfirmed({x, 0, y});
 }
 
 void CommonBuildingsMgr::OnArrival(std::int32_t scene, Ref<LobbyPlayerInfo> info, float x, float y) {

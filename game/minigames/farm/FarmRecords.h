@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/MinigameRecords.h"
+#include "abi/MinigameResults.h"
 #include "engine/base/Enum.h"
 
 struct ItemNormalData;
@@ -10,7 +11,7 @@ struct ItemNormalData;
 // The places of the farm's scene; also the numbers of its camera locations and colliders.
 ENUM(FarmSceneType, std::int32_t, Default = 0, Land = 1, WishTree = 2, Fishing = 3, Pound = 4)
 
-constexpr int fineSeed = 1, personalBuff = 1, secondsOfMinute = 60;
+constexpr int personalBuff = 1, secondsOfMinute = 60;
 
 // One way to plant something.
 struct FarmSeedData : Shared {

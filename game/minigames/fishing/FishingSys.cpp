@@ -120,7 +120,7 @@ void FishingSys::ButtonClick(FishingBtnEvent event) {
 
 void FishingSys::GetRod(bool isBest) {
   enum { Once = 0, UntilBest = 1, Buy = 2 };
-  constexpr int untilBest = 10736, mostTries = 10;
+  constexpr int untilBest = 10736, mostTries = mostRodsDrawn;
   if (!m_fishingData) return;
   int how = isBest ? Buy : m_isSelectMaxRod ? UntilBest : Once, isFree = m_fishingData->isShowCoin;
   double coins = m_fishingData->resetCoin;

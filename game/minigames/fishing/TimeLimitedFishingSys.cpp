@@ -38,7 +38,7 @@ const RedTip tip(ELimitSystemType_TimeLimitedFishing, &TimeLimitedFishingSys::Ch
 
 // The figure of the board has a thousand for each kind, the noblest first.
 std::array<int, 3> CatchesOf(int figure) {
-  constexpr int ofKind = 1000;
+  constexpr int ofKind = catchesOfKind;
   figure = std::max(figure, 0);
   return {figure % ofKind, figure / ofKind % ofKind, figure / ofKind / ofKind};
 }

@@ -4,6 +4,7 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/LotteryRecords.h"
+#include "abi/MinigameResults.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/scene/Clock.h"
@@ -28,7 +29,7 @@ namespace {
 const Theme::Names names{
     {"cat_led_0", "lantern"}, {"cat_led_1", "coin"}, {"cat_led_2", "gem"}, {"cat_led_3", "coin"}};
 
-constexpr int buysADay = 2, digits = 5, lamps = 36, looks = 4, slots = 3;
+constexpr int buysADay = catTurnsADay, digits = 5, lamps = 36, looks = 4, slots = 3;
 constexpr double lampStep = 0.8, lightStep = 0.1, spinTime = 7.2;
 
 // Along the top, down the right side, back along the bottom and up.
@@ -72,19 +73,18 @@ class CatSysUI : public MiniGamesSysUIBase {
   void Enter(int, GameData) override {}  // its first answer fills it
 
   void HandleFromServer(Values answer) override {
-    enum Kind { State, Bought, Wished };
     if (answer.Count() < 2 || !answer[1].Is<Ref<tuhaoCatInfoAttr>>()) return;
     auto info = answer[1].As<Ref<tuhaoCatInfoAttr>>();
     switch (info->type) {
-      case State:
+      case CatNews::State:
         return Show(info);
-      case Bought:
+      case CatNews::Turned:
         m_info = info;
         m_won = info->thisTimeDiamond;
         m_spin = 0;
         m_spinFrames = 0;
         return GetComponentByName<Button>(m_root, "Button_buy")->SetEnabled(false);
-      case Wished:
+      case CatNews::Wished:
         return StartLight(*info);
     }
   }

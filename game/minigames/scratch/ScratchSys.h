@@ -4,6 +4,7 @@
 #pragma once
 
 #include "abi/ActivityEnums.h"
+#include "abi/ItemEnums.h"
 #include "abi/LotteryRecords.h"
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
@@ -45,7 +46,7 @@ class ScratchSys : public ServerListener {
  private:
   using Award = Ref<GameClient::SWelfareLotteryActivityAward>;
 
-  Kind& KindOf(std::int32_t type) { return type == 1 ? m_gold : m_crystal; }
+  Kind& KindOf(std::int32_t type) { return type == GameClient::ECostType_Coin ? m_gold : m_crystal; }
   void ReadActivity();
   void OnInfo(std::int32_t gold, std::int32_t crystal, bool goldWatched, bool crystalWatched);
   void OnBought(std::int32_t type, bool success, std::int32_t prize, Award award);

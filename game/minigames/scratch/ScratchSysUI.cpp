@@ -6,6 +6,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/MinigameResults.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Grid.h"
@@ -33,7 +34,7 @@ using namespace VNCommonFunc;
 
 namespace {
 
-constexpr int cells = 9, levels = 5;
+constexpr int cells = cellsOfTicket, levels = levelsOfTicket;
 
 Ref<ScratchSys> Sys() {
   return ScratchSys::GetInstance();

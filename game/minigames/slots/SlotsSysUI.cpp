@@ -3,6 +3,7 @@
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/motion/Clip.h"
@@ -137,7 +138,7 @@ void SlotsSysUI::SetRewardLst() {
 // --- The reels.
 
 List<int> SlotsSysUI::RandomArray(int count) {
-  constexpr int reels = 6, symbols = 6;
+  constexpr int reels = reelsOfSlots, symbols = 6;
   auto offsets = List<int>::New();
   for (int i = 0; i < reels; ++i) offsets.Add(i < count ? 0 : RandomInt(1, symbols));
   return offsets;
@@ -190,13 +191,13 @@ void SlotsSysUI::OnReset() {
                    .Need(m_specials < m_lines.Count(), Lang(3082))  // "All six have hit: take the reward"
                    .Take(ECostType_Money, m_resetNum > 0 ? 0 : m_coinNum);
   if (terms.TellLack()) return;
-  m_isPlayAni = !m_isShown;
+  m_isPlayAni = !m_skipsReels;
   LetTouch({"Btn_Reset", "Btn_GetReward", "Btn_Rule"}, false);
   VornCore::HandleGMCmd("resetSlot");
 }
 
 void SlotsSysUI::OnGetReward() {
-  if (!m_isShown) OnToggle();
+  if (!m_skipsReels) OnToggle();
   VornCore::HandleGMCmd("rewardSlot");
   m_root->Find("FXU_SlotsSys")->SetActive(false);
   if (m_rewards.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(m_rewards, false);
@@ -209,8 +210,8 @@ void SlotsSysUI::OnGetReward() {
 }
 
 void SlotsSysUI::OnToggle() {
-  m_isShown = !m_isShown;
-  m_root->Find("IsAutomatch")->Find("Sprite")->SetActive(m_isShown);
+  m_skipsReels = !m_skipsReels;
+  m_root->Find("IsAutomatch")->Find("Sprite")->SetActive(m_skipsReels);
 }
 
 void SlotsSysUI::OnRule() {

@@ -46,7 +46,7 @@ class SlotsSysUI : public UIBase {
   CellPool<ItemNormalUI> m_grid;
   int m_specials = 0;         // reels that are held
   bool m_hasStarted = false;  // the reels are running
-  bool m_isShown = true;      // resets show their result at once
+  bool m_skipsReels = true;   // resets show their result at once
   bool m_isPlayAni = true;    // the next result runs the reels
   bool m_hasNewSpecial = false;
   Rewards m_rewards = Rewards::New();

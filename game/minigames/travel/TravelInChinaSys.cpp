@@ -266,10 +266,9 @@ void TravelInChinaSys::Start(const TaskMaker& task) {
 }
 
 Task TravelInChinaSys::Turn(RoleType role, int num) {
-  constexpr int sides = 6;
   m_stage = Stage::SomebodyMoves;
   m_scenePanel->SetSpriteColor(false);
-  if (num < 1 || num > sides) {
+  if (num < 1 || num > sidesOfDie) {
     FreeThrow();
     co_return;
   }
@@ -352,10 +351,10 @@ void TravelInChinaSys::NpcMove() {
   auto row = Table() ? Table()->geTintervalPoints(m_currentPoint - m_npcPoint) : nullptr;
   Say(begins ? settings : row);
   if (m_pursuer != Pursuer::Chases) return FreeThrow();
-  constexpr int sides = 6;
   bool isBound = row && row->intervalPoints.Count() == 2;
-  int num = std::min(
-      isBound ? RandomInt(row->intervalPoints[0], row->intervalPoints[1]) : RandomInt(1, sides), sides);
+  int num =
+      std::min(isBound ? RandomInt(row->intervalPoints[0], row->intervalPoints[1]) : RandomInt(1, sidesOfDie),
+               sidesOfDie);
   VornCore::HandleGMCmd(Str("npcTravelChinaDice ", num));
   m_roleType = RS_NPC;
   Start({this, [=, this] { return Turn(RS_NPC, num); }});

@@ -178,13 +178,13 @@ void HandleFuseWingsCmd(std::uint8_t quality_type) {
 
 void HandleBaptizeRefineFashionCmd(std::uint8_t, int id, std::uint8_t suc) {
   auto bag = game_client_->Fashion_bag_;
-  if (suc == GarmentUpgrade::Done && receivedClothes.fashion) {
+  if (suc == GarmentResult::Done && receivedClothes.fashion) {
     if (auto before = bag->getPlayerFashion(id)) receivedClothes.fashion->dyeing_ = before->dyeing_;
     bag->addPlayerFashion(receivedClothes.fashion);
   }
 }
 void HandleBaptizeRefineWingsCmd(std::uint8_t, int, std::uint8_t suc) {
-  if (suc == GarmentUpgrade::Done && receivedClothes.wings)
+  if (suc == GarmentResult::Done && receivedClothes.wings)
     game_client_->wings_bag_->addPlayerWings(receivedClothes.wings);
 }
 
@@ -331,7 +331,7 @@ void HandleRemoveEquipWingsCmd(int old_id, int time_out, int old_guid) {
 // --- From one slot to another.
 
 void HandleDragEquipApperanceCmd(int type, int result, std::uint8_t src_index, std::uint8_t tar_index) {
-  if (result != 1) return;
+  if (result != GarmentResult::Done) return;
   auto player = game_client_->player_;
   if (type == 0) {
     auto bag = game_client_->Fashion_bag_;

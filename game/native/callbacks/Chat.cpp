@@ -1,4 +1,5 @@
 // Chat messages, and what players show in them.
+#include "abi/ItemResults.h"
 #include "abi/SocialRecords.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
@@ -80,9 +81,9 @@ void ThandleAddShowRunePropCmd(Text key, std::uint8_t type, std::uint8_t prop_in
   auto rune = game_client_->show_runes_.Find(key);
   if (!rune) return;
   auto prop = NewProp(type, prop_index, value);
-  if (type == 0) rune->main_prop_ = prop;
-  if (type == 1) rune->prefix_prop_ = prop;
-  if (type == 2) rune->append_prop_.Add(prop);
+  if (type == RuneFigureOf::Main) rune->main_prop_ = prop;
+  if (type == RuneFigureOf::Prefix) rune->prefix_prop_ = prop;
+  if (type == RuneFigureOf::Further) rune->append_prop_.Add(prop);
   if (lastone == 1) Show(key.Sub(0, key.Find("_")), ELinkType_Rune, key, true);
 }
 

@@ -7,6 +7,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/EMacroJsonId.h"
 #include "abi/LotteryRecords.h"
+#include "abi/MinigameResults.h"
 #include "abi/SocialRecords.h"
 #include "game/native/callbacks/Callbacks.h"
 #include "game/native/events/ActivityEvents.h"
@@ -30,9 +31,9 @@ Text TextAt(Address address) {
 }
 
 void SceneEvents(const List<Address>& objs) {
-  constexpr int cat = 4, first = 2, last = 9;
+  constexpr int first = 2, last = 9;
   int type = NumberAt(objs[0]), count = NumberAt(objs[1]);
-  if (type == cat && count == 0) {
+  if (type == catGame && count == 0) {
     auto info = CopyNative<tuhaoCatInfoAttr>(objs[first]);
     return ServerEvents::HandleGetTuHaoCatData(info->type, info);
   }

@@ -2,6 +2,7 @@
 #include <cstring>
 
 #include "abi/ClientEnums.h"
+#include "abi/LoginResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Error.h"
 #include "engine/play/Diary.h"
@@ -140,7 +141,7 @@ void handleUserDataCmd(Address, Text) {
 }
 
 void HandleCreatePlayerCmd(Text, std::uint8_t result) {
-  if (result == 0) refreshUserPlayer();
+  if (result == LoginResult::Done) refreshUserPlayer();
 }
 
 void HandleRefreshPlayerCmd() {

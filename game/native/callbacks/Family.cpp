@@ -2,6 +2,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/PveRecords.h"
@@ -72,9 +73,9 @@ void handleFamilySetNameRspCmd(int ret, Text name) {
 
 void handleFamilyLeaderChangeRsp(int ret, std::int64_t old_leader, std::int64_t new_leader) {
   auto member = game_client_->family_player_;
-  if (ret == 0 && member->player_id_ == old_leader) {
+  if (ret == FamilyResult::Done && member->player_id_ == old_leader) {
     member->rank_ = ToInt(FamilyMemberLevel::RankBase);
-  } else if (ret == 0 && member->player_id_ == new_leader) {
+  } else if (ret == FamilyResult::Done && member->player_id_ == new_leader) {
     member->rank_ = ToInt(FamilyMemberLevel::RankLeader);
   }
 }
@@ -84,7 +85,7 @@ void handleFamilyLeaderChangeRsp(int ret, std::int64_t old_leader, std::int64_t 
 void handleFamilyLeaveRspCmd(int ret) {
   ServerEvents::handleFamilyLeaveRsp(ret);  // its receivers still see the family
   auto client = game_client_;
-  if (ret != 0 || !client->family_player_) return;
+  if (ret != FamilyResult::Done || !client->family_player_) return;
   client->family_player_->family_id_ = 0;
   client->family_members_ = nullptr;
   client->family_data_ = nullptr;
@@ -127,7 +128,7 @@ void handleBrowseFamiliesRspCmd(int ret, int total, int count, Records<SFamily_F
   ServerEvents::handleBrowseFamiliesRsp(ret, total, families.First(count));
 }
 void handleSearchFamilyRsp(int ret, Records<SFamily_FamilyBase> families) {
-  ServerEvents::handleSearchFamilyRsp(ret, families.First(ret == 0 ? 1 : 0));
+  ServerEvents::handleSearchFamilyRsp(ret, families.First(ret == FamilyResult::Done ? 1 : 0));
 }
 void handleFamilyMyAppliesRspCmd(int ret, int count, List<std::int64_t> families) {
   ServerEvents::handleFamilyMyAppliesRsp(ret, FirstOf(families, count));
@@ -160,13 +161,13 @@ void handleFamilyPrayLogCmd(std::int64_t prayer_id, Text prayer_name, int pray_c
   ServerEvents::handleFamilyPrayLog(prayer_id, prayer_name, pray_count, rewards.WithNone(reward_count));
 }
 void handleFamilyPrayAwardRspCmd(int ret, int count, Records<PlayerReward> rewards) {
-  ServerEvents::handleFamilyPrayAwardRsp(ret, rewards.WithNone(ret == 0 ? count : 0));
+  ServerEvents::handleFamilyPrayAwardRsp(ret, rewards.WithNone(ret == FamilyResult::Done ? count : 0));
 }
 void handleFamilyPlayerActiveSetCmd(Ref<Family_PlayerActiveSet> settings) {
   if (settings) game_client_->family_player_activeset_ = settings;
 }
 void handleFamilyObtainSalaryRsp(int ret, int) {
-  if (ret == 0) {
+  if (ret == FamilyResult::Done) {
     game_client_->family_player_active_->salary_ = 0;
     game_client_->family_player_active_->get_salary_ = 1;
   }

@@ -4,6 +4,7 @@
 #include "abi/EnumNames.h"
 #include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
+#include "abi/HeroResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "game/native/Client.h"
@@ -55,7 +56,7 @@ void Change(Equip& piece, const SEquip& now) {
 
 // False when the answer is of no use: a success without its piece or its hero.
 bool Change(int ret, int card_id, std::uint8_t slot, const Ref<SEquip>& now) {
-  if (ret != 0) return true;
+  if (ret != EquipmentResult::Done) return true;
   auto hero = FindHero(card_id);
   if (!now || !hero) return false;
   if (slot < hero->equips_.Count()) Change(*hero->equips_[slot], *now);
@@ -68,8 +69,8 @@ using SlotsEvent = ServerEvent<void(int ret, int card_id, List<std::uint8_t> slo
 void ChangeAll(const SlotsEvent& event, int ret, int card_id, int count, const List<std::uint8_t>& slots,
                const Records<SEquip>& pieces) {
   auto changed = List<std::uint8_t>::New();
-  auto hero = ret == 0 ? FindHero(card_id) : nullptr;
-  if (ret == 0 && !hero) return;
+  auto hero = ret == EquipmentResult::Done ? FindHero(card_id) : nullptr;
+  if (ret == EquipmentResult::Done && !hero) return;
   for (int i = 0; hero && i < count; ++i) {
     auto now = pieces[i];
     if (!now || slots[i] >= hero->equips_.Count()) continue;
@@ -132,7 +133,7 @@ void HandleCardStarCmd(int card_id, std::uint8_t star_level) {
 }
 
 void HandleCardAwakenCmd(int ret, int card_sid, int awaken_id, int level) {
-  if (ret == 0) HeroRecord(card_sid)->awaken_level_.at(awaken_id - 1) = level;
+  if (ret == AwakeningResult::Done) HeroRecord(card_sid)->awaken_level_.at(awaken_id - 1) = level;
   ServerEvents::HandleCardAwakenCmd(ret, card_sid, awaken_id, level);
 }
 

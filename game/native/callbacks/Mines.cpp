@@ -5,6 +5,7 @@
 #include "abi/CompetitionRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/HeroRecords.h"
+#include "abi/MineResults.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/base/Math.h"
@@ -137,7 +138,6 @@ void handleLocatePlayerSyncCmd(Ref<Locate_PlayerSync> data) {
 // --- Mines.
 
 void handleSearchMinersRspCmd(int kind, Ref<SMineMiner_Pack> miner, Records<SCardDisplayInfo> shown) {
-  constexpr int own = 0, others = 1;
   auto player = miner->p_id_;
   auto cards = shown.SkippingNull(player < 1 ? 0 : shown.Slots());
   if (player >= 1) {
@@ -145,19 +145,20 @@ void handleSearchMinersRspCmd(int kind, Ref<SMineMiner_Pack> miner, Records<SCar
     for (auto card : cards) levels += card->level_;
     if (cards.Count() > 0) game_client_->mine_player_cards_info.Set(player, levels / cards.Count());
     game_client_->range_mine_players.Set(player, miner);
-    if (kind == own) game_client_->miner_db_id_ = player;
+    if (kind == Miner::Player) game_client_->miner_db_id_ = player;
   }
-  if (kind == others && player == 0) return;
-  ServerEvents::handleSearchMinersRspCmd(Describe(*miner, kind == own, cards), kind == own);
+  if (kind == Miner::Other && player == 0) return;
+  ServerEvents::handleSearchMinersRspCmd(Describe(*miner, kind == Miner::Player, cards),
+                                         kind == Miner::Player);
 }
 
 void handleMineRobTargetFreshRspCmd(int ret, Ref<SMineMiner_Pack> miner, Records<SCardDisplayInfo> shown) {
   auto cards = shown.SkippingNull(shown.Slots());
-  if (ret == 1) Toast(10460);  // "Nobody else to choose"
-  if (ret == 0) ServerEvents::HandleFreshMineRobPlayerResourceCmd(ret, cards, miner);
+  if (ret == MineResult::Refused) Toast(10460);  // "Nobody else to choose"
+  if (ret == MineResult::Done) ServerEvents::HandleFreshMineRobPlayerResourceCmd(ret, cards, miner);
 }
 void handleMineBeginRobRspCmd(int ret, int) {
-  if (ret == 1) Toast(10459);  // "Not enough food"
+  if (ret == MineResult::Refused) Toast(10459);  // "Not enough food"
 }
 void handleUpdateMiningRspCmd(int ret, Ref<SMineMiner_Pack> miner) {
   ServerEvents::handleUpdateMiningRspCmd(ret, miner->p_id_);
@@ -186,7 +187,7 @@ void handleMinePlayerMiningRewardCmd(int count, Records<PlayerReward> rewards, i
   ServerEvents::HandleMinePlayerMiningRewardCmd(rewards.WithNone(count), lottoryCnt);
 }
 void handleMineUpdateFoodCmd(int ret, int num) {
-  if (ret == 0) game_client_->player_->mine_food_ = static_cast<float>(num);
+  if (ret == MineFood::Bought) game_client_->player_->mine_food_ = static_cast<float>(num);
   ServerEvents::handleMineUpdateFoodCmd(ret, num);
 }
 

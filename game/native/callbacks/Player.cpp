@@ -3,6 +3,7 @@
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
+#include "abi/SocialResults.h"
 #include "engine/draw/TextLayout.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/LobbySys.h"
@@ -192,7 +193,7 @@ void HandleSignInCmd(int sign_today, int vip_reward, int sign_num) {
   player->sign_num_ = sign_num;
 }
 void handlePlayerRenameRsp(Text new_name, int ret) {
-  if (ret == 0) {
+  if (ret == Renaming::Done) {
     game_client_->player_->playerName_ = new_name;
     if (auto hero = getPlayerGameCard()) hero->cardName_ = TextLayout::Literal(new_name);
     auto family = game_client_->family_data_;

@@ -1,5 +1,6 @@
 // What battles, sweeps and chests of a scene bring.
 #include "abi/BattleRecords.h"
+#include "abi/BattleResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
@@ -15,8 +16,6 @@
 using namespace GameClient;
 
 namespace {
-
-enum ResultType { SweepRound = 1, RewardFight = 2, SweepExperience = 5 };
 
 // Without what the result tells beside the rewards.
 List<Ref<PlayerReward>> Rewards(const std::array<Address, 20>& addresses) {
@@ -66,13 +65,13 @@ void HandleFieldResultsCmd(std::uint8_t field_score, int, Ref<SFieldReward> rewa
                            float criRate) {
   auto result = ResultOf(*rewards);
   switch (result_type) {
-    case SweepExperience:
+    case RewardsFor::Sweeping:
       game_client_->delay_mopUpLastReward_ = result;
       return;
-    case SweepRound:
+    case RewardsFor::Sweep:
       game_client_->delay_mopUpRewardHandlers.Add(result);
       break;
-    case RewardFight:
+    case RewardsFor::Fight:
       if (!game_client_->game_scene_) return;
       game_client_->game_scene_->delay_reward_ = result;
       break;

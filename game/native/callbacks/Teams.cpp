@@ -27,7 +27,8 @@ namespace GameClientAdapter {
 
 void handleTeamTeamInfoCmd(int ret, Ref<KTeamInfo_Pack> team, int count, Records<KTeamPartner_Pack> partners,
                            std::int64_t memberId, std::uint8_t joinFlag) {
-  if (ret != 0) return ServerEvents::handleTeamTeamInfo(ret, nullptr, nullptr, false, memberId, joinFlag);
+  if (ret != TeamResult::Done)
+    return ServerEvents::handleTeamTeamInfo(ret, nullptr, nullptr, false, memberId, joinFlag);
   auto members = (Needed(team), partners.First(count));
   bool isMine = IsMyTeam(members);
   if (isMine) {
@@ -51,14 +52,14 @@ void handleTeamKicked(int) {
   LeaveTeam();
 }
 void handleTeamLeaveRsp(int ret) {
-  if (ret == 0) LeaveTeam();
+  if (ret == TeamResult::Done) LeaveTeam();
 }
 
 void handleTeamBrowseTeamsRspCmd(int ret, int count, Records<KTeamInfo_Pack> teams) {
   ServerEvents::handleTeamBrowseTeamsRsp(ret, teams.First(count));
 }
 void handleTeamAppliersRspCmd(int ret, int count, Records<KTeamPartner_Pack> partners) {
-  ServerEvents::handleTeamAppliersRsp(ret, ret == 0 ? partners.First(count) : nullptr);
+  ServerEvents::handleTeamAppliersRsp(ret, ret == TeamResult::Done ? partners.First(count) : nullptr);
 }
 void handleTeamInvitePartnerCmd(Ref<KTeamInfo_Pack> team) {
   ServerEvents::handleTeamInvitePartner(Needed(team));

@@ -44,7 +44,7 @@ void handleConquerJoin(int ret, std::uint8_t joined, int conqueror_count) {
 
 void handleConquerGetFormation(int ret, std::int64_t remain_time, int count,
                                Records<SConquerCardInfo> cards) {
-  if (ret == 0) {
+  if (ret == EConquerErrorCode_OK) {
     Tournament().setMyFormation(FormationOf(cards, count));
     Tournament().setEmbattleTime(remain_time);
   }
@@ -53,11 +53,11 @@ void handleConquerGetFormation(int ret, std::int64_t remain_time, int count,
 
 void handleConquerGetConqueror(int ret, int stage, Ref<SConquerorInfo> info, int count,
                                Records<SConquerCardInfo> cards) {
-  if (ret == 0 && !info) return;
+  if (ret == EConquerErrorCode_OK && !info) return;
   auto conqueror = New<ConquerorInfo>();
-  if (ret == 0) conqueror->CopyFrom(*info);
+  if (ret == EConquerErrorCode_OK) conqueror->CopyFrom(*info);
   ServerEvents::handleConquerGetConqueror(ret, EConquerStage(std::uint8_t(stage)), conqueror,
-                                          FormationOf(cards, ret == 0 ? count : 0));
+                                          FormationOf(cards, ret == EConquerErrorCode_OK ? count : 0));
 }
 
 // --- Stages, rounds and battles.
@@ -91,21 +91,22 @@ void handleConquerEndRound(std::uint8_t, std::uint8_t round, int battleId) {
 }
 
 void handleConquerSyncBattleInfo(int ret, int battleId, Ref<SConquerBattleList> list) {
-  if (ret == 0) Tournament().addBattleInfo(*list);
+  if (ret == EConquerErrorCode_OK) Tournament().addBattleInfo(*list);
   ServerEvents::handleConquerSyncBattleInfo(ret, battleId);
 }
 void handleConquerSyncBattleResult(int ret, int battleId, Ref<SConquerorBattleResult> result) {
-  if (ret == 0) Tournament().updateBattleResult(battleId, *result);
+  if (ret == EConquerErrorCode_OK) Tournament().updateBattleResult(battleId, *result);
   ServerEvents::handleConquerSyncBattleInfo(ret, battleId);
 }
 void handleConquerSyncPeakInfo(int ret, Ref<SConquerPeakInfo> info) {
-  if (ret == 0) Tournament().setPeakInfo(*info);
+  if (ret == EConquerErrorCode_OK) Tournament().setPeakInfo(*info);
   ServerEvents::handleConquerSyncPeakInfo(ret);
 }
 
 void handleConquerDrawReward(int ret, int battleId, int count, Records<PlayerReward> rewards) {
-  if (ret == 0) Tournament().setBattleDrawedReward(battleId);
-  ServerEvents::handleConquerDrawReward(ret, battleId, rewards.SkippingNull(ret == 0 ? count : 0));
+  if (ret == EConquerErrorCode_OK) Tournament().setBattleDrawedReward(battleId);
+  ServerEvents::handleConquerDrawReward(ret, battleId,
+                                        rewards.SkippingNull(ret == EConquerErrorCode_OK ? count : 0));
 }
 void handleConquerLogInfo(int log_begin, int log_end, Records<SConquerLogInfo> lines) {
   auto count = std::int64_t{log_end} - log_begin;
@@ -117,7 +118,7 @@ void handleConquerLogInfo(int log_begin, int log_end, Records<SConquerLogInfo> l
 
 void handleConquerGetBetInfo(int bet_ret, int isBet, int normal_jackpot_Money, int senior_jackpot_Money,
                              int count, Records<SConquerBetInfo> infos) {
-  if (bet_ret == 0) {
+  if (bet_ret == EConquerErrorCode_OK) {
     Tournament().clearBetInfos();
     Tournament().setBetOthersInfo(isBet, normal_jackpot_Money, senior_jackpot_Money);
     for (auto info : infos.SkippingNull(count)) Tournament().setBetInfos(*info);
@@ -125,13 +126,13 @@ void handleConquerGetBetInfo(int bet_ret, int isBet, int normal_jackpot_Money, i
   ServerEvents::handleConquerGetBetInfo(bet_ret);
 }
 void handleConquerBetIn(int bet_index, int bet_type, int bet_ret) {
-  if (bet_ret == 0) Tournament().setBetIn(bet_index);
+  if (bet_ret == EConquerErrorCode_OK) Tournament().setBetIn(bet_index);
   ServerEvents::handleConquerBetIn(bet_ret, bet_index, bet_type);
 }
 
 void handleConquerRankList(int err_code, int count, Ref<SconquerRankList> own,
                            Records<SconquerRankList> infos) {
-  if (err_code == 0) {
+  if (err_code == EConquerErrorCode_OK) {
     Tournament().updateRankInfos(own ? own : New<SconquerRankList>());  // who isn't ranked has no row
     Tournament().ClearRankInfos();
     for (auto info : infos.SkippingNull(count)) Tournament().AddRankInfos(info);

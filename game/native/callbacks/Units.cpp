@@ -3,6 +3,7 @@
 // until the attack has ended.
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
 #include "game/native/Client.h"
 #include "game/native/callbacks/Callbacks.h"
@@ -75,7 +76,7 @@ void GameClient::doStateOperation(const Ref<SStateOperation>& state_op) {
   auto held = recorder->delay_statehandlers_;
   auto change = held.Find([&](auto& one) {
     return one->target_id_ == state_op->unit_id_ && one->state_id_ == state_op->state_id_ &&
-           state_op->op_ == (one->state_ ? 1 : 0);
+           state_op->op_ == (one->state_ ? StateChange::Added : StateChange::Removed);
   });
   if (!change) return;
   Tell(*change);
@@ -122,7 +123,8 @@ void RemoveClientUnitCmd(int unit_id, std::uint8_t remove_type) {
   if (!isUnitHasParentUnit(unit_id)) {  // parts were never announced
     if (unit && unit->client_state_ == 0) {
       unlockAddUnit();  // the presentation hasn't made it yet
-    } else if (remove_type != 0 || game_client_->delay_unit_state_ != EUnitDelay_Waiting) {
+    } else if (remove_type != UnitRemoval::OnceDead ||
+               game_client_->delay_unit_state_ != EUnitDelay_Waiting) {
       // In a long frame it falls and is removed before anybody was told.
       if (unit && unit->dead_flag_ != 0) ServerEvents::HandleUnitDeadCmd(unit_id);
       ServerEvents::RemoveClientUnitCmd(unit_id, remove_type);

@@ -7,6 +7,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/ItemResults.h"
 #include "abi/RechargeRecords.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/RowBodies.h"
@@ -88,7 +89,7 @@ int getShopTimeCd(std::uint8_t shop_type) {
     case EShopType_TreasureSys:
     case EShopType_Merit:
     case EShopType_CrossMerit:
-      for (int refresh : {9, 12, 18, 21}) {
+      for (int refresh : shopsRestockAt) {
         if (hour < refresh) return refresh;
       }
       return 9;

@@ -1,8 +1,8 @@
 #include "game/native/model/RuneBag.h"
 
-namespace {
+#include "abi/ItemResults.h"
 
-enum PropType { Main, Prefix, Appended };
+namespace {
 
 void Tell(Ref<RuneProp>& prop, int type, int index, float value) {
   if (!prop) prop = New<RuneProp>();
@@ -51,9 +51,9 @@ void RuneBag::HandleRuneInstStrengthen(int rune_id, std::uint8_t level, std::uin
 void RuneBag::HandleRuneProp(int rune_id, std::uint8_t type, std::uint8_t prop_index, float value) {
   auto rune = Find(rune_id);
   if (!rune) return;
-  if (type == Main) Tell(rune->main_prop_, type, prop_index, value);
-  if (type == Prefix) Tell(rune->prefix_prop_, type, prop_index, value);
-  if (type != Appended) return;
+  if (type == RuneFigureOf::Main) Tell(rune->main_prop_, type, prop_index, value);
+  if (type == RuneFigureOf::Prefix) Tell(rune->prefix_prop_, type, prop_index, value);
+  if (type != RuneFigureOf::Further) return;
   auto known = rune->append_prop_.Find([&](auto& prop) { return prop->prop_index_ == prop_index; });
   bool isNew = !known;
   Tell(known, type, prop_index, value);

@@ -38,7 +38,7 @@ struct StageProgress {
 
   std::uint8_t field_score = 0, daily_count = 0;  // stars won, plays left today
   int open_flag = 0;                              // GameClient::EFieldOpenState
-  int chest_flag = 0;                             // 0 not earned, 1 waits, 2 taken
+  int chest_flag = 0;                             // StageChest::State
 };
 
 // In a chapter, whose scene has its number for a name.

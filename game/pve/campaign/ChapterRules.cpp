@@ -2,6 +2,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/CampaignResults.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
@@ -49,7 +50,6 @@ Text Refusal(const FightFieldChapterData& chapter, int curChapterId) {
 
 // The elite stage before is won, but not the normal one of the same place.
 bool MissesNormalStage(const GameClient::SFightFieldData& stage) {
-  constexpr int eliteApart = 50;  // its number is that of the normal one and so much more
   int id = stage.field_id_, before = -1;
   auto table = Table<FightFieldDataMap>();
   int chapter = table ? table->getChapterIdById(id) : -1;
@@ -77,7 +77,7 @@ List<Ref<FightFieldData>> StagesOf(int chapterId) {
 }
 
 bool BoxWaits(const FightFieldData& stage) {
-  return stage.items.Count() && StageProgress(stage.id).chest_flag == 1;
+  return stage.items.Count() && StageProgress(stage.id).chest_flag == StageChest::Waits;
 }
 
 Text WhyClosed(const GameClient::SFightFieldData& stage) {

@@ -2,6 +2,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/CampaignResults.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/motion/ClipPlayer.h"
@@ -126,14 +127,14 @@ void UIFightFieldItemScript::setServerData(int newState, int stars, int boxState
 
 void UIFightFieldItemScript::setMiniBoxState(int boxState) {
   miniBoxState = boxState;
-  Text look = boxState == 0   ? "Button_RewardBox_01"
-              : boxState == 1 ? "Button_RewardBox_03"
-                              : "Button_RewardBox_02";
+  Text look = boxState == StageChest::Closed  ? "Button_RewardBox_01"
+              : boxState == StageChest::Waits ? "Button_RewardBox_03"
+                                              : "Button_RewardBox_02";
   Button_Box->Get<Button>()->SetSpriteName(ButtonState::Normal, look);
-  Show(Button_Box->Find("FXU_Star01"), boxState == 0);
-  Show(Button_Box->Find("FXU_Star02"), boxState == 1);
-  if (auto animation = Button_Box->Get<ClipPlayer>()) animation->SetEnabled(boxState == 1);
-  if (boxState != 1) Button_Box->SetLocalEuler({});  // as it stood before it trembled
+  Show(Button_Box->Find("FXU_Star01"), boxState == StageChest::Closed);
+  Show(Button_Box->Find("FXU_Star02"), boxState == StageChest::Waits);
+  if (auto animation = Button_Box->Get<ClipPlayer>()) animation->SetEnabled(boxState == StageChest::Waits);
+  if (boxState != StageChest::Waits) Button_Box->SetLocalEuler({});  // as it stood before it trembled
   CallFromBox();
 }
 
@@ -141,7 +142,7 @@ void UIFightFieldItemScript::setMiniBoxState(int boxState) {
 void UIFightFieldItemScript::CallFromBox() {
   if (m_call) Destroy(std::exchange(m_call, nullptr));
   auto hero = data->items.Find([](auto& reward) { return reward->reward_type_ == ERewardType_Card; });
-  if (miniBoxState != 1 || !hero) return;
+  if (miniBoxState != StageChest::Waits || !hero) return;
   // "{0} is in here!"
   m_call = Speak(gameObject, Lang(10831, {getCardData(hero->reward_id_)->cardName_}), {});
 }

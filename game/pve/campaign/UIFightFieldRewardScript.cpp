@@ -1,6 +1,7 @@
 #include "game/pve/campaign/UIFightFieldRewardScript.h"
 
 #include "abi/BattleRecords.h"
+#include "abi/CampaignResults.h"
 #include "engine/base/Numbers.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Grid.h"
@@ -39,7 +40,10 @@ void UIFightFieldRewardScript::Destory() {
 void UIFightFieldRewardScript::setData(Ref<FightFieldData> stage, int state) {
   m_fieldData = stage, m_chapterData = nullptr;
   Open(stage->items, 120, 60);
-  Tell(Lang(state == 1 ? 1224 : state == 2 ? 1225 : 10039), state == 1);
+  Tell(Lang(state == StageChest::Waits   ? 1224
+            : state == StageChest::Taken ? 1225
+                                         : 10039),
+       state == StageChest::Waits);
 }
 
 void UIFightFieldRewardScript::setData(Ref<FightFieldChapterData> chapter, int needStar, bool getReward) {

@@ -1,5 +1,6 @@
 // How one comes to the dungeon: he who leads there, or an answer of the server, takes the team in.
 #include "abi/ActivityEnums.h"
+#include "abi/TeamResults.h"
 #include "game/core/GameEvent.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/InLobby.h"
@@ -26,9 +27,8 @@ const SystemWindow match(
 
 // One that was begun before the login goes on.
 void GoOn(const FromServerData& told) {
-  constexpr int runs = 0;
   auto core = VornCore::GetInstance();
-  if (told.Get<int>(0) != runs || core->CurSubSys() != ESubSys::LOBBY) return;
+  if (told.Get<int>(0) != DungeonResult::Done || core->CurSubSys() != ESubSys::LOBBY) return;
   if (core->team_info_) return TeamMatchPveSys::ChangeToMatchPveSys();
   EngineLog(LogLevel::Error, "Debug : teamInfoが空です");
 }

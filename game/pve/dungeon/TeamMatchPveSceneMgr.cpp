@@ -21,11 +21,6 @@
 using GameClient::game_client_;
 using VNEnum::PlayerSceneEnum;
 
-namespace {
-
-
-}  // namespace
-
 // --- A monster's place.
 
 Ref<GameObject> TeamMatchMonsterSceneInfo::Model() const {

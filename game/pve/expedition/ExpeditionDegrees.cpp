@@ -1,6 +1,7 @@
 #include "game/pve/expedition/ExpeditionDegrees.h"
 
 #include "abi/BattleRecords.h"
+#include "abi/ExpeditionResults.h"
 #include "game/native/config/BattleData.h"
 #include "game/ui/Say.h"
 
@@ -21,7 +22,6 @@ Text ExpeditionDegrees::NameOf(int node) {
   return TextOf(node, 1);
 }
 int ExpeditionDegrees::NodeCount() {
-  constexpr int scene = 4001;
-  auto row = GameClient::getSceneData(scene);
+  auto row = GameClient::getSceneData(ExpeditionResult::scene);
   return row ? row->nodeIDMax_ : count;
 }

@@ -30,7 +30,7 @@ namespace {
 
 constexpr float EPSINON = 0.0001f;
 constexpr int ADDHPSKILLID = 60022, REVIVESKILLID = 60023;
-constexpr int offeredSkills = 4;
+constexpr int offeredSkills = ExpeditionResult::offeredSkills;
 
 // --- What a node has. A missing row reads as zero.
 

@@ -3,6 +3,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/CampaignResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/core/Changes.h"
@@ -34,8 +35,6 @@ using namespace GameClient;
 using Box = HeroLegendBoxUI;
 
 namespace {
-
-enum LevelState { NotYet = 0, Next = 1, Beaten = 2 };
 
 const RedTip redTip(ELimitSystemType_GeneralStory, &HeroLegendSys::ChekShowRedTips);
 
@@ -88,7 +87,7 @@ HeroLegendSys::Stories HeroLegendSys::StoriesOf(bool isNightmare) {
 Box::BoxState HeroLegendSys::GetBoxState(const Story& story) {
   if (!story || story->chest_flag_ != 1) return Box::Close;
   if (story->chest_open_times_ >= story->chest_open_max_) return Box::Empty;
-  return story->level_state_ == Beaten ? Box::Open : Box::Close;
+  return story->level_state_ == LegendStage::Beaten ? Box::Open : Box::Close;
 }
 Box::BoxState HeroLegendSys::GetAllBoxState(const Stories& stories) {
   bool isEmpty = true;
@@ -100,14 +99,15 @@ Box::BoxState HeroLegendSys::GetAllBoxState(const Stories& stories) {
   return isEmpty ? Box::Empty : Box::Close;
 }
 bool HeroLegendSys::CheckBoxIsFree(const Story& story) {
-  return story && story->chest_flag_ == 1 && story->level_state_ == Beaten && story->chest_open_times_ < 0;
+  return story && story->chest_flag_ == 1 && story->level_state_ == LegendStage::Beaten &&
+         story->chest_open_times_ < 0;
 }
 bool HeroLegendSys::CheckCanMopUp(const Story& story) {
-  return story && story->level_state_ == Next && fightFieldPassed(story->field_id_);
+  return story && story->level_state_ == LegendStage::Next && fightFieldPassed(story->field_id_);
 }
 Text HeroLegendSys::GetTimesStr(const Story& story) {
-  if (story->level_state_ != Beaten) return Lang(1580);  // "Not cleared"
-  if (story->chest_open_times_ < 0) return Lang(1581);   // "Free"
+  if (story->level_state_ != LegendStage::Beaten) return Lang(1580);  // "Not cleared"
+  if (story->chest_open_times_ < 0) return Lang(1581);                // "Free"
   return Str(story->chest_open_times_, "/", story->chest_open_max_);
 }
 bool HeroLegendSys::ChekShowRedTips() {
@@ -129,8 +129,8 @@ HeroLegendSys::Story HeroLegendSys::GetSGeneralStoryByIndex(int index) const {
 // The last stage that can be reached, or the first that can't be yet when all before it are beaten.
 int HeroLegendSys::CalculateCurStep() const {
   for (int i = 0; i < m_storyDataList.Count(); ++i) {
-    if (m_storyDataList[i]->level_state_ != NotYet) continue;
-    return i && m_storyDataList[i - 1]->level_state_ != Beaten ? i : i + 1;
+    if (m_storyDataList[i]->level_state_ != LegendStage::NotYet) continue;
+    return i && m_storyDataList[i - 1]->level_state_ != LegendStage::Beaten ? i : i + 1;
   }
   return m_storyDataList.Count();
 }
@@ -164,7 +164,7 @@ void HeroLegendSys::EnterSys(double time, Ref<ChangeSysPara> para) {
   m_curStep = CalculateCurStep();
   if (!m_selectedIndex.IsAsLeft() || para->m_lastSys == ESubSys::FIELD) m_selectedIndex = m_curStep - 1;
   auto last = GetSGeneralStoryByIndex(m_storyDataList.Count() - 1);
-  bool isAllBeaten = last && last->level_state_ == Beaten;
+  bool isAllBeaten = last && last->level_state_ == LegendStage::Beaten;
   // Only a battle has a fall to show: else this may be the other tower, or another day's.
   if (para->m_lastSys != ESubSys::FIELD) m_curChekcKilledIndex = -1;
   if (m_curChekcKilledIndex < 0 && !isAllBeaten) m_curChekcKilledIndex = m_curStep - 1;
@@ -232,7 +232,7 @@ void HeroLegendSys::RefreshSelect(int index) {
 
 void HeroLegendSys::OnSelectEnemy(int index) {
   auto story = GetSGeneralStoryByIndex(index);
-  if (!story || story->level_state_ == Beaten) return;
+  if (!story || story->level_state_ == LegendStage::Beaten) return;
   m_selectedIndex = index;
   RefreshSelect(index);
   m_sysUi->SetSelectFx(index);
@@ -260,7 +260,7 @@ void HeroLegendSys::EnableEnemyPlayer(int index) {
   m_sysUi->GenerateOrSetEnemyInfo(story, index);
   m_sysUi->SetEnemyInfoPos(m_sceneMgr->GetEnemyPos(index), index, m_sceneMgr->EnemyNeedShow(index));
   if (m_curStep == index + 1) m_sysUi->SetEnemyCurStep(index);
-  if (index == m_curChekcKilledIndex && story->level_state_ == Beaten) {
+  if (index == m_curChekcKilledIndex && story->level_state_ == LegendStage::Beaten) {
     m_sysUi->SetEnemyCurKilledShow(index);
     ++m_curChekcKilledIndex;
   }
@@ -286,7 +286,7 @@ void HeroLegendSys::OnModeTab(int index) {
 
 void HeroLegendSys::OnChallenge() {
   auto story = GetSGeneralStoryByIndex(m_selectedIndex);
-  if (story && story->level_state_ == NotYet) {
+  if (story && story->level_state_ == LegendStage::NotYet) {
     Toast(story->accept_desc_.Split("|")[0]);
   } else if (story && (story->play_count_ < 0 || story->finish_count_ < story->play_count_)) {
     auto scene = getSceneData(story->scene_id_);
@@ -322,7 +322,7 @@ void HeroLegendSys::HandleMopUpNodeEndCmd(Ref<MopUpReward> reward) {
   int before = m_curStep;
   GoToCurStep();
   auto current = GetSGeneralStoryByIndex(m_selectedIndex);
-  m_sweptCount = m_curStep - before + (current && current->level_state_ == Beaten ? 1 : 0);
+  m_sweptCount = m_curStep - before + (current && current->level_state_ == LegendStage::Beaten ? 1 : 0);
   auto rewards = Rewards::New();
   if (reward) {
     AddAll(rewards, reward->last_exp_reward_);
@@ -354,7 +354,8 @@ void HeroLegendSys::OnLevelRewardNext() {
   m_ignoreOpenChestCmd = false;
   m_levelRewardUi->Enable(false);
   if (GetAllBoxState(m_storyDataList) != Box::Open) return;
-  int beaten = m_storyDataList.FindAll([](auto& tale) { return tale->level_state_ == Beaten; }).Count();
+  int beaten =
+      m_storyDataList.FindAll([](auto& tale) { return tale->level_state_ == LegendStage::Beaten; }).Count();
   ShowAllBox(m_boxRewardUi, Lang(1592, {m_sweptCount}), beaten);  // "{0} tales swept: open the chests"
 }
 
@@ -404,7 +405,8 @@ void HeroLegendSys::OnShowAllBox() {
 void HeroLegendSys::OnShowSigleBox(int index) {
   auto story = GetSGeneralStoryByIndex(index);
   if (!story) return;
-  if (story->level_state_ != Beaten) return Toast(Lang(1588, {index + 1}));  // "Clear tale {0} to open it"
+  if (story->level_state_ != LegendStage::Beaten)
+    return Toast(Lang(1588, {index + 1}));  // "Clear tale {0} to open it"
   if (!m_singleBoxUi) m_singleBoxUi = New<HeroLegendSingleBoxUI>(Ref<IHeroLegendSysCallback>(this));
   m_singleBoxUi->Enable(true);
   m_singleBoxUi->SetRewardList(getDisplayRewards(story->field_id_));
@@ -435,8 +437,11 @@ void HeroLegendSys::OnOpenBox(int times, int index) {
 
 void HeroLegendSys::HandleOpenChest(int result, Text /*sceneName*/, int /*fieldId*/, Rewards rewards) {
   if (m_ignoreOpenChestCmd) return;
-  constexpr int refusals[] = {1585, 1586, 1587};
-  if (result >= 1 && result <= 3) return Toast(refusals[result - 1]);
+  static const Map<int, int> refusals = {
+      {LegendChest::NoChest, 1585},   // "This chest can't be opened"
+      {LegendChest::NoneLeft, 1586},  // "The chest can't be opened any more"
+      {LegendChest::TooPoor, 1587}};  // "Not enough diamonds"
+  if (int text = refusals.Find(result)) return Toast(text);
   if (!result) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }
 

@@ -1,5 +1,6 @@
 #include "game/pve/legends/HeroLegendSysUI.h"
 
+#include "abi/CampaignResults.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -83,13 +84,13 @@ void HeroLegendEnemyInfoUI::SetData(const Ref<SGeneralStoryData>& data, int inde
                       : (m_hasChest ? "wujiangzhuan_2" : "wujiangzhuan_3"));
   bottom->SetColor(isNightmareMode ? violet : Color{1, 1, 1, 1});
   Widgets::SetText(m_root, "Label_Name", data->level_name_);
-  m_root->Find("Sprite_Killed")->SetActive(data->level_state_ == 2);
+  m_root->Find("Sprite_Killed")->SetActive(data->level_state_ == LegendStage::Beaten);
   m_root->Find("BtnBox")->SetActive(m_hasChest);
   SetBox(data);
   auto parts = data->accept_desc_.Split("|");
   m_root->Find("Label_Tips")->SetActive(parts.Count() > 1);
   if (parts.Count() > 1) Widgets::SetText(m_root, "Label_Tips", parts[1].Replace("#", "\n"));
-  bool isAlone = parts.Count() < 2 && data->level_state_ != 2;
+  bool isAlone = parts.Count() < 2 && data->level_state_ != LegendStage::Beaten;
   m_root->Find("Label_Name")->SetLocalPosition({0, isAlone ? 0.f : 12.f, 0});
 }
 void HeroLegendEnemyInfoUI::SetBox(const Ref<SGeneralStoryData>& data) {

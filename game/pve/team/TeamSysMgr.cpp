@@ -202,7 +202,7 @@ void TeamSysMgr::ShowApplicantDots() {
 
 void TeamSysMgr::HandleTeamInfoStatus(int ret, Team team, Members members, bool myTeamFlag,
                                       std::int64_t memberId, std::uint8_t joinFlag) {
-  if (ret != 0 || !myTeamFlag) return;
+  if (ret != TeamResult::Done || !myTeamFlag) return;
   std::int64_t own = getPlayerDBId();
   if (joinFlag == 1 && memberId != own) WelcomeMember(members, memberId);
   // The server wants to hear it once for each member.
@@ -257,7 +257,7 @@ void TeamSysMgr::CompareWithOldTeam(const Team& team, const Members& members, st
 
 void TeamSysMgr::HandleTeamCreateRspStatus(int ret) {
   ToastFor(ret, {{TeamResult::InTeam, 3216}});  // "You are in a team already"
-  if (ret != 0) return;
+  if (ret != TeamResult::Done) return;
   if (TeamPartnweList) Show();
   TeamAutomatch = false;
   if (IsMyTeamOpen()) MyTeamUI->AutomatchType(false);
@@ -266,7 +266,7 @@ void TeamSysMgr::HandleTeamCreateRspStatus(int ret) {
 }
 
 void TeamSysMgr::HandleTeamLeaveStatus(int ret) {
-  if (ret != 0) return;
+  if (ret != TeamResult::Done) return;
   if (myTeamInfo && !Leads(myTeamInfo)) {
     Toast(Str(Lang(3217), myTeamInfo->leaderName_, Lang(3218)));  // "You left the team of", ""
   } else {
@@ -279,7 +279,7 @@ void TeamSysMgr::HandleTeamLeaveStatus(int ret) {
 }
 
 void TeamSysMgr::HandleTeamKickedStatus(int ret) {
-  if (ret != 0) return;
+  if (ret != TeamResult::Done) return;
   ForgetTeam();
   MyTeamOnDestroy();
   LobbyPanel()->SwitchPanel(LobbyPanelType::task);
@@ -317,10 +317,10 @@ void TeamSysMgr::Arrive() {
 
 void TeamSysMgr::HandleTeamChangeLeaderStatus(int ret) {
   ToastFor(ret, {{TeamResult::NotFound, 3233}});  // "That player can't be found"
-  if (ret == 0) ShowMembers();
+  if (ret == TeamResult::Done) ShowMembers();
 }
 void TeamSysMgr::handleTeamKickPartnerStatus(int ret) {
-  if (ret != 0) return;
+  if (ret != TeamResult::Done) return;
   IsMyTeamOpen() ? ShowMembers() : LobbyPanel()->ShowPanelUI();
 }
 
@@ -335,7 +335,7 @@ void TeamSysMgr::HandleTeamAutomatchStatus(int ret, int, std::int64_t err_player
       if (IsJoinTeamOpen()) JoinTeamUI->AutomatchType(false);
     }
   }
-  if (ret != 0 || !err_player || !TeamPartnweList) return;
+  if (ret != TeamResult::Done || !err_player || !TeamPartnweList) return;
   for (const auto& member : TeamPartnweList) {
     // "can't take part in the team's goal"
     if (member->p_id_ == err_player) Toast(Str(TextLayout::Literal(member->playerName_), Lang(3234)));
@@ -343,7 +343,7 @@ void TeamSysMgr::HandleTeamAutomatchStatus(int ret, int, std::int64_t err_player
 }
 
 void TeamSysMgr::HandleTeamFreshmatchInfoRspStatus(int ret, int teamNum, int partnerNum) {
-  if (ret != 0) return;
+  if (ret != TeamResult::Done) return;
   m_leadersWaiting = teamNum;
   m_playersWaiting = partnerNum;
   if (IsMyTeamOpen()) MyTeamUI->WaitAutomatch(teamNum, partnerNum);
@@ -355,7 +355,7 @@ void TeamSysMgr::HandleTeamFreshmatchInfoRspStatus(int ret, int teamNum, int par
 void TeamSysMgr::HandleTeamApplierStatus(int ret, Members appliers) {
   ToastFor(ret, {{TeamResult::NotAllowed, 3227},  // "Only the leader sees who asks to join"
                  {TeamResult::Busy, 3228}});      // "Nobody can join now"
-  if (ret != 0) return;
+  if (ret != TeamResult::Done) return;
   if (appliers) ApplicateDataList = appliers;
   if (IsLeader()) ShowApplicants();
 }
@@ -365,7 +365,7 @@ void TeamSysMgr::RemoveApplicant(std::int64_t p_id) {
 }
 
 void TeamSysMgr::HandleTeamJoinAcceptStatus(int ret, std::int64_t p_id) {
-  if (auto joined = ret == 0 ? FindPartner(p_id) : nullptr)
+  if (auto joined = ret == TeamResult::Done ? FindPartner(p_id) : nullptr)
     Toast(Str(TextLayout::Literal(joined->playerName_), Lang(3229)));  // "joined the team"
   ToastFor(ret, {{TeamResult::Full, 3230},                             // "The team is full"
                  {TeamResult::InTeam, 3231},                           // "That player has a team already"
@@ -375,7 +375,7 @@ void TeamSysMgr::HandleTeamJoinAcceptStatus(int ret, std::int64_t p_id) {
 }
 
 void TeamSysMgr::HandleTeamRejectApplierStatus(int ret, std::int64_t p_id) {
-  if (ret != 0) return;
+  if (ret != TeamResult::Done) return;
   RemoveApplicant(p_id);
   if (!IsMyTeamOpen()) return;
   MyTeamUI->ChangeMyTeamBtnType(MyTeamBtnType::Applicate);
@@ -385,7 +385,7 @@ void TeamSysMgr::HandleTeamRejectApplierStatus(int ret, std::int64_t p_id) {
 // --- Other teams, and what they offer.
 
 void TeamSysMgr::HandleTeamBrowseTeamsRspStatus(int ret, Teams teams) {
-  if (ret != 0) return;
+  if (ret != TeamResult::Done) return;
   if (teams) JoinTeamInfoList = teams;
   if (JoinTeamUI) JoinTeamUI->HandleNewTeams();
 }
@@ -416,7 +416,7 @@ void TeamSysMgr::HandleTeamInvitePartnerStatus(Team team) {
 void TeamSysMgr::HandleTeamAcceptInviteStatus(int ret) {
   ToastFor(ret, {{TeamResult::Full, 3242},        // "The team is full"
                  {TeamResult::NotFound, 3241}});  // "That team is gone"
-  if (ret == 0) {
+  if (ret == TeamResult::Done) {
     InvirationHaveReward();
     Show();
   }

@@ -1,6 +1,7 @@
 #include "game/pvp/arena/ArenaRankSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/ArenaResults.h"
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionEnums.h"
@@ -49,10 +50,10 @@ using namespace GameClient;
 namespace {
 
 constexpr const char* sceneName = "Scene_JJCPaihangbang";
-constexpr int honouredUpTo = 10, honoursFrom = 21;
+constexpr int honouredUpTo = ArenaRule::honouredUpTo, honoursFrom = ArenaRule::honoursFrom;
 constexpr int placesOfSlider = 13, firstInSight = 10;  // where the camera begins for the best
 constexpr float opponentScale = 0.7f;
-constexpr int fightsAtOnce = 5;
+constexpr int fightsAtOnce = ArenaRule::fightsAtOnce;
 
 const RedTip tip(ELimitSystemType_Challege, &ArenaRankSys::CheckShowRedTips);
 
@@ -451,7 +452,7 @@ void ArenaRankSys::ChallengeFive() {
 }
 
 void ArenaRankSys::OnMultiFight(int result, int count) {
-  if (result != 0) return;
+  if (result != ArenaManyFights::Done) return;
   if (count < 1) return Toast(80);  // "The five fights could not begin"
   ArenaAtkFiveRuleDialog::GetInstance()->Show(m_curChallengePlayer, {this, &ArenaRankSys::Challenge}, count);
 }

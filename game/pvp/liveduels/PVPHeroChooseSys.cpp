@@ -1,6 +1,7 @@
 #include "game/pvp/liveduels/PVPHeroChooseSys.h"
 
 #include "abi/BattleEnums.h"
+#include "abi/DuelResults.h"
 #include "abi/EnumNames.h"
 #include "abi/HeroRecords.h"
 #include "abi/SocialRecords.h"
@@ -30,7 +31,6 @@ using namespace GameClient;
 namespace {
 
 constexpr int secondsToBattle = 5;
-constexpr std::uint8_t isReady = 10;
 
 Ref<FormationHeroInfoData> HeroOfRival(const Ref<SCardDisplayInfo>& shown) {
   auto data = New<FormationHeroInfoData>();
@@ -92,8 +92,8 @@ void PVPHeroChooseSys::ExitSys() {
 // --- Who begins.
 
 void PVPHeroChooseSys::ChooseInit() {
-  m_togetherPick = m_sysPara->m_pickFlag == PVPHeroChooseSysPara::isTogether;
-  m_isFirst = m_sysPara->m_pickFlag == PVPHeroChooseSysPara::isFirst;
+  m_togetherPick = m_sysPara->m_pickFlag == Duel::Together;
+  m_isFirst = m_sysPara->m_pickFlag == Duel::PlayerFirst;
   if (m_togetherPick) {
     m_picks = {FormationLogic::MAXSLOTNUM};
   } else if (m_isFirst) {
@@ -268,7 +268,7 @@ void PVPHeroChooseSys::SendFormation() {
 
 void PVPHeroChooseSys::OnReady(std::uint8_t rivalReady, std::uint8_t attackFlag) {
   m_attackFlag = attackFlag;
-  if (rivalReady == isReady) AllReady();
+  if (rivalReady == Duel::RivalIsReady) AllReady();
 }
 
 void PVPHeroChooseSys::AllReady() {
@@ -293,7 +293,7 @@ void PVPHeroChooseSys::GoForFight() {
   // Somebody whom the player challenged in town may have come while he was at the live duels.
   if (m_enterType == FieldEnterType::PVP_Player) battle->m_specialExitSysPara = BackToDuels();
   ExpectBattle(battle);
-  if (m_attackFlag == 1) VornCore::HandleGMCmd(Str("attackUser ", m_sysPara->m_playerId));
+  if (m_attackFlag == Duel::PlayerAttacks) VornCore::HandleGMCmd(Str("attackUser ", m_sysPara->m_playerId));
 }
 
 // --- Leaving.

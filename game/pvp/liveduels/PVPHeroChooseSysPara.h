@@ -5,8 +5,6 @@
 #include "game/core/ChangeSysPara.h"
 
 struct PVPHeroChooseSysPara : ChangeSysPara {
-  static constexpr std::uint8_t isFirst = 1, isTogether = 2;  // others: the opponent begins
-
   PVPHeroChooseSysPara(bool forward, std::uint8_t pickFlag, int playerId, FieldEnterType enterType,
                        int formationId)
       : ChangeSysPara(forward, ESubSys::PVPHeroChooseSys),
@@ -15,8 +13,8 @@ struct PVPHeroChooseSysPara : ChangeSysPara {
         m_enterType(enterType),
         m_formationId(formationId) {}
 
-  std::uint8_t m_pickFlag;
-  int m_playerId;  // the opponent
+  std::uint8_t m_pickFlag;  // Duel::Picks
+  int m_playerId;           // the opponent
   FieldEnterType m_enterType;
   int m_formationId;
 };

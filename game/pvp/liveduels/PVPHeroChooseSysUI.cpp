@@ -30,16 +30,8 @@ AllHeroPanel::AllHeroPanel(Ref<GameObject> list, Ref<IFormationBaseInterface> ca
     : m_list(list), m_callBack(callBack) {}
 
 void AllHeroPanel::SetCardInfo(List<Ref<FormationHeroInfoData>> heroes, bool resetPosition) {
-  for (int i = 0; i < heroes.Count(); ++i) {
-    if (i == m_rows.Count()) {
-      auto row = PubMethod::GetInstanceGObyPath(FormationSysPredefine::m_heroInList, m_list);
-      row->SetName(Str(row->Name(), i));
-      m_rows.Add(New<FormationHeroInListUI>(
-          row, Callback<int>(this, [this](int card) { m_callBack->ClickHero(card); }), true));
-    }
-    m_rows[i]->SetData(heroes[i].As<FormationHeroInListData>());
-  }
-  for (int i = heroes.Count(); i < m_rows.Count(); ++i) m_rows[i]->Enable(false);
+  auto click = [this](int card) { m_callBack->ClickHero(card); };
+  FormationHeroInListUI::Fill(m_rows, m_list, heroes, {this, click});
   m_list->Get<Layout>()->Reposition();
   if (resetPosition) m_list->Get<ScrollView>()->ResetPosition();
 }

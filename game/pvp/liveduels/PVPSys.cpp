@@ -7,6 +7,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
+#include "abi/DuelResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
@@ -435,7 +436,7 @@ void PVPSys::ShowVersus() {
 }
 
 void PVPSys::OnEnterPick(std::uint8_t flag) {
-  if (flag != 1) return;
+  if (flag != Duel::BeginPicking) return;
   m_needGetNowRollRecord = true;
   if (!m_forwardPara) return;
   PVPSceneMgr::GetInstance()->LoadEmptyLevel(nullptr);

@@ -1,6 +1,7 @@
 // What happens in live duels: the ticker, the player's own records, and the ranking.
 #include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
+#include "abi/DuelResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Format.h"
 #include "engine/base/Numbers.h"
@@ -23,7 +24,7 @@ namespace PVPNew {
 
 namespace {
 
-constexpr int pages = 8, rowsOfPage = 20, rowsApart = 10;
+constexpr int pages = 8, rowsOfPage = duelRanksOfPage, rowsApart = 10;
 constexpr int mostNames = 50;
 
 ERecordType GetERecordType(int type, bool isFight) {

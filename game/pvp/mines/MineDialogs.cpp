@@ -7,6 +7,7 @@
 #include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/MineResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/BoxCollider2D.h"
@@ -166,7 +167,7 @@ void MineFinishUIScript::AddRobber(const SMineRobbedLog_Pack& log) {
     PubMethod::ShowPlayerHeadBox(log.headIcon_id_, item->Get<Sprite>(), nullptr, nullptr);
   }
   item->Find("Sprite_Revange")->SetActive(log.revenge_flag != 0);
-  bool isAvenged = log.revenge_flag == 1;
+  bool isAvenged = log.revenge_flag == MineRevenge::Avenged;
   AddBtnMsg(item, {this, [this, isAvenged, player = log.s_p_id, raid = log.log_id_](auto) {
                      // "You took this revenge already"
                      isAvenged ? Toast(1792) : m_callBack->OnRevangePlayer(player, raid);

@@ -2,6 +2,7 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionRecords.h"
+#include "abi/MineResults.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -22,8 +23,6 @@ using namespace GameClient;
 using namespace VNCommonFunc;
 
 namespace {
-
-constexpr int avenged = 1;
 
 Text AgeOf(std::int64_t time) {
   double seconds = (server_time() - getDateTime(static_cast<double>(time))).TotalSeconds();
@@ -105,7 +104,7 @@ void MineRecordItem::ShowRewards(const List<Ref<ItemNormalData>>& rewards) {
 }
 
 void MineRecordItem::OnRevengeBtn(Ref<GameObject>) {
-  if (m_revengeFlag == avenged) return Toast(1792);  // "You took this revenge already"
+  if (m_revengeFlag == MineRevenge::Avenged) return Toast(1792);  // "You took this revenge already"
   m_callBack->OnRevangePlayer(m_playerID, m_revengeId);
 }
 

@@ -5,6 +5,7 @@
 #include "abi/CompetitionRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/MineResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Panel.h"
@@ -347,8 +348,8 @@ void MineSys::OnBuyPointBtn() {
 }
 
 void MineSys::handleMineBuyFoodRspCmd(int result) {
-  if (result == 2) Toast(1817);  // "Food is full: none can be bought (result 2)"
-  if (result == 1) TellLack(ToInt(ETipWindownType::VipLack));
+  if (result == MineFood::Full) Toast(1817);  // "Food is full: none can be bought (result 2)"
+  if (result == MineFood::NoneLeft) TellLack(ToInt(ETipWindownType::VipLack));
 }
 
 // --- Looking for others.
@@ -366,7 +367,7 @@ bool MineSys::SetRefreshCDTime() {
 }
 
 void MineSys::HandleMineRequestCDTimeRspCmd(int result, std::int64_t begin) {
-  if (result != 0) return;
+  if (result != MineResult::Done) return;
   m_cdStartTime = begin;
   SetRefreshCDTime();
 }
@@ -380,8 +381,8 @@ void MineSys::OnClearRefreshCoolDown() {
 }
 
 void MineSys::HandleMineResetCDRspCmd(int result) {
-  if (result == 1) TellLack(ToInt(ETipWindownType::DiamondLack));
-  if (result == 0) m_untilRefresh.Start(0);
+  if (result == MineResult::Refused) TellLack(ToInt(ETipWindownType::DiamondLack));
+  if (result == MineResult::Done) m_untilRefresh.Start(0);
 }
 
 // --- Events.

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "abi/CompetitionEnums.h"
+#include "abi/MineResults.h"
 #include "engine/scene/Task.h"
 #include "game/core/SubSysBase.h"
 #include "game/pvp/mines/IMineSystem.h"
@@ -122,8 +123,8 @@ class MineSys : public SubSysBase, public IMineSystem {
   void HandleMineResetCDRspCmd(int result);
   void HandleMineRequestCDTimeRspCmd(int result, std::int64_t begin);
 
-  static constexpr int m_minePrice = 2;  // food for a raid
-  Callback<> m_buyFood;                  // the yes to the offer
+  static constexpr int m_minePrice = foodForRaid;
+  Callback<> m_buyFood;  // the yes to the offer
 
   Ref<MineUIManager> m_ui;  // none while the mines aren't entered
   Ref<CommonUI> m_commonUI;

@@ -4,6 +4,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
+#include "abi/MineResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "game/battle/formation/FormationSysPara.h"
@@ -181,8 +182,8 @@ void MineSys::ChangeFormationBtn() {
 
 void MineSys::HandlePlayerBeginMiningCmd(std::uint8_t result, int mineral_type) {
   if (!m_ui || IsInPlunderPlace()) return;
-  if (result == 1) return Toast(10111);  // "Mining can't begin here"
-  if (result != 0) return;
+  if (result == MineResult::Refused) return Toast(10111);  // "Mining can't begin here"
+  if (result != MineResult::Done) return;
   m_myMineInfoData->mineralType = EMineralType(mineral_type);
   setMinerState(People()->getMyPlayer());
   managePlayerMiningUI();
@@ -306,9 +307,9 @@ void MineSys::OnRobPlayer() {
 void MineSys::handleMineLockTargetRspCmd(int result) {
   if (!m_ui) return;
   m_ui->WaitingUI->SetActive(false);
-  if (result == 0 && m_raid.rival) StartFight();
-  if (result == 1) Toast(1809);  // "Another lord fights this one (lock result 1)"
-  if (result == 2) Toast(1810);  // "This one can't be fought any more (lock result 2)"
+  if (result == MineTarget::Free && m_raid.rival) StartFight();
+  if (result == MineTarget::FoughtByOther) Toast(1809);  // "Another lord fights this one (lock result 1)"
+  if (result == MineTarget::Gone) Toast(1810);  // "This one can't be fought any more (lock result 2)"
 }
 
 // Revenge needs no food.
@@ -352,10 +353,12 @@ void MineSys::OnRevangePlayer(std::int64_t playerID, std::int64_t revangeID) {
 }
 
 void MineSys::handleMineRevengeRspCmd(int result, std::int64_t id) {
-  constexpr std::pair<int, int> reasons[] = {{1, 1811}, {2, 1812}, {3, 1814}, {12, 1813}};
-  for (auto [code, text] : reasons) {
-    if (code == result) Toast(text);
-  }
+  static const Map<int, int> reasons = {
+      {MineRevenge::Avenged, 1811},        // "You took this revenge already"
+      {MineRevenge::Away, 1812},           // "The robber mines no more"
+      {MineRevenge::FoughtByOther, 1814},  // "Another lord fights the robber"
+      {MineRevenge::NotNow, 1813}};        // "This robber can't be fought now"
+  if (int text = reasons.Find(result)) Toast(text);
   auto log = m_robLogs ? m_robLogs.Find([=](auto& log) { return log->log_id_ == id; }) : nullptr;
   if (log) log->revenge_flag = static_cast<std::uint8_t>(result);
 }

@@ -2,6 +2,7 @@
 // touches. Nothing is sent before it is saved.
 #pragma once
 
+#include "abi/DuelResults.h"
 #include "engine/scene/GameObject.h"
 #include "game/pvp/tournament/ConquerRecords.h"
 #include "game/pvp/tournament/IConquerSys.h"
@@ -33,7 +34,7 @@ class ConquerSelectEmbattleUI : public UIBase {
   void Show(int id);  // the tab
 
  private:
-  static constexpr int none = -1, mostHeroes = 10;
+  static constexpr int none = -1, mostHeroes = mostTournamentHeroes;
 
   static List<Ref<SConquerCardInfo>> LineUp();
   static bool CanChange();

@@ -1,5 +1,6 @@
 // The panels of the tournament's main screen that go with the clock: battles, the log, and bets.
 #include "abi/CompetitionEnums.h"
+#include "abi/DuelResults.h"
 #include "engine/base/Numbers.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
@@ -148,11 +149,10 @@ void ConquerSysUI::ShowFights() {
 }
 
 void ConquerSysUI::ShowFightsState(int losses) {
-  constexpr int mostLosses = 3;
   auto tournament = game_client_->conquer_system_;
   auto battle = tournament->BattleNow();
   bool isPeak = tournament->getStage() == EConquerStage_Peak;
-  m_isOut = !battle && (isPeak || losses >= mostLosses);
+  m_isOut = !battle && (isPeak || losses >= mostTournamentLosses);
   if (battle) return Write(Fight, "Label_State", StateText(tournament->getRound(), battle->status()));
   if (m_isOut) ShowEmbattleButtons(false);
   Write(Fight, "Label_State", Lang(isPeak ? 3537 : m_isOut ? 3535 : 3536));

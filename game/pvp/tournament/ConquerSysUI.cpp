@@ -2,6 +2,7 @@
 
 #include "abi/CompetitionEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/SocialResults.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/motion/Animator.h"
 #include "engine/stage/Camera.h"
@@ -34,7 +35,7 @@ using GameClient::game_client_;
 
 namespace {
 
-enum ShareType { ToEverybody = 1, ToFamily = 3 };  // EChatType
+enum ShareType { ToEverybody = EChatType_World, ToFamily = EChatType_Family };
 
 // What each tab says when there is nothing for it.
 struct Refusals {

@@ -4,6 +4,7 @@
 
 #include <array>
 
+#include "abi/DuelResults.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/TimerHelper.h"
 #include "game/pvp/tournament/IConquerSys.h"
@@ -24,7 +25,7 @@ class ConquerSysUI : public UIBase {
   using Lines = List<Ref<SConquerLogInfo>>;
   enum Panel { Apply, Fight, Diagram, Log, Bet, PanelCount };
   enum Tab { OfStage = 0, OwnFights = 1, LastTime = 2 };
-  static constexpr int linesOfPage = 20;  // of the log
+  static constexpr int linesOfPage = linesOfTournamentLog;
 
   static Text RoundName(int round);  // "" for one that has none
 

@@ -4,6 +4,7 @@
 #include "abi/BattleRecords.h"
 #include "abi/EnumNames.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
@@ -313,7 +314,7 @@ void ChatDialogMgr::ForgetFamily() {
   Refresh();
 }
 void ChatDialogMgr::OnFamilyLeft(std::int32_t ret) {
-  if (ret == 0) ForgetFamily();
+  if (ret == FamilyResult::Done) ForgetFamily();
 }
 void ChatDialogMgr::OnDismissed(std::int32_t, List<std::int64_t> players) {
   if (players.Contains(m_myDBId)) ForgetFamily();

@@ -1,13 +1,10 @@
 // A chat message, made of blocks: texts, and links to what a player shows.
 #pragma once
 
+#include "abi/SocialResults.h"
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
 
-OPEN_ENUM(EChatType, std::int32_t, EChatType_System = 0, EChatType_World = 1, EChatType_Private = 2,
-          EChatType_Family = 3, EChatType_Troop = 4, EChatType_Team = 5, EChatType_Notice = 6)
-OPEN_ENUM(EChatSubType, std::int32_t, EChatSubType_System = 0, EChatSubType_Chat = 1,
-          EChatSubType_KWEMClear = 2, EChatSubType_Voip = 3)
 OPEN_ENUM(EBlockType, std::uint8_t, EBlockType_Text = 0, EBlockType_Link = 1)
 OPEN_ENUM(ELinkType, std::uint8_t, ELinkType_Item = 0, ELinkType_Card = 1, ELinkType_Rune = 2,
           ELinkType_ShowAttackSpeed = 3)

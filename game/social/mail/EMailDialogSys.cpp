@@ -1,6 +1,7 @@
 #include "game/social/mail/EMailDialogSys.h"
 
 #include "abi/CommonRecords.h"
+#include "abi/SocialResults.h"
 #include "engine/base/SortBy.h"
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
@@ -18,7 +19,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int isRead = 1;
 constexpr double secondsOfDay = 86400, mailHoursEast = 8;
 
 // Seconds since 1970; the mail itself tells the time of a clock in the east.
@@ -42,7 +42,7 @@ Ref<EmailBoxData> RowOf(const GameMail& mail, bool isSelected) {
   row->SendPerson = mail.sender_;
   row->EmailName = mail.theme_;
   row->SendDate = getDateTime(SentAt(mail)).ToText("yyyy-MM-dd");
-  row->IsRead = mail.state_ == isRead;
+  row->IsRead = mail.state_ == MailState::IsRead;
   row->IsCollected = !HasGifts(mail);
   row->IsSelected = isSelected;
   return row;
@@ -70,7 +70,7 @@ EMailDialogSys::~EMailDialogSys() = default;
 bool EMailDialogSys::CheckMailShow() {
   if (!Bag()) return false;
   for (auto [id, mail] : Bag()->game_mails_) {
-    if (HasGifts(*mail) || (mail->state_ != isRead && IsKept(*mail))) return true;
+    if (HasGifts(*mail) || (mail->state_ != MailState::IsRead && IsKept(*mail))) return true;
   }
   return false;
 }

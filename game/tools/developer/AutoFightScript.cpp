@@ -15,8 +15,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int playable = 0;  // what the native library says of a stage
-
 List<Ref<SSceneData>> Scenes(bool isNormal) {
   return (isNormal ? getAllNormalSceneDatas() : getAllHardSceneDatas()).Values();
 }
@@ -109,7 +107,8 @@ void AutoFightScript::WalkOn() {
   auto stages = getFieldDatasOfScene(m_current->scene_data_id_).Values();
   if (!stages.Count()) return;
   auto isPlayable = [&](int index) {
-    return checkNodeField(m_current->scene_data_id_, stages[index]->scene_node_id_) == playable;
+    return checkNodeField(m_current->scene_data_id_, stages[index]->scene_node_id_) ==
+           GameClient::EFieldOpenState_CanAttack;
   };
   if (!isPlayable(m_fieldIndex)) {
     m_curSceneIndex = m_fieldIndex = 0;

@@ -1,6 +1,7 @@
 #include "game/ui/dialogs/RewardBoxDialogUI.h"
 
 #include "abi/BattleEnums.h"
+#include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
@@ -34,6 +35,11 @@ const char* const titleSprites[] = {"txt_gongxihuode",   "txt_lianshengjiangli",
                                     "zuihouyiji",        "shuchujiangli",        "txt_hechengchenggong",
                                     "txt_hechengshibai", "txt_yixingjiangli",    "txt_erxingjiangli",
                                     "txt_sanxingjiangli"};
+const Theme::Names titleNames{{"txt_gongxihuode", "=報酬獲得"},       {"txt_lianshengjiangli", "=連勝報酬"},
+                              {"txt_zhongjieliansheng", "=連勝阻止"}, {"zuihouyiji", "=最後の一撃"},
+                              {"shuchujiangli", "=攻撃報酬"},         {"txt_hechengchenggong", "=合成成功"},
+                              {"txt_hechengshibai", "=合成失敗"},     {"txt_yixingjiangli", "=一つ星報酬"},
+                              {"txt_erxingjiangli", "=二つ星報酬"},   {"txt_sanxingjiangli", "=三つ星報酬"}};
 
 void Show(const Ref<GameObject>& object, bool shown) {
   if (object) object->SetActive(shown);

@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/AppearanceRecords.h"
+#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
@@ -275,7 +276,7 @@ void SetOpen(PathBoxData& path, bool isOpen) {
 }
 
 Ref<PathBoxData> PathOf(const Ref<DropPathData>& drop) {
-  constexpr int hard = 1, locked = 3, notReached = 5;
+  constexpr int hard = 1;
   auto path = New<PathBoxData>();
   path->SceneId = drop->scene_data_id_;
   path->NodeId = drop->scene_node_id_;
@@ -286,7 +287,7 @@ Ref<PathBoxData> PathOf(const Ref<DropPathData>& drop) {
   path->UpContent = drop->sceneTitle_.Split(" ")[0];
   path->m_nodeType = path->Difficulty == hard ? Lang(3596) : "";  // "Elite"
   int state = checkNodeField(path->SceneId, path->NodeId);
-  SetOpen(*path, state != locked && state != notReached);
+  SetOpen(*path, state != EFieldOpenState_NotOpen && state != EFieldOpenState_lackLevel);
   if (path->Difficulty == hard && !CheckSysOpen(ELimitSystemType_FieldHard)) path->m_openSprite = "lock";
   return path;
 }

@@ -3,6 +3,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyEnums.h"
+#include "abi/FamilyResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/activities/quests/Quests.h"
@@ -20,8 +21,8 @@ namespace {
 using Whom = int;  // as the table says
 constexpr Whom Team = 0, GreatTeam = 1, Everyone = 2;
 
-constexpr int ways = 4, moreFighters = 3;  // the last way, for the team of a town
-constexpr int forAll = -1;                 // in place of a town
+constexpr int ways = 4, moreFighters = inspiresNumbers;  // the last way, for the team of a town
+constexpr int forAll = -1;                               // in place of a town
 
 Table<InspiringRow> rows("war-inspiring", {"whom", "Id", "Level"});
 

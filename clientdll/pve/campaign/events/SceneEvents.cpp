@@ -33,20 +33,19 @@ namespace {
 
 constexpr int stagesBetween = 3, kinds = 7;
 constexpr int askOnly = -1, nothingNew = -1;
-constexpr int catEvent = 4, turnsADay = 2;
 
 Table<SceneGameRow> games("scene-games", {"m_type"}, {RecordsIn<PlayerReward>("rewards")});
 
 // The fortune cat has two turns and a wish a day.
 bool HasCatLeft(Game& game) {
   auto cat = game.Of<FortuneCat>();
-  return cat->day == game.Today() && cat->turns >= turnsADay && cat->wishes;
+  return cat->day == game.Today() && cat->turns >= catTurnsADay && cat->wishes;
 }
 
 // Of each kind one waits at most. False when it does so already, or won't come before tomorrow.
 bool LetWait(Game& game, int type) {
   auto pending = game.Of<SceneEvents>()->pending;
-  if (pending.Contains(type) || (type == catEvent && HasCatLeft(game))) return false;
+  if (pending.Contains(type) || (type == catGame && HasCatLeft(game))) return false;
   pending.Add(type);
   return true;
 }
@@ -193,16 +192,16 @@ void TellCat(Game& game, const Rewards& rewards, int kind, int won, const Ref<Pl
     info.thirdReward = rewards[2];
   });
   Raise::handleCommonMessage(game.Client(), EDll2CS_GetAllSceneEvent, 3,
-                             {Number(memory, catEvent), Number(memory, 0), told});
+                             {Number(memory, catGame), Number(memory, 0), told});
 }
 
-enum CatRequest { State, Turn, Wish };
+enum CatRequest { State = CatNews::State, Turn = CatNews::Turned, Wish = CatNews::Wished };
 
 void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
   constexpr int least = 5;
   auto cat = game.Of<FortuneCat>();
   if (std::exchange(cat->day, game.Today()) != game.Today()) cat->turns = cat->wishes = 0;
-  if ((kind == Turn && cat->turns >= turnsADay) || (kind == Wish && cat->wishes)) Refuse();
+  if ((kind == Turn && cat->turns >= catTurnsADay) || (kind == Wish && cat->wishes)) Refuse();
   auto rewards = RewardsOf(row, SmallGame::Won);
   int won = kind == Turn ? RandomIntIncl(least, MostOfCat(game.Today())) : 0;
   Ref<PlayerReward> wish = AnyOf(rewards);
@@ -225,8 +224,8 @@ void AskCat(Game& game, const SceneGameRow& row, int kind, int) {
 // it at midnight sees that.
 During bringCatBack(Moment::NewDay, [](Game& game) {
   if (!game.Of<FortuneCat>()->day) return;
-  LetWait(game, catEvent);
-  AskCat(game, *games.Get(catEvent), State, 0);
+  LetWait(game, catGame);
+  AskCat(game, *games.Get(catGame), State, 0);
   Tell(game, nothingNew);
 });
 

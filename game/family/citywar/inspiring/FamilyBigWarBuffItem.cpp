@@ -1,5 +1,6 @@
 #include "game/family/citywar/inspiring/FamilyBigWarBuffItem.h"
 
+#include "abi/FamilyResults.h"
 #include "abi/FamilyWarRecords.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
@@ -28,7 +29,8 @@ static const Theme::Names names{
     {"guoguanzhanjiang_buff_09", "heart"},  {"guoguanzhanjiang_buff_13", "team"},
     {"guoguanzhanjiang_buff_06", "flag"},   {"icon_yuanzhengbi", "trophy"}};
 
-constexpr int moreFighters = 3;  // the last one raises their number, and is only bought the dear way
+constexpr int moreFighters =
+    inspiresNumbers;  // the last one raises their number, and is only bought the dear way
 
 FamilyBigWarBuffItem::FamilyBigWarBuffItem(Ref<GameObject> go, Ref<IFamilyBigWarSys> callback)
     : UIBase(go), m_callback(callback) {

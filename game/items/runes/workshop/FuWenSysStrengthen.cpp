@@ -2,6 +2,7 @@
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/ItemResults.h"
 #include "abi/PlayerRecords.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -74,7 +75,7 @@ void FuWenSys::OnStrengthFuWen(int runeID, int guardItem, int successItem) {
 // --- Ten times in a row, without anything that helps.
 
 void FuWenSys::OnTenTimesStrength(int runeID) {
-  constexpr int fallsFrom = 10, most = 10787, tenTimes = 10788;
+  constexpr int fallsFrom = runesFallFrom, most = 10787, tenTimes = 10788;
   auto rune = m_dataMgr->GetRuneItemData(runeID);
   if (!rune) return;
   int level = rune->m_level;

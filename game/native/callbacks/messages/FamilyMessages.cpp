@@ -1,4 +1,5 @@
 // Messages of the family's red packets, fishing, and single values.
+#include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/MessageCodes.h"
 #include "game/native/callbacks/messages/Messages.h"
@@ -41,7 +42,7 @@ template <const auto& event>
 void Ranks(MessageReader& message) {
   int result = message.Next<int>(), rank = noRank, count = 0, value = 0;
   auto list = List<Ref<FamilyRedpacketRankItem>>::New();
-  if (result == 0) {
+  if (result == E_FamilyRedpacketDataErrCode_None) {
     message.Fill(rank, count, value);
     list = message.NextList(RankItem);
   }
@@ -52,7 +53,7 @@ template <class... Told>
 void PacketRanks(MessageReader& message, const auto& event, int result, Told... told) {
   int rank = noRank, money = 0;
   auto list = List<Ref<FamilySinglePackRankItem>>::New();
-  if (result == 0) {
+  if (result == E_FamilyRedpacketDataErrCode_None) {
     message.Fill(rank, money);
     list = message.NextList(PacketRankItem);
   }
@@ -82,7 +83,7 @@ void PacketsToSend(MessageReader& message) {
   auto byType = Map<int, List<Ref<FamilyRedpacketPersonItem>>>::New();
   auto states = Map<int, Ref<FamilyPersonPacketState>>::New();
   int result = message.Next<int>();
-  if (result == 0) {
+  if (result == E_FamilyRedpacketDataErrCode_None) {
     for (auto item : message.NextList(PersonItem)) {
       byType.At(item->m_packetType).Add(item);
     }
@@ -93,7 +94,8 @@ void PacketsToSend(MessageReader& message) {
 
 void OpenedSystemPacket(MessageReader& message) {
   int result = message.Next<int>();
-  if (result != 0) return handleFamilyRedpacketGetSysPack(result, New<PlayerReward>(), nullptr);
+  if (result != E_FamilyRedpacketDataErrCode_None)
+    return handleFamilyRedpacketGetSysPack(result, New<PlayerReward>(), nullptr);
   auto money = TypeIdCount<int, int>(message);
   auto packet = New<FamilyRedpacketSystemItem>();
   message.Fill(packet->m_packetType, packet->m_totalMoney, packet->m_totalCnt, packet->m_moneyType,
@@ -104,7 +106,8 @@ void OpenedSystemPacket(MessageReader& message) {
 
 void OpenedPersonPacket(MessageReader& message) {
   int result = message.Next<int>();
-  if (result != 0) return handleFamilyRedpacketGetPersonPack(result, 0, New<PlayerReward>(), nullptr);
+  if (result != E_FamilyRedpacketDataErrCode_None)
+    return handleFamilyRedpacketGetPersonPack(result, 0, New<PlayerReward>(), nullptr);
   int count = message.Next<int>();
   auto money = TypeIdCount<int, int>(message);
   handleFamilyRedpacketGetPersonPack(result, count, money, message.Next<Ref<FamilyPersonRedpacketData>>());
@@ -112,19 +115,19 @@ void OpenedPersonPacket(MessageReader& message) {
 
 void RedPackets(MessageReader& message) {
   switch (message.Next<int>()) {
-    case 1:
+    case E_FamilyRedpacketUIRequest_sys:
       return Answers<handleFamilyRedpacketSysData>(message);
-    case 2:
+    case E_FamilyRedpacketUIRequest_send:
       return PacketsToSend(message);
-    case 3:
+    case E_FamilyRedpacketUIRequest_get:
       return Answers<handleFamilyPersonRedpacketData>(message);
-    case 4:
+    case E_FamilyRedpacketUIRequest_personDailySend:
       return Answers<handleFamilyRedpacketPersonDailySend>(message);
-    case 5:
+    case E_FamilyRedpacketUIRequest_personDailyGet:
       return Answers<handleFamilyRedpacketPersonDailyGet>(message);
-    case 6:
+    case E_FamilyRedpacketUIRequest_viewSendRank:
       return Ranks<handleFamilyRedpacketSendRank>(message);
-    case 7:
+    case E_FamilyRedpacketUIRequest_viewGetRank:
       return Ranks<handleFamilyRedpacketGetRank>(message);
   }
 }

@@ -1,6 +1,7 @@
 // Messages of lotteries, group purchases and the like.
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
+#include "abi/ActivityResults.h"
 #include "abi/LotteryRecords.h"
 #include "abi/MessageCodes.h"
 #include "abi/MinigameResults.h"
@@ -57,15 +58,14 @@ void SnatchInfo(MessageReader& message) {
   int id, state, times, lucky;
   std::int64_t begin, end, now;
   message.Fill(id, state, times, lucky, begin, end, now);
-  handleSnatchSimpleInfoRespone(id, times, begin, end, now, state == 1, lucky);
+  handleSnatchSimpleInfoRespone(id, times, begin, end, now, state == ActivityStatus::IsHeld, lucky);
 }
 
 void SnatchDetails(MessageReader& message) {
-  constexpr int open = 1;
   constexpr auto reward = IdTypeCount<int, float>;
   auto info = New<SnatchAwardInfo>();
   message.Fill(info->activity_id, info->activity_state);
-  if (info->activity_state != open) return handleSnatchAwardInfoRespone(info);
+  if (info->activity_state != ActivityStatus::IsHeld) return handleSnatchAwardInfoRespone(info);
   message.Fill(info->snatch_times, info->lucky_value, info->beginTime, info->endTime, info->currentTime);
   for (int left = message.Next<int>(); left > 0; --left) {
     auto type = message.Next<SnatchFuncType>();
@@ -118,11 +118,11 @@ void ShakeReward(MessageReader& message) {
 
 void WelfareTicket(MessageReader& message) {
   switch (message.Next<int>()) {
-    case ScratchTicket::Bought:
+    case ScratchNews::Bought:
       return Raises<handleWelfareLotteryTicketBuyResponse>(message);
-    case ScratchTicket::Opened:
+    case ScratchNews::Opened:
       return Raises<handleWelfareLotteryTicketOpenResponse>(message);
-    case ScratchTicket::Received:
+    case ScratchNews::Received:
       return Raises<handleWelfareLotteryTicketRecvResponse>(message);
   }
 }

@@ -149,7 +149,7 @@ void ExpExchange(MessageReader& message) {
   auto discounts = Map<int, float>::New();
   auto goods = Map<int, Ref<ExpExchangeConfigItem>>::New();
   int result = message.Next<int>();
-  if (result == 0) {
+  if (result == ExperienceExchange::Done) {
     for (int left = message.Next<int>(); left > 0; --left) {
       int id = message.Next<int>();
       discounts.Set(id, message.Next<float>());
