@@ -47,7 +47,8 @@ struct AmongOthers : OfflineGame {
   }
   Text AnswerTo(int channel, const Text& line) {  // in private by 春風
     Say(Str("send_chat ", channel, " null 0 ", channel == 2 ? "春風 " : "", line));
-    for (int second = 0; second < 15 && said->src_name_ == "玄徳"; ++second) Wait(1);
+    auto isAnswered = [=] { return said->src_name_ != "玄徳" && said->chat_type_ == channel; };
+    for (int second = 0; second < 15 && !isAnswered(); ++second) Wait(1);
     return said->content_;
   }
   bool Answers(int channel, const Text& line, const std::set<Text>& abouts) {

@@ -16,7 +16,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int mostApplicants = 5, applicantsOfNight = 1;  // who came while the player was away
+constexpr int mostApplicants = 5;
 
 struct MemberTimes : Shared {
   double untilApplicant = 40;  // seconds
@@ -197,13 +197,14 @@ During takeIn(Moment::Tick, [](Game& game) {
   AddApplicant(game);
 });
 
-// Whoever was taken in greets when he is here.
+// Whoever was taken in greets when he is here, and interrupts nobody.
 During greet(Moment::Tick, [](Game& game) {
-  for (const Ref<FamilyMate>& mate : HomeOf(game)->mates) {
-    if (!mate->isNew || HoursAway(game, *PersonOf(mate->id))) continue;
-    mate->isNew = false;
-    SayToFamilySoon(game, *PersonOf(mate->id), About::Newcomer);
-  }
+  if (IsFamilyTalking(game)) return;
+  auto newcomer = HomeOf(game)->mates.Find(
+      [&](const Ref<FamilyMate>& mate) { return mate->isNew && !HoursAway(game, *PersonOf(mate->id)); });
+  if (!newcomer) return;
+  newcomer->isNew = false;
+  SayToFamilySoon(game, *PersonOf(newcomer->id), About::Newcomer);
 });
 
 // Something that a member misses, as far as the player could see to it.
@@ -313,7 +314,7 @@ During newDay(Moment::NewDay, [](Game& game) {
   GiveLeadBack(game);
   Retire(game);
   ChooseLeaver(game);
-  for (int i = 0; i < applicantsOfNight; ++i) AddApplicant(game);
+  AddApplicant(game);  // who came while the player was away
   TellHome(game);
 });
 

@@ -391,6 +391,9 @@ Text AdviceOf(Game& game, const Person& person) {
   return Say(game, person, About::Advice);
 }
 
+bool IsFamilyTalking(Game& game) {
+  return std::ranges::any_of(game.Of<Talk>()->turns, [](auto& turn) { return turn.channel == Family; });
+}
 void SayToFamily(Game& game, const Person& person, About about) {
   if (!game.Of<Talk>()->isOff) Write(game, person, Family, about);
 }
