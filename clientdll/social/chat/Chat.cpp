@@ -121,7 +121,7 @@ Text ThingFor(Game& game, const Person& person, About about) {
     case About::Hero:
       return AnyHero()->cardName_;
     case About::Favourite:
-      return heroes.Get(HeroesOf(person, 2).back())->cardName_;
+      return heroes.Get(FavouriteOf(person))->cardName_;
     case About::Level:
       return Str("Lv.", LevelOf(game, person));
     case About::Recruit:
@@ -197,14 +197,18 @@ Ref<Person> PartnerIn(Game& game, int channel, About reply) {
   return isHere && std::ranges::count(goesOn, reply) ? last : ReaderOf(game, channel);
 }
 
+bool IsHard(About about) {
+  constexpr About hard[] = {About::Despair, About::Weary, About::Grief, About::Worried};
+  return std::ranges::count(hard, about);
+}
+
 // Who has just told of something hard is listened to, unless he turns to the game.
 About ReplyTo(Game& game, int channel, const Text& content) {
-  constexpr About hard[] = {About::Despair, About::Weary, About::Grief, About::Worried};
   constexpr About light[] = {About::Answer, About::Agree, About::Nod, About::Comfort};
   constexpr double seconds = 60;
   double& heardHard = game.Of<Talk>()->heardHard[channel];
   About reply = Hear(content);
-  if (std::ranges::count(hard, reply)) heardHard = game.Now();
+  if (IsHard(reply)) heardHard = game.Now();
   bool isMore = game.Now() - heardHard < seconds && std::ranges::count(light, reply) && !IsOfGame(content);
   return isMore ? About::Listen : reply;
 }
@@ -222,14 +226,14 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   auto talk = game.Of<Talk>();
   talk->untilLine = std::max(talk->untilLine, untilAnswered);
   if (channel != Private) std::erase_if(talk->turns, [=](auto& turn) { return turn.channel == channel; });
+  About reply = ReplyTo(game, channel, content);
   if (channel == Private) {
     Remember(game, *person);
   } else {
     person = CalledIn(content);
-    if (person && channel == Family && !MateOf(game, person->id)) person = nullptr;
+    bool canAnswer = person && (channel != Family || MateOf(game, person->id));
+    if (!canAnswer || (IsHard(reply) && HoursAway(game, *person))) person = PartnerIn(game, channel, reply);
   }
-  About reply = ReplyTo(game, channel, content);
-  if (!person) person = PartnerIn(game, channel, reply);
   // Whoever despairs is answered though nobody is there, at worst by the game itself.
   if (!person && reply == About::Despair) return Announce(game, channel, Say(game, *People()[1], reply));
   if (!person || (HoursAway(game, *person) && reply != About::Despair)) return;
