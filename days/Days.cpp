@@ -13,7 +13,9 @@
 // that way. Another player trains nobody, and should be stopped before the end of the third chapter.
 //
 // With "chances" nobody lives through any days: it tells how often somebody at par wins each stage on the day
-// on which it opens, whichever heroes he has. Where that is hardly ever, all are stopped.
+// on which it opens, whichever heroes he has, and how often with 15 of 100 less strength. Where that is
+// hardly ever, all are stopped. Named enemies should get to use a skill of their own before they fall, and
+// what the field brings should come while the battle lasts.
 //
 // With "bets" the others fight thousands of tournaments: it writes the rows of the offline game's table
 // "bets", by which whoever bets gets back a little less than he pays.
@@ -541,10 +543,17 @@ class SimplePlayer {
   double m_spent = 0;          // coins
 };
 
-// The heroes of a hundred others, as strong as the player should be.
-int ChanceAt(const StageRow& stage) {
+// A stage as a hundred others see it, with heroes of their own, who have this share of the strength that the
+// player should have.
+struct Trial {
+  int won = 0, rounds = 0;
+  int ordeals = 0;              // how often the field brought what it has
+  int heroes = 0, casting = 0;  // named enemies, and those of them who got to use a skill of their own
+};
+
+Trial Try(const StageRow& stage, double share = 1) {
   constexpr int teams = 100;
-  int won = 0;
+  Trial trial;
   for (int i = 0; i < teams; ++i) {
     Ref<Person> person = People()[companions + 2 * i];
     BattlePlan plan;
@@ -553,29 +562,50 @@ int ChanceAt(const StageRow& stage) {
     plan.luck = i + 1;
     plan.own = FightersOf(Played(), *person);
     for (int place = 0; place < std::ssize(plan.own); ++place)
-      SetPower(plan.own[place], 6 * ParAt(stage.enemy_level)->power * PartOf(*person, place));
-    won += Fight(plan).Play();
+      SetPower(plan.own[place], share * 6 * ParAt(stage.enemy_level)->power * PartOf(*person, place));
+    auto isNamed = [](const Fighter& fighter) {
+      return fighter.isBoss || heroes.Get(fighter.hero)->monster_type_;
+    };
+    trial.heroes += static_cast<int>(std::ranges::count_if(plan.enemies, isNamed));
+    for (const auto& wave : plan.reinforcements)
+      trial.heroes += static_cast<int>(std::ranges::count_if(wave, isNamed));
+    Fight fight(plan);
+    trial.won += fight.Play();
+    trial.rounds += fight.Round();
+    trial.ordeals += stage.ordeal[0] && fight.Round() >= stage.ordeal[1];
+    for (const Unit* unit : fight.Units())
+      trial.casting += unit->side == enemySide && isNamed(unit->fighter) && !unit->cooldowns.empty();
   }
-  return won;
+  return trial;
 }
 
 void TellChances() {
+  constexpr double weaker = 0.85;
   for (int level = 1; level <= HighestLevel(); ++level) {
     Do(Str("level ", level));
     for (const Ref<StageRow>& stage : stages.GetAll()) {
       if (stage->enemy_level != level || !stage->share) continue;
-      std::printf("level %2d  stage %6d  won by %3d of 100  %s\n", level, int{stage->field_id_},
-                  ChanceAt(*stage), stage->fieldName_.CStr());
+      Trial trial = Try(*stage);
+      std::printf("level %2d  stage %6d  won by %3d of 100, by %3d when weaker, in %4.1f rounds", level,
+                  int{stage->field_id_}, trial.won, Try(*stage, weaker).won, trial.rounds / 100.0);
+      if (trial.heroes) std::printf(", heroes cast in %3d", 100 * trial.casting / trial.heroes);
+      if (stage->ordeal[0]) std::printf(", the field's state comes in %3d", trial.ordeals);
+      std::printf("  %s\n", stage->fieldName_.CStr());
     }
   }
 }
 
+constexpr int tournaments = 5000;
+using Wins = std::map<std::int64_t, int>;
+
 // Who wins the tournament while the player is at that level, and how often.
-void TellBets(int level) {
-  constexpr int tournaments = 5000;
-  constexpr double signUp = 826'459'200, untilTheEnd = 6.5 * secondsOfDay, paidBack = 0.85;
+const Wins& WinsAt(int level) {
+  constexpr double signUp = 826'459'200, untilTheEnd = 6.5 * secondsOfDay;
+  static std::map<int, Wins> known;
+  auto [at, isNew] = known.try_emplace(level);
+  Wins& wins = at->second;
+  if (!isNew) return wins;
   Do(Str("level ", level));
-  std::map<std::int64_t, int> wins;
   for (int i = 0; i < tournaments; ++i) {
     now = signUp;
     Played().LetDayComeAgain();
@@ -584,13 +614,25 @@ void TellBets(int level) {
     now += untilTheEnd;
     ++wins[TournamentNow(Played())->entrants[0]->id];
   }
+  return wins;
+}
+
+// Who bets may rise by two levels until it begins, so that he meets others.
+void TellBets(int level) {
+  constexpr double paidBack = 0.85;
+  int last = std::min(level + 2, HighestLevel());
+  Wins wins;
+  for (int met = level; met <= last; ++met) {
+    for (auto [id, count] : WinsAt(met)) wins[id] += count;
+  }
+  int held = tournaments * (last - level + 1);
   std::vector<std::pair<int, std::int64_t>> likeliest;
   for (auto [id, count] : wins) likeliest.emplace_back(-count, id);
   std::sort(likeliest.begin(), likeliest.end());
   std::string people, odds;
   for (int i = 0; i < best; ++i) {
     people += " " + std::to_string(likeliest[i].second);
-    odds += " " + std::to_string(std::lround(10 * paidBack * tournaments / -likeliest[i].first) * 10);
+    odds += " " + std::to_string(std::lround(10 * paidBack * held / -likeliest[i].first) * 10);
   }
   std::printf("%d |%s |%s\n", level, people.c_str(), odds.c_str());
 }

@@ -12,6 +12,10 @@ changes() {
 
 # Both play into one folder: first that revision, then what is here, and the former once more for its pictures.
 export BESIDE=$now/looks
+# In a project that was moved, both are made anew.
+its_git() { git -C "$1" rev-parse --path-format=absolute --git-common-dir 2>/dev/null; }
+[ "$(its_git "$before")" = "$(its_git "$root")" ] || rm -rf "$before"
+drop_moved build/beside
 rm -rf "$BESIDE"
 git -C "$root" worktree prune
 [ -d "$before" ] || git -C "$root" worktree add --quiet --detach "$before" "$revision"
@@ -23,7 +27,7 @@ folders=$(changes --name-only | xargs -r dirname | sort -u | paste -sd';')
 quietly cmake -S "$root" -B "$now" -G Ninja -DCMAKE_BUILD_TYPE=Release -DCOUNTED="$folders"
 find "$now" -name '*.gcda' -delete
 build Release build/beside tests
-(cd "$root" && "$now/tests" | tail -n 1) || true
+(cd "$root" && "$now/tests" | grep -E '^FAILED |^[0-9]+ passed') || true
 
 # Each place is told once, however many scripts show it. A line has script, picture, the script's line, and places.
 differences=$(cd "$BESIDE" && find * -name differences | sort | xargs -r awk -F'\t' '
@@ -55,7 +59,7 @@ changes --unified=0 | awk '
   { line = file ":" $2 + 0; if (!goesOn || $1 !~ /-/) count = $1 }
   { code = $0; sub(/ *(\/\/.*)?$/, "", code); goesOn = code !~ /[:;{}]$/ }
   !(line in changed) || count ~ /-/ { next }
-  count ~ /#|=/ { missed[line] = $0; next }
+  count ~ /[#=*]/ { missed[line] = $0; next }  # *: a part of the line
   { reached[line] }
   END { for (line in missed) if (!(line in reached)) print line missed[line] }' "$now/changed" - |
-  sed -E 's/[- =#]+:[ 0-9]+:/: /' | sort -V
+  sed -E 's/ +[=#0-9*]+:[ 0-9]+:/: /' | sort -V

@@ -58,11 +58,15 @@ build_with_ninja() {
   printf '\r\033[K' >&2
 }
 
+# A build folder that was copied or moved still means the old place.
+drop_moved() {
+  grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$root" "$root/$1/CMakeCache.txt" || rm -rf "${root:?}/$1"
+}
+
 # build Release FOLDER TARGET: what that needs, into that folder.
 build() {
   install_missing
-  # A folder that was copied or moved still means the old place.
-  grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$root" "$root/$2/CMakeCache.txt" || rm -rf "$root/$2"
+  drop_moved "$2"
   [ -f "$root/$2/build.ninja" ] || quietly cmake -S "$root" -B "$root/$2" -G Ninja -DCMAKE_BUILD_TYPE="$1"
   build_with_ninja -C "$root/$2" -j "$(jobs)" "$3"
 }

@@ -9,7 +9,9 @@ using namespace GameClient;
 
 Text DescriptionOf(const SkillRow& skill) {
   static constexpr const char* reached[] = {"一体", "の前列か後列", "の前後二体", "全体"};
-  const char *whom = reached[ToInt(skill.reach)], *kind = skill.isMagic ? "計略" : "物理";
+  bool isOfFront = skill.isClose && skill.reach == SkillReach::Row;  // it covers those behind
+  const char* whom = isOfFront ? "の前列" : reached[ToInt(skill.reach)];
+  const char* kind = skill.isMagic ? "計略" : "物理";
   Text strength = Str(kind, "攻撃力の{0:0}%");
   auto brings = [&](int state) {
     return Str(skill.state_rounds, "ターン「", StateOf(state)->stateName_, "」状態にする。");
@@ -24,7 +26,9 @@ Text DescriptionOf(const SkillRow& skill) {
     Text chance = skill.state_chance < 100 ? Str(skill.state_chance, "%の確率で") : Text("");
     says = Str(says, chance, brings(skill.state));
   }
-  if (skill.help) says = Str(says, "味方全体を", brings(skill.help));
+  bool isForAll = skill.target_type_ != ETargetType_Enemy && skill.target_type_ != ETargetType_Self &&
+                  skill.reach == SkillReach::All;  // they have been named
+  if (skill.help) says = Str(says, isForAll ? "" : "味方全体を", brings(skill.help));
   if (skill.drains > 0) says = Str(says, "与えたダメージの", skill.drains, "%を吸収する。");
   if (skill.rage) says = Str(says, "倒すと怒りが", skill.rage, "戻る。");
   if (skill.revives > 0)

@@ -36,10 +36,6 @@ std::shared_ptr<const AudioClip::Samples> AudioClip::GetSamples() {
   return m_samples;
 }
 
-bool AudioClip::HasBand() const {
-  return m_file.IsNone() && m_name.Contains("BG");
-}
-
 Band* AudioClip::GetBand() const {
   return HasBand() ? &Band::For(m_name) : nullptr;
 }

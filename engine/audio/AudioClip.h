@@ -21,6 +21,7 @@ class AudioClip : public Shared {
 
   Text GetName() const { return m_name; }  // the last part of its path
   bool IsRecorded() const { return !m_file.IsNone(); }
+  bool IsMusic() const { return m_name.Contains("BG"); }
   float GetLength() const { return m_length; }  // seconds, above 0
   std::shared_ptr<const Samples> GetSamples();
   Band* GetBand() const;  // which plays over the samples, that are silent then; or none
@@ -28,7 +29,7 @@ class AudioClip : public Shared {
   void Unload() { m_samples = nullptr; }
 
  private:
-  bool HasBand() const;
+  bool HasBand() const { return IsMusic() && !IsRecorded(); }
 
   Text m_name, m_file;
   float m_length;

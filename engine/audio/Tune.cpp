@@ -31,7 +31,7 @@ const Motif motifs[] = {
     {"Reward", {13, 15, 17}, 0.08f},  // above a success, with which it is often heard
     {"Strengthen", {kDrum}, 0.08f},
     {"Press", {8}, 0.02f},
-    {"Tab", {12}, 0.02f},
+    {"Tab", {13}, 0.02f},
     {"Btn", {10}, 0.02f},
     {"Drum", {kDrum, kDrum, kDrum}, 0.22f},
 };

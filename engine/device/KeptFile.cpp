@@ -34,11 +34,12 @@ struct Pieces {
       isDamaged = file.substr(at, end + 1 - at) != SealOf(piece);
       if (isDamaged) return;
       content += piece;
+      isOne = begin == 0 && end + 1 == file.size();
       begin = end + 1;
     }
   }
   std::string content;
-  bool isDamaged = false;
+  bool isDamaged = false, isOne = false;
 };
 
 void Replace(const std::string& path, const std::string& content) {
@@ -61,6 +62,7 @@ Text KeptFile::ReadOne(const std::string& path) const {
 bool KeptFile::Take(const Text& file, std::string& content) {
   if (file.IsNone()) return false;
   Pieces pieces(file.View());
+  m_isOnePiece = pieces.isOne;
   bool isSealed = !pieces.content.empty();
   std::string found = isSealed ? pieces.content : pieces.isDamaged ? "" : file.String();
   bool isFine = m_check ? m_check(found, isSealed) : isSealed || !Files::Exists(m_path + beside);
@@ -73,6 +75,7 @@ bool KeptFile::Take(const Text& file, std::string& content) {
 std::string KeptFile::Read() {
   std::string content;
   m_isOlder = false;
+  m_isOnePiece = true;
   Text file = ReadOne(m_path);
   bool isWhole = Take(file, content) && !m_isOlder;
   if (isWhole) return content;
@@ -85,7 +88,7 @@ std::string KeptFile::Read() {
   if (m_isOlder && !content.empty())
     EngineLog(LogLevel::Warning, Str("a file was damaged: it goes on as it was before: ", m_path));
   if (content.empty()) return m_shipped.IsNone() ? "" : m_shipped.String();
-  Guarded("mending a damaged file", [&] { Write(content); });
+  m_isOnePiece = Guarded("mending a damaged file", [&] { Write(content); });
   return content;
 }
 

@@ -29,7 +29,9 @@ class KeptFile {
   bool IsOlder() const { return m_isOlder; }  // of the last that was read something was damaged, and is lost
 
   void Write(std::string_view content);  // in place of all
-  void Append(std::string_view piece);   // only to what was written or read whole
+  void Append(std::string_view piece);   // only to what was written whole, or to one piece
+  // What was read last holds nothing that was appended, nor a part of it.
+  bool IsOnePiece() const { return m_isOnePiece; }
 
  private:
   Text ReadOne(const std::string& path) const;
@@ -38,5 +40,5 @@ class KeptFile {
   std::string m_path;
   Check m_check;
   Text m_shipped;
-  bool m_isOlder = false;
+  bool m_isOlder = false, m_isOnePiece = true;
 };

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr double flushEvery = 10;  // seconds
+constexpr double retryAfter = 10;  // seconds
 
 // On disk each entry is a line, key=7 or key="text, with what would break the line escaped.
 constexpr std::pair<char, char> escapes[] = {{'\\', '\\'}, {'\n', 'n'}, {'=', 'e'}};
@@ -44,25 +44,37 @@ std::string Unescaped(std::string_view line) {
   return text;
 }
 
+using Value = std::variant<int, std::string>;
+
+std::string LineOf(std::string_view key, const Value& value) {
+  auto* number = std::get_if<int>(&value);
+  return Escaped(key) + "=" +
+         (number ? std::to_string(*number) : '"' + Escaped(std::get<std::string>(value))) + "\n";
+}
+
 struct Store {
   std::string path;
   KeptFile file;
   bool isRead = false;
-  std::map<std::string, std::variant<int, std::string>, std::less<>> values;
-  bool changed = false;
-  double flushed = 0;
+  std::map<std::string, Value, std::less<>> values;
+  std::string changes;  // lines that aren't in the file yet; of two with one key the later counts
+  bool isTidy = true;   // the file is written as a whole
+  bool canGrow = true;  // it ends with a whole piece
+  double refused = -retryAfter;
 
   void Load(const std::string& from) {
     Flush();
     path = from;
     values.clear();
-    flushed = Clock::UnscaledTime();
+    changes.clear();
     file = KeptFile(path);
     std::string lines;
     isRead = Guarded("reading the settings", [&] { lines = file.Read(); });
     for (std::size_t start = 0, end; (end = lines.find('\n', start)) != lines.npos; start = end + 1) {
       ReadLine(std::string_view(lines).substr(start, end - start));
     }
+    isTidy = canGrow = file.IsOnePiece();
+    Flush();
   }
 
   void ReadLine(std::string_view line) {
@@ -79,32 +91,40 @@ struct Store {
     }
   }
 
-  void Set(std::string_view key, std::variant<int, std::string> value) {
-    values.insert_or_assign(std::string(key), std::move(value));
-    Changed();
+  void Set(std::string_view key, Value value) {
+    auto [at, isNew] = values.try_emplace(std::string(key));
+    if (!isNew && at->second == value) return;
+    at->second = std::move(value);
+    changes += LineOf(key, at->second);
   }
 
-  void Changed() {
-    changed = true;
-    FlushInTime();
+  void Clear() {
+    values.clear();
+    changes.clear();
+    isTidy = canGrow = false;
   }
 
-  void FlushInTime() {
-    if (changed && Clock::UnscaledTime() - flushed > flushEvery) Flush();
+  // What can't be read may be there at the next start. A fresh home goes with the program.
+  bool IsThere() const { return isRead && Files::FolderExists(Files::Folder(path)); }
+
+  // Costs a frame next to nothing.
+  void Keep() {
+    if (!canGrow && Clock::UnscaledTime() > refused + retryAfter) return Flush();
+    if (!canGrow || changes.empty() || !IsThere()) return;
+    isTidy = false;
+    canGrow = Guarded("saving the settings", [&] { file.Append(changes); });
+    canGrow ? changes.clear() : Refused();
   }
 
   void Flush() {
-    bool isHomeThere = Files::FolderExists(Files::Folder(path));  // a fresh one goes with the program
-    if (!changed || !isRead || !isHomeThere) return;  // what can't be read may be there at the next start
-    flushed = Clock::UnscaledTime();
+    if ((isTidy && changes.empty()) || !IsThere()) return;
     std::string lines;
-    for (auto& [key, value] : values) {
-      auto* number = std::get_if<int>(&value);
-      lines += Escaped(key) + "=" +
-               (number ? std::to_string(*number) : '"' + Escaped(std::get<std::string>(value))) + "\n";
-    }
-    changed = !Guarded("saving the settings", [&] { file.Write(lines); });
+    for (auto& [key, value] : values) lines += LineOf(key, value);
+    isTidy = canGrow = Guarded("saving the settings", [&] { file.Write(lines); });
+    canGrow ? changes.clear() : Refused();
   }
+
+  void Refused() { refused = Clock::UnscaledTime(); }
 };
 
 Store& TheStore() {
@@ -121,7 +141,7 @@ Store& Loaded() {
   return TheStore();
 }
 
-const bool s_registered = (World::On(Phase::Input, [] { TheStore().FlushInTime(); }), true);
+const bool s_registered = (World::On(Phase::Draw, [] { TheStore().Keep(); }), true);
 
 template <class T>
 const T* Find(std::string_view key) {
@@ -157,8 +177,7 @@ void SetText(std::string_view key, std::string_view value) {
 }
 
 void DeleteAll() {
-  Loaded().values.clear();
-  Loaded().Changed();
+  Loaded().Clear();
 }
 
 void Flush() {

@@ -1,6 +1,7 @@
-// The device's key-value store: small values that outlast the program. A change counts at once; it reaches
-// the disk with Flush(), within ten seconds while the game runs, and at exit. A crash while writing leaves
-// the older values. Keys and texts may hold any bytes.
+// The device's key-value store: small values that outlast the program. A change counts at once, and is in the
+// file before anybody sees a frame with it: however the program ends then, it is found again. So that no
+// frame waits for the disk, only Flush() and the program's end wait until a change would outlast a loss of
+// power, too. Keys and texts may hold any bytes.
 #pragma once
 
 #include <string_view>
@@ -19,6 +20,6 @@ void SetInt(std::string_view key, int value);
 void SetText(std::string_view key, std::string_view value);
 void DeleteAll();
 
-void Flush();  // a disk that refuses is logged, and tried again with the next flush
+void Flush();  // a disk that refuses is logged, and tried again later
 
 }  // namespace Settings

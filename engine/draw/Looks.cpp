@@ -67,7 +67,7 @@ struct Lacquer {
 };
 constexpr Lacquer kRaised[] = {
     {"off", 0x432e29, 0x33231f, 0x644c3e},    {"own", 0x2e684f, 0x204938, 0xf0cc78},
-    {"chosen", 0x8f4c38, 0x622f24, 0xf0cc78}, {"gold", 0xd4b45c, 0xb08c3c, 0xf6e0a0},
+    {"chosen", 0x8f4c38, 0x622f24, 0xf0cc78}, {"gold", 0x94702c, 0x6c4e1c, 0xf6e0a0},
     {"", 0x724738, 0x503128, 0xb4864c},
 };
 constexpr Lacquer kRow[] = {
@@ -286,7 +286,8 @@ void PaintFrame(Canvas& canvas, const LookName& name) {
                              : name.Has("hongdui")         ? 6  // red: foes
                              : level > 0                   ? level
                                                            : 5);
-  if (name.Has("gray grey")) color = Rgb(0x8f8a84);  // of an empty place
+  if (name.Has("headbox portrait") && level == 8) color = Rgb(0x38c8b8);  // one that is no quality's
+  if (name.Has("gray grey")) color = Rgb(0x8f8a84);                       // of an empty place
   Vec2 size = canvas.GetSize();
   Shape frame = Box(canvas.GetArea(4), 7);
   // Those of things lie below them; those of people lie on their heads.

@@ -41,7 +41,9 @@ void DragScroll::OnDrag(Vec2 pixels) {
   if (!IsEnabled()) return;
   Hold(true);  // a disabled button on the same object kept the press for itself
   m_way = m_way + pixels * UIRoot::GetPixelSizeAdjustment();
-  if (m_held && m_way.Length() > kClickWay && m_held->Drag()) UICamera::CancelClick();
+  if (!m_held) return;
+  Vec2 follows = m_held->Movable(), way = {m_way.x * follows.x, m_way.y * follows.y};
+  if (way.Length() > kClickWay && m_held->Drag()) UICamera::CancelClick();
 }
 
 bool DragScroll::StopsList() {

@@ -8,7 +8,8 @@ class ScrollView;
 
 class DragScroll : public Component {
  public:
-  // A finger is never quite still: up to so many UI units a press stays a click.
+  // A finger is never quite still: up to so many UI units, in a way in which the list can move, a press stays
+  // a click.
   static constexpr float kClickWay = 10;
 
   // Unless another one was set: the nearest above the object.

@@ -64,6 +64,7 @@ class ScrollView : public Component {
   Bounds GetContentBounds() const { return Widget::BoundsOf(Owner(), Owner()); }
   // The content is larger than the view on an axis on which it moves, or isn't held at its ends.
   bool ShouldMove() const;
+  Vec2 Movable() const;  // how much each axis follows the pointer
   Ref<Panel> GetPanel() const;
 
   // Bars show the drag amount on their axis, and set it.
@@ -87,7 +88,6 @@ class ScrollView : public Component {
  private:
   FIELDS(ScrollView);
 
-  Vec2 Movable() const;  // how much each axis follows
   std::optional<Vec2> PlaceLeft() const { return placeLeft ? placeLeft(*this) : std::nullopt; }
   Vec2 ToWholeCells(Vec2 glide) const;
   void UpdateBars();

@@ -152,7 +152,7 @@ void GameAudioMgr::PlaySound(Text resPath, float volume) {
   if (!object) {
     Ref<AudioClip> clip = LoadClip(resPath);
     if (!clip) return;
-    object = MakeSource(resPath, m_audioRootObj);
+    object = MakeSource(resPath, clip->IsMusic() ? m_musicRootObj : m_audioRootObj);
     object->Get<AudioSource>()->SetClip(clip);
     if (volume >= 0) object->Get<AudioSource>()->SetVolume(volume);
     m_audioObjByNameDic.Set(resPath, object);

@@ -44,9 +44,10 @@ void MouseMoveEvent::Measure(Axis& axis, float position) {
   if (!axis.move || std::abs(way) < axis.step) return;
   if (!axis.pans && std::abs(way) * UIRoot::GetPixelSizeAdjustment() <= DragScroll::kClickWay) return;
   axis.pans = true;
-  axis.remaining = way;
   axis.from = position;
   UICamera::CancelClick();  // whoever pans doesn't mean what he took hold of
+  if (axis.pull) return axis.pull(way);
+  axis.remaining = way;
 }
 
 void MouseMoveEvent::SetMoveValue(Vec2 position) {

@@ -23,6 +23,8 @@ class MouseMoveEvent : public Shared {
 
   void SetMoveXEvent(Callback<float> callBack, float minDisPixel) { m_x = {callBack, minDisPixel}; }
   void SetMoveYEvent(Callback<float> callBack, float minDisPixel) { m_y = {callBack, minDisPixel}; }
+  // A finger's whole way as it goes, for what follows it; only the wheel is told in steps then.
+  void SetPullYEvent(Callback<float> callBack) { m_y.pull = callBack; }
   // Whether a drag may begin on widgets; if not, it still may on those named, unless isColliderMove.
   void SetClickUIMove(bool clickUIMove, List<Text> colliderNameList = nullptr, bool isColliderMove = false);
   bool CheckClickUICanMove() const;
@@ -35,7 +37,8 @@ class MouseMoveEvent : public Shared {
  private:
   struct Axis {
     Callback<float> move;
-    float step = 0;       // in pixels
+    float step = 0;  // in pixels
+    Callback<float> pull = nullptr;
     float from = 0;       // where the finger was when it was last looked at
     float remaining = 0;  // not told yet
     bool pans = false;    // the finger has gone too far for a click

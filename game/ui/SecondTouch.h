@@ -8,12 +8,15 @@
 // A question that comes by itself over any screen (<Lasting asks="true"/>) takes neither touches nor keys for
 // a moment, and as long as they go on: they were meant for what lies below. One that only tells something
 // leads on by any touch, and waits for keys alone.
+//
+// Where a window was closed by a touch, the next ones there are no order for what costs diamonds below it.
 #pragma once
 
 namespace SecondTouch {
 
 constexpr double toRead = 0.6;  // seconds
 
-void Watch();  // from now on
+void Watch();             // from now on
+bool GoesOnFromWindow();  // the last touch
 
 }  // namespace SecondTouch

@@ -40,6 +40,11 @@ TEST_F(Play, AMonthCardPaysForEachDayAway) {
   Do("gm buyrechargeitem 5");
   EXPECT_EQ(paidOn("date 2026-05-20 12:00"), (20 + 30) * ofDay);  // both have ended meanwhile
   EXPECT_EQ(paidOn("date 2026-06-20 12:00"), 0);
+
+  Do("date 2031-01-01 12:00");  // it is wrong again
+  Do("date 2026-07-01 12:00");
+  Do("gm buyrechargeitem 4");
+  EXPECT_EQ(paidOn("date 2026-07-11 12:00"), 10 * ofDay);
 }
 
 TEST_F(Play, ALetterNamesWhateverTheWheelHasGiven) {

@@ -11,6 +11,8 @@
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "engine/input/Input.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/TextMesh.h"
@@ -536,6 +538,28 @@ TEST_F(BattleTest, WhoWasBeatenAndSpeaksHasGotUp) {
   auto speaker = enemies.Find([](auto& enemy) { return enemy->GetHeroEntity()->m_prefabName == "Luzhi"; });
   ASSERT_TRUE(speaker);
   EXPECT_EQ(speaker->GetCurStateType(), EBattleHeroStateType::IDLE);
+}
+
+// In the film that follows on a victory; one cheer takes more than a second.
+TEST_F(BattleTest, WhoCheersInAFilmBeginsNoneTwice) {
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  Clock::UseFixedSteps(1 / 47.);  // the second cheer is due in the midst of a frame
+  auto heroes = BattleCharactorMgr::GetInstance();
+  auto figure = heroes->GetHeros()[heroes->GetMyTeamHeroIdList()[0]]->GetGameObject()->Get<Animator>();
+  auto film = PubMethod::GetInstanceGObyPath("OperaPrefab/Hulao_Won", nullptr);
+  int cheers = 0;
+  Animator::Current last;
+  for (double end = Clock::GameTime() + 5, begun = 0; Clock::GameTime() < end; World::Frame()) {
+    Animator::Current now = figure->GetState(0);
+    if (now.Is("Win") && (!last.Is("Win") || now.time < last.time)) {
+      EXPECT_GT(Clock::GameTime() - std::exchange(begun, Clock::GameTime()), 1);
+      ++cheers;
+    }
+    last = now;
+  }
+  EXPECT_EQ(cheers, 3);
+  film->Destroy();
 }
 
 // In the arena heroes fight by themselves, whatever the player touches, and nobody has to watch: the battle

@@ -61,11 +61,11 @@ TEST_F(Formation, LeadsFromAStageToItsBattle) {
   EXPECT_EQ(Text("HeroInSlot0/Label_Name"), "夏侯惇");
   Tap("HeroInSlot1");
   Tap("HeroInList5");
-  EXPECT_EQ(Text("HeroInSlot1/Label_Name"), "劉備");
+  EXPECT_EQ(Text("HeroInSlot1/Label_Name"), "玄徳");
   Expect("FlashDialog/Label_Content", "君主は交代できません");
   Tap("Sprite_PanelBg");
   Tap("Button_AD");
-  EXPECT_EQ(Text("HeroInList0/Label_Name"), "劉備");
+  EXPECT_EQ(Text("HeroInList0/Label_Name"), "玄徳");
   Tap("Button_ALL");
 
   Tap("Button");
@@ -145,6 +145,22 @@ TEST_F(Formation, WhomAPlaceRefusesKeepsNobodyElseFromBeingDragged) {
   EXPECT_FALSE(Shown("CarriedHero"));
   EXPECT_EQ(Text("HeroInSlot0/Label_Name"), second);
   EXPECT_EQ(Text("HeroInSlot1/Label_Name"), first);
+}
+
+// It was meant as a click.
+TEST_F(Formation, WhoSlipsOnAHeroChoosesHimAllTheSame) {
+  Prepare(1, 1);
+  Tap("Button_Fight");
+  Until("FormationSys_New");
+  Wait(0.5);
+  const char* chosen = "HeroInSlot0/Selected";
+  EXPECT_FALSE(Shown(chosen));
+  Drag("HeroInSlot0", {14, 0});
+  EXPECT_TRUE(Shown(chosen));
+  Drag("HeroInSlot0", {14, 0});
+  EXPECT_FALSE(Shown(chosen));
+  Drag("HeroInSlot0", {0, -400});  // no place is there
+  EXPECT_FALSE(Shown(chosen));
 }
 
 // Up and down, heads only move their list.

@@ -9,6 +9,7 @@
 #include "game/battle/formation/RecommendFormationDataMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/guide/LeadLevelUpConfigMap.h"
+#include "game/native/config/BattleData.h"
 #include "game/pve/preparation/BossIntroduceDataMap.h"
 #include "tests/Play.h"
 
@@ -73,6 +74,20 @@ TEST_F(WordsOfTables, NobodyIsRecommendedWhomTheBossBeats) {
     }
   }
   EXPECT_GT(asked, 100);
+}
+
+TEST_F(WordsOfTables, WhoIsRecommendedMayFightAllBattlesOfHisScene) {
+  auto lineUps = VNLocalDataManager::GetLocalDataMap<RecommendFormationDataMap>();
+  int asked = 0;
+  for (const Ref<StageRow>& stage : stages.GetAll()) {
+    auto limit = getSForceLimitData(stage->scene_data_id_, stage->scene_node_id_);
+    auto lineUp = lineUps->GetDataBySceneName(Str(stage->scene_data_id_));
+    if (!limit || !lineUp) continue;
+    auto isOfForce = [&](int hero) { return heroes.Get(hero)->force_type_ == limit->force_type_; };
+    EXPECT_GE(lineUp->cards.FindAll(isOfForce).Count(), limit->limit_num_) << stage->fieldName_.String();
+    ++asked;
+  }
+  EXPECT_GT(asked, 5);
 }
 
 TEST_F(WordsOfTables, NewsLeadToThePageOfTheirName) {

@@ -50,6 +50,8 @@ TEST_F(Exploring, FindsWhatNobodyShouldMeet) {
       {"<Label name=\"A\" text=\"Fine\"/><Label name=\"B\" at=\"0 40\" text=\"Fine, too\"/>", ""},
       {"<Label name=\"A\" text=\"Costs {0} coins\"/>", "Shop: A: an unfinished text"},
       {"<Label name=\"A\" text=\"Property_Attack\"/>", "an unfinished text"},
+      {"<Label name=\"A\" text=\"nan%\"/>", "an unfinished text"},
+      {"<Label name=\"A\" text=\"Player nana\"/>", ""},
       {"<Label name=\"A\" text=\"One\"/><Label name=\"B\" at=\"4 4\" text=\"Two\"/>", "a text over another"},
       {"<Label name=\"A\" text=\"One\"/><Sprite name=\"Sprite_Bg\" size=\"300 90\" depth=\"1\"/>"
        "<Label name=\"B\" at=\"4 4\" depth=\"2\" text=\"Two\"/>",

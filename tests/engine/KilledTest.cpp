@@ -14,10 +14,14 @@
 #include "engine/device/Files.h"
 #include "engine/device/KeptFile.h"
 #include "engine/device/Paths.h"
+#include "engine/device/Settings.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/World.h"
 
 namespace {
 
 int untilEnd = 0;  // so many changes are made yet; 0 for all
+int waits = 0;     // for the disk
 
 void Count() {
   if (untilEnd && --untilEnd == 0) _exit(9);
@@ -34,6 +38,10 @@ extern "C" {
 [[gnu::visibility("default")]] int rename(const char* from, const char* to) noexcept {
   Count();
   return static_cast<int>(syscall(SYS_renameat2, AT_FDCWD, from, AT_FDCWD, to, 0));
+}
+[[gnu::visibility("default")]] int fsync(int file) {
+  ++waits;
+  return static_cast<int>(syscall(SYS_fsync, file));
 }
 }
 
@@ -100,6 +108,39 @@ TEST(Killed, AtEachChangeOfWhatMatters) {
           << keeper.name << ", " << changes << ": " << found;
     }
     EXPECT_GT(changes, 2) << keeper.name;
+  }
+}
+
+// No frame waits for them, and none is seen before they are kept.
+TEST(Killed, WithSettingsThatWereSeen) {
+  Clock::UseFixedSteps(1);
+  Text file = Paths::Home() + "/settings";
+  auto startAnew = [home = Paths::Home()] {
+    for (const Text& next : {home + "/other", home}) {
+      Paths::SetHome(next);
+      Settings::Has("");
+    }
+  };
+  Settings::Flush();
+  waits = 0;
+  for (int page = 0; page < 30; ++page) {
+    Settings::SetInt("page", page);
+    World::Frame();
+    EXPECT_TRUE(KeptFile(file).Read().ends_with(Str("page=", page, "\n").View()));
+  }
+  Text before = Files::Read(file);
+  Settings::SetInt("page", 29);
+  World::Frame();
+  EXPECT_EQ(Files::Read(file), before);
+  EXPECT_EQ(waits, 0);
+
+  startAnew();
+  for (int page : {30, 31}) {
+    Settings::SetInt("page", page);
+    World::Frame();
+    Files::Append(file, "page=");  // it ended in the midst of the next one
+    startAnew();
+    EXPECT_EQ(Settings::GetInt("page"), page);
   }
 }
 

@@ -373,6 +373,9 @@ TEST_F(UiScroll, ADragIsNoClick) {
   Drag({0, 30}, {0, 5});  // a finger is never quite still
   EXPECT_EQ(clicks, 1);
   EXPECT_NEAR(Top(), top, 0.01);
+  Drag({0, 30}, {25, 5});  // nor does it move the list in its other way
+  EXPECT_EQ(clicks, 2);
+  EXPECT_NEAR(Top(), top, 0.01);
 }
 
 TEST_F(UiScroll, ShowsTheLastAndAnySpecialOne) {

@@ -153,6 +153,18 @@ TEST_F(Adventures, WhoPreparesForATaleOfYesterdayIsLedBackToTheLadder) {
   When([&] { return core->CurSubSys() == ESubSys::HeroFieldSys; }, 3);
 }
 
+TEST_F(Adventures, TheTowerOfLegendsFollowsTheFinger) {
+  Do("level 60");
+  for (int tale = 1; tale <= 5; ++tale) Do(Str("stage 501 ", tale));
+  Open(ESubSys::HeroFieldSys);
+  When([&] { return Shown("HeroLegendEnemyInfo"); });
+  Wait(1);
+  auto tale = World::FindActive("HeroLegendEnemyInfo");
+  float before = tale->Position().y;
+  Drag("HeroLegendEnemyInfo", {0, -200});
+  EXPECT_NEAR(before - tale->Position().y, 200, 20);
+}
+
 TEST_F(Adventures, TheLegendsLeaveNobodyBehind) {
   Do("level 60");
   LeavesNothing("CharacterAnimPlayer", [&] {

@@ -228,7 +228,7 @@ TEST_F(Tournament, OneMeetsWhoeverIsAsStrongAndNobodyTwice) {
   auto met = List<std::int64_t>::New();
   for (const auto& battle : State().getElimBattles()) {
     EXPECT_NEAR(battle->conqueror2_->player_fight_, battle->conqueror1_->player_fight_,
-                battle->conqueror1_->player_fight_ * 0.15);
+                battle->conqueror1_->player_fight_ * 0.2);
     EXPECT_FALSE(met.Contains(battle->conqueror2_->id_));
     met.Add(battle->conqueror2_->id_);
   }

@@ -104,6 +104,21 @@ TEST_F(Sounds, MusicThatIsSwitchedOnComesSoftly) {
   }
 }
 
+// A film names its music among its sounds.
+TEST_F(Sounds, AFilmsMusicObeysTheSwitchOfTheMusic) {
+  for (const char* sound : {"OperaBG", "BattleSound/Battle_Wind"}) PubMethod::PlaySound(Text(sound));
+  Ref<AudioSource> music = Source("OperaBG");
+  auto wind = sounds->AudioRootObj()->Find("BattleSound/Battle_Wind")->Get<AudioSource>();
+  sounds->EnableMusic(false);
+  EXPECT_FALSE(music->IsPlaying());
+  EXPECT_TRUE(wind->IsPlaying());
+  sounds->EnableMusic(true);
+  sounds->EnableAudio(false);
+  PubMethod::PlaySound(Text("OperaBG"));
+  EXPECT_TRUE(music->IsPlaying());
+  EXPECT_FALSE(wind->IsPlaying());
+}
+
 TEST_F(Sounds, AreClearedUnlessTheyBelongToTheInterface) {
   for (AudioType type : {AudioType::BtnClick, AudioType::FightWin, AudioType::SkillWait})
     PubMethod::PlaySound(type);

@@ -303,12 +303,33 @@ TEST_F(Spendings, WhoeverStillTouchesSaysNoYes) {
   Wait(2);
   GoTo(ELimitSystemType_Snatch);
   Tap("Btn_ten");
-  GoOnTouching(8, 0.15);
+  for (double pause : {0.1, 0.15, 0.32, 0.5}) GoOnTouching(4, pause);
   EXPECT_EQ(core->player_->money_, 9000);
   EXPECT_TRUE(Shown("TipDialog"));
-  Wait(0.3);
+  Wait(0.2);
   GoOnTouching(1, 0.2);
   EXPECT_LT(core->player_->money_, 9000);
+}
+
+// A touch anywhere closes what has come out, and the chest's button lies below it.
+TEST_F(Spendings, WhoeverTouchesOnOpensNoMoreChests) {
+  Do("level 20");
+  Do("money 9000");
+  Open(ESubSys::LotteryBoxSys);
+  Tap("Box1/Btn_Ten");
+  Tap("TipDialog/Toggle");
+  Tap("TipDialog/Btn_Right");
+  Wait(4);
+  Tap("LotteryBoxSys/Btn_Close");
+  Wait(1);
+  Tap("Box1/Btn_Ten");
+  double left = core->player_->money_;
+  GoOnTouching(20, 0.45);
+  EXPECT_FALSE(Shown("LotteryBoxSys/Btn_Close"));
+  EXPECT_EQ(core->player_->money_, left);
+  Wait(0.3);
+  GoOnTouching(1, 0.1);
+  EXPECT_LT(core->player_->money_, left);
 }
 
 // The prizes or the new offers haven't been read yet.

@@ -95,6 +95,7 @@ void BeginMonthCard(Game& game, int id) {
   Ref<SMonthCardItem> row = rows.Get(id);
   if (!row) return;
   CardOf(game, id)->end = MidnightOf(game, game.Today() + row->duration_time_);
+  game.Of<MonthCards>()->day = game.Today();  // the clock may have been ahead
   Tell(game, *row);
 }
 double MonthCardEnd(Game& game, int id) {

@@ -2,6 +2,8 @@
 // levels; every second level opens a page of talents for some of the heroes.
 #include "clientdll/appearance/artifact/Artifact.h"
 
+#include <cmath>
+
 #include "abi/AppearanceResults.h"
 #include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
@@ -238,7 +240,7 @@ Verb raiseTalent("upgradeWeaponTalent", [](Game& game, Words& words) {
   std::vector<Good> price;
   if (isBought) {
     gained = ExpOf(talent->level) - talent->exp;
-    price = {{ECostType_Money, 0, gained * getGlobalVar("GV_UpgradeWeaponTalentMoneyRate")}};
+    price = {{ECostType_Money, 0, std::floor(gained * getGlobalVar("GV_UpgradeWeaponTalentMoneyRate"))}};
   } else {
     int left = -talent->exp;
     for (int level = talent->level; level < lastTalentLevel; ++level) left += ExpOf(level);

@@ -35,7 +35,7 @@ namespace {
 constexpr int openings = 10;  // of each chest a day, the first one free
 constexpr int priceOfRepeat = 10;  // for each stage
 constexpr int bossFactor = 10000;
-constexpr const char* nothingToSweep = "掃討できるのは、以前クリアした話だけです";
+constexpr const char* nothingToSweep = "掃討できるのは、以前勝った話だけです";
 
 using Ladder = List<Ref<StageRow>>;
 

@@ -48,7 +48,7 @@ namespace {
 constexpr int duelField = 360011, offeredField = 360012, mostRounds = 30, secondsToChoose = 40;
 constexpr int picks[] = {2, 4, 4, 2};  // in turns
 constexpr double secondsToPick = 40, secondsForAll = 60;
-constexpr int meatChance = 30, coinsOfWin = 1000, mostCounted = 5;  // victories in a row
+constexpr int meatChance = 30, coinsOfWin = 10'000, mostCounted = 5;  // victories in a row
 constexpr int recordsKept = 50, rowsOfPage = duelRanksOfPage;
 constexpr double secondsOfHour = 3600;
 

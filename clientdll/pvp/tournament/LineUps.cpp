@@ -36,11 +36,12 @@ List<Ref<EnteredHero>> LineUpOf(Game& game, std::int64_t id) {
     }
   } else if (Ref<Person> person = PersonOf(id)) {
     Profile profile = ProfileOfEntrant(game, id);
-    Ref<ParRow> par = ParAt(profile.level);
-    for (int sid : HeroesOf(*person, mostHeroes)) {
-      double power = profile.power * PartOf(*person, lineUp.Count());
-      lineUp.Add(Enter(sid, std::max(par->star, +heroes.Get(sid)->init_star_), profile.level, par->rank,
-                       static_cast<int>(power)));
+    auto team = HeroesOf(*person, mostHeroes);
+    for (int round = 0; round < mostHeroes; ++round) {
+      int place = static_cast<int>((round + id) % mostHeroes);  // few send their best first
+      double power = profile.power * PartOf(*person, place);
+      auto [star, rank] = TrainedTo(power, *heroes.Get(team[place]), profile.level);
+      lineUp.Add(Enter(team[place], star, profile.level, rank, static_cast<int>(power)));
     }
   }
   return lineUp;

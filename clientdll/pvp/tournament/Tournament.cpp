@@ -146,7 +146,7 @@ std::vector<Ref<Entrant>> Left(const Tournament& tournament) {
 // The player meets nobody twice, and anybody who is about as strong as long as there is one. So the strongest
 // mostly has weaker ones before him, as the others do.
 void DrawElimination(Tournament& tournament) {
-  constexpr double near = 0.15;
+  constexpr double near = 0.2;
   Ref<Entrant> own = EntrantOf(tournament, thePlayer);
   if (!own || own->losses >= mostLosses) return;
   auto rivals = Left(tournament);
@@ -181,14 +181,14 @@ void Draw(Game& game, Tournament& tournament) {
   tournament.drawn > lastOfElimination ? DrawPeak(tournament) : DrawElimination(tournament);
 }
 
-// Others are told apart by their strength and some luck.
+// Others are told apart by their strength and as much luck as battles between single heroes have.
 void FightAmongOthers(Tournament& tournament) {
   auto left = Left(tournament);
   auto own = FightsOf(tournament, tournament.drawn);
   std::erase_if(left, [&](const Ref<Entrant>& entrant) {
     return own.Count() && (own[0]->one == entrant->id || own[0]->other == entrant->id);
   });
-  auto strength = [](const Entrant& entrant) { return entrant.power * RandomFloat(0.9f, 1.1f); };
+  auto strength = [](const Entrant& entrant) { return entrant.power * RandomFloat(0.65f, 1.35f); };
   for (std::size_t i = 0; i < left.size(); i += 2) {
     if (i + 1 == left.size()) {
       Note(tournament, left[i]->id, nobody, scoreOfVictory);

@@ -43,9 +43,8 @@ Ref<ParRow> ProgressOf(Game& game, const Person& person) {
   return ParOnDay(person.ahead + pace * ParAt(game.Player()->player_level_)->day);
 }
 
-}  // namespace
-
-std::vector<int> HeroesOf(const Person& person, int count) {
+// One who can take blows, one who heals, and whom else the person likes, after the own hero.
+std::vector<int> LikedBy(const Person& person, int count) {
   std::vector<Ref<HeroRow>> liked;
   for (const Ref<HeroRow>& row : heroes.GetAll()) {
     if (row->show_flag_) liked.push_back(row);
@@ -63,6 +62,18 @@ std::vector<int> HeroesOf(const Person& person, int count) {
       team.push_back(row->card_sid_);
     }
   }
+  return team;
+}
+
+}  // namespace
+
+int FavouriteOf(const Person& person) {
+  return LikedBy(person, 2).back();
+}
+
+std::vector<int> HeroesOf(const Person& person, int count) {
+  auto team = LikedBy(person, count);
+  if (person.temper != Temper::Brave) std::swap(team[0], team[1]);
   return team;
 }
 
@@ -148,10 +159,18 @@ List<Ref<Person>> Peers(Game& game) {
 }
 
 double PartOf(const Person& person, int place) {
-  constexpr double parts[teamSize] = {1.15, 1.09, 1.03, 0.97, 0.91, 0.85}, ofNext = 0.83, lessEach = 0.02;
-  double part =
-      place < teamSize ? parts[(place * 5 + person.id) % teamSize] : ofNext - (place - teamSize) * lessEach;
-  return part / teamSize;
+  constexpr double lessEach[] = {0.1, 0.05, 0.08, 0.06, 0.02, 0.04};  // by the temper
+  constexpr double lessOfOthers = 0.02, middle = (teamSize - 1) / 2.0;
+  double part = 1 + lessEach[static_cast<int>(person.temper)] * (middle - std::min(place, teamSize - 1));
+  return (part - lessOfOthers * std::max(place - teamSize + 1, 0)) / teamSize;
+}
+
+Trained TrainedTo(double power, const HeroRow& hero, int level) {
+  constexpr int highestStar = 25, highestRank = 23;
+  Ref<ParRow> par = ParAt(level);
+  double ahead = power / par->power;
+  return {std::clamp(static_cast<int>(std::lround(par->star * ahead * ahead)), +hero.init_star_, highestStar),
+          std::clamp(static_cast<int>(std::lround(par->rank * ahead)), 1, highestRank)};
 }
 
 bool HasStopped(const Person& person) {
@@ -170,17 +189,17 @@ std::vector<Fighter> FightersOf(Game& game, const Person& person) {
   std::vector<Fighter> fighters;
   std::vector<int> taken;
   int level = LevelOf(game, person);
-  Ref<ParRow> par = ParAt(level);
   double parts = 0;
   int all = PowerOf(game, person), given = 0;
   for (int sid : HeroesOf(person, teamSize)) {
     Ref<HeroRow> hero = heroes.Get(sid);
-    Fighter fighter{sid, std::max(par->star, +hero->init_star_), level, par->rank, SlotFor(*hero, taken)};
-    taken.push_back(fighter.slot);
-    fighter.figures = FiguresOf(*hero, fighter.star, level, fighter.rank);
-    fighter.skills = SkillsAt(level, fighter.rank);
     parts += PartOf(person, static_cast<int>(fighters.size()));
     int power = static_cast<int>(std::lround(all * parts)) - given;
+    auto [star, rank] = TrainedTo(power, *hero, level);
+    Fighter fighter{sid, star, level, rank, SlotFor(*hero, taken)};
+    taken.push_back(fighter.slot);
+    fighter.figures = FiguresOf(*hero, star, level, rank);
+    fighter.skills = SkillsAt(level, rank);
     SetPower(fighter, power);
     while (PowerOf(fighter) < power) fighter.figures[HpMax] += 10;  // what rounding took
     given += PowerOf(fighter);

@@ -40,13 +40,19 @@ List<Ref<Person>> Peers(Game& game);                 // about as strong as the p
 double HoursAway(Game& game, const Person& person);  // 0 for companions and a third of the others
 bool HasStopped(const Person& person);               // and plays again only when the player calls
 std::vector<Fighter> FightersOf(Game& game, const Person& person);  // always the same six
-// What share of the team's power that one of its heroes has: some are better trained than others, and those
-// after the sixth less and less.
+// What share of the team's power that one of its heroes has. Some people train one above all, others all
+// alike.
 double PartOf(const Person& person, int place);
+struct Trained {
+  int star, rank;
+};
+Trained TrainedTo(double power, const HeroRow& hero,
+                  int level);  // which shows how strong a hero of others is
 // As whoever meets this one sees it.
 Ref<GameClient::Locate_PlayerInfo_Pack> LocatedInfoOf(Game& game, const Person& person);
-// One who can take blows, one who heals, and whom else the person likes; the own hero leads them.
+// The best trained first: the brave lead themselves, all others have their favourite do it.
 std::vector<int> HeroesOf(const Person& person, int count);
+int FavouriteOf(const Person& person);
 
 // Their families as the tables have them; family/hall/Families.h knows who belongs to which one now.
 constexpr int mostFamilyLevel = 10;

@@ -58,19 +58,31 @@ bool IsCutOff(const Line& line) {
          (!isAlong && left.height < line.whole.height - bearable);
 }
 
+// What comes of reckoning with nothing, but not a part of a name.
+bool IsNoNumber(std::string_view text) {
+  constexpr std::string_view none = "nan";
+  auto isLetter = [&](std::size_t at) {
+    return at < text.size() && std::isalpha(static_cast<unsigned char>(text[at]));
+  };
+  for (std::size_t at = text.find(none); at != text.npos; at = text.find(none, at + 1)) {
+    if (!isLetter(at - 1) && !isLetter(at + none.size())) return true;
+  }
+  return false;
+}
+
 // Left over from a pattern, or the name of a text in place of the text.
 bool IsUnfinished(std::string_view text) {
   for (std::size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1)) {
     std::size_t end = text.find_first_not_of("0123456789", at + 1);
     if (end != text.npos && end > at + 1 && text[end] == '}') return true;
   }
-  for (const char* sign : {"text not find", "????", "(Clone)", "\\n", "nan", "[url", "[-]"}) {
+  for (const char* sign : {"text not find", "????", "(Clone)", "\\n", "[url", "[-]"}) {
     if (text.find(sign) != text.npos) return true;
   }
   bool isKey = text.find('_') != text.npos && std::all_of(text.begin(), text.end(), [](char letter) {
                  return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_';
                });
-  return isKey;
+  return isKey || IsNoNumber(text);
 }
 
 // A picture that lies between the two keeps them apart.

@@ -6,6 +6,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
+#include "engine/base/Numbers.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Slider.h"
@@ -319,7 +320,7 @@ void ArtifactTalents::Raise() {
 }
 
 void ArtifactTalents::RaiseForDiamonds() {
-  int price = Missing() * static_cast<int>(getGlobalVar("GV_UpgradeWeaponTalentMoneyRate"));
+  int price = TruncateToInt(Missing() * getGlobalVar("GV_UpgradeWeaponTalentMoneyRate"));
   if (!AskToSpend({"talent", Lang(2090)}, Terms().Take(ECostType_Money, price),  // "Use diamonds up to..."
                   {this, &ArtifactTalents::RaiseForDiamonds}))
     return;

@@ -9,22 +9,14 @@ namespace {
 
 class HeroesCelebrate : public Component {
  public:
-  void OnStart() override { StartTask({this, &HeroesCelebrate::Cheer}); }
-
- private:
-  Task Cheer() {
-    constexpr int times = 2;
-    constexpr double secondsBetween = 1.7;
+  void OnStart() override {
     VornCore::GetInstance()->GetEffectMgr()->ClearEffects();
     auto heroes = BattleCharactorMgr::GetInstance();
     auto winners = heroes->GetMyTeamHeroIdList();
     for (auto [id, hero] : heroes->GetHeros()) {
       if (!winners.Contains(id)) hero->GetHeroEntity()->Appear(false);
     }
-    for (int i = 0; i < times; ++i) {
-      heroes->Celebrate(true);
-      co_await Seconds(secondsBetween);
-    }
+    heroes->Celebrate(true);
   }
 };
 

@@ -65,5 +65,7 @@ void CarriedHero::OnDragEnd() {
   Ref<GameObject> under = Input::PrimaryUp() ? UICamera::HoveredWidget() : nullptr;
   Ref<CarriedHero> place = under && under != Owner() ? under->Get<CarriedHero>() : nullptr;
   if (place && place->m_isPlace) std::exchange(place, nullptr)->m_touch(under);
-  if (isPickedUp && m_state == State::IsChosen) m_touch(Owner());  // no place took him: he is let go
+  // No place took him: he is let go. Whoever only slipped on him has touched him, once.
+  bool hasLeft = under != Owner();
+  if (isPickedUp == hasLeft && m_state == State::IsChosen) m_touch(Owner());
 }

@@ -69,6 +69,7 @@ void CardAwakeInfoUI::Updata(int awakeID, int awakeLevel, Ref<GameCard> card, bo
   Show(m_row, "FXU_Awake", false);
   if (hasJustAwakened) Replay(m_row->Find("FXU_Awake"));
   bool canRise = GetTerms().Refusal().IsEmpty();
+  Show(m_row, "Button_AwakAdd", m_data->is_max_level_ != 1);
   SetSprite(m_row->Find("Button_AwakAdd"), "Background", canRise ? "button_jiahao1" : "button_jiahao2");
   ShowCosts();
 }

@@ -52,7 +52,7 @@ void CardInfoWeaponRankUpPanelInfo::Show(const Growth& growth) {
     auto now = after->attrs_.Find(
         [&](const Ref<GameClient::SPropEntity>& property) { return property->attri_index_ == old.index; });
     const char* unit = old.isShare ? "%" : "";
-    SetText(line, "Label_Name", Str(old.name, ":"));
+    SetText(line, "Label_Name", Str(old.name, "："));
     SetText(line, "Label_Num_0", Str(old.value, unit));
     SetText(line, "Label_Num_1", now ? Str(old.Written(now->attri_value_), unit) : Text(""));
     SetText(line, "Label_Num_2", now ? old.WithSign(old.Written(now->attri_value_) - old.value) : Text(""));

@@ -73,7 +73,7 @@ void ShowAttributes(const Ref<GameObject>& view, const char* lines,
     line->SetActive(isUsed);
     if (!isUsed) continue;
     SetSprite(line, "Sprite_PropIcon", attributes[i].icon);
-    SetText(line, "Label_Name", Str(attributes[i].name, ":"));
+    SetText(line, "Label_Name", Str(attributes[i].name, "："));
     SetText(line, "Label_Num", attributes[i].WithSign(attributes[i].value));
   }
 }

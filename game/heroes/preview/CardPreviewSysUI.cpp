@@ -86,7 +86,7 @@ void CardPreviewSysUI::ShowLeft(const GameCard& card, int star) {
   Show(left, "CardStarUp", !isLeaderCard(row.card_sid_));
   left->FindComponent<Slider>("Slider_Debris")
       ->SetValue(needed ? static_cast<float>(owned) / static_cast<float>(needed) : 1);
-  SetText(left, "Label_Debris", Str(owned, "/", needed));
+  SetText(left, "Label_Debris", needed ? Str(owned, "/", needed) : Str(owned));
   ShowStarLevel(left->Find("CardStars"), star);
   SetText(left, "Label_CardName", card.cardName_);
   SetSprite(left, "Sprite_AttributeIcon", NameOf(static_cast<ECardArrtibuteType>(row.attribute_id_)));

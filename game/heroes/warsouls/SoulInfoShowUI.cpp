@@ -152,7 +152,7 @@ void SoulInfoCommonalityPanel::ShowTexts(bool isFull) {
   Widgets::SetText(m_go, "NeedCoin", Str(std::max(m_data->m_guaranteeSucCount, 0)));
   GetComponentByName<Sprite>(awaken, "CurRank")->SetSpriteName(Str("txt_", m_data->m_awakenLev));
   GetComponentByName<Sprite>(awaken, "NextRank")->SetSpriteName(Str("txt_", m_data->m_nextAwakenLev));
-  awaken->Find("NextRank")->SetActive(!isFull);
+  for (const char* further : {"Sprite_Arrow", "NextRank"}) awaken->Find(further)->SetActive(!isFull);
 }
 
 int SoulInfoCommonalityPanel::CurrentValue(const playerWarSoul& soul, int attribute) const {

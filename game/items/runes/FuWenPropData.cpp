@@ -52,7 +52,7 @@ void FuWenPropData::SetNames(const RuneProp& prop) {
   auto icons = VNLocalDataManager::GetLocalDataMap<VNPropIconDataMap>();
   auto icon = icons ? icons->GetPropIconData(key) : nullptr;
   if (icon) m_propIcon = icon->m_icon;
-  m_propName = Str(plain, LanguageMap::Named(key), ":");
+  m_propName = Str(plain, LanguageMap::Named(key), "：");
 }
 
 // Each level raises what a property can be.
@@ -93,7 +93,7 @@ FuWenPropData::FuWenPropData(const Ref<SFuwenSuitData>& suitData, int count, boo
   const char* color = count < suitData->need_num_ ? plain : complete;
   if (auto row = FuWenSysConfigDataMap::Find(FuWenPropType::Suit, suitData->suit_id_)) {
     m_propIcon = row->m_icon;
-    m_propName = Str(color, row->m_name, "・", LanguageMap::Named(getPropName(suitData->prop_index_)), ":");
+    m_propName = Str(color, row->m_name, "・", LanguageMap::Named(getPropName(suitData->prop_index_)), "：");
   }
   Text worn = Str("(", count, "/", suitData->need_num_, ")");
   m_propValue =

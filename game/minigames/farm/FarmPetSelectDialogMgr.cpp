@@ -10,6 +10,7 @@
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/ui/CellsOf.h"
+#include "game/ui/Say.h"
 #include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -21,9 +22,13 @@ using VNCommonFunc::AddBtnMsg;
 
 void FarmPetSelectItemUI::SetData(Ref<PetItemData> pet) {
   ShowPet(pet, New<PetCommonItemData>(pet));
-  Widgets::SetText(m_root, "Label_Exp", Str(pet->curExp, "/", pet->needExp));
+  bool isMax = pet->IsLevelMax();
+  // "Highest level"
+  Widgets::SetText(m_root, "Label_Exp", isMax ? Lang(2018) : Str(pet->curExp, "/", pet->needExp));
   m_root->FindComponent<Slider>("ProgressBar_Exp")
-      ->SetValue(pet->needExp > 0 ? pet->curExp / pet->needExp : 0);
+      ->SetValue(isMax              ? 1
+                 : pet->needExp > 0 ? pet->curExp / pet->needExp
+                                    : 0);
 }
 
 void FarmPetSelectItemUI::EnableBtn(bool enable) {

@@ -3,6 +3,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
+#include "engine/ui/UIRoot.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/HeroData.h"
@@ -88,6 +89,7 @@ void HeroLegendSceneMgr::OnLevelLoaded(Text /*levelName*/) {
   m_enemyPosYOffset = std::abs(m_enemyPos[1].y - m_enemyPos[0].y);
   m_mouseMoveEvent->SetWorldCamera(m_playerCamera);
   m_mouseMoveEvent->SetMoveYEvent({this, &HeroLegendSceneMgr::MouseMoveY}, dragStep);
+  m_mouseMoveEvent->SetPullYEvent({this, &HeroLegendSceneMgr::Pull});
   LoadingUIMgr::GetInstance()->SetLoadingProgress(1);
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   OnLevelLoadedCall();
@@ -148,6 +150,10 @@ void HeroLegendSceneMgr::SetCameraPos(int index, bool init) {
 
 void HeroLegendSceneMgr::MouseMoveY(float screenY) {
   MoveY(-screenY * heightOfPixel, false);
+}
+
+void HeroLegendSceneMgr::Pull(float pixels) {
+  MouseMoveY(pixels * UIRoot::GetPixelSizeAdjustment());
 }
 
 // What has left the view is dropped, what comes into it is made.

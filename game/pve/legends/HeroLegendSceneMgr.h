@@ -52,6 +52,7 @@ class HeroLegendSceneMgr : public Shared {
   Task GenerateEnemyPlayerCoroutine(int selectedIndex);
   void GenerateEnemyPlayer(int index);
   void MouseMoveY(float screenY);
+  void Pull(float pixels);
   void MoveY(float addY, bool init);
   bool IsNear(int index) const {
     return index >= m_firstDisplayEnemyIndex && index <= m_lastDisplayEnemyIndex;

@@ -9,6 +9,7 @@
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
+#include "game/ui/SecondTouch.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/UITipDialog.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -46,6 +47,8 @@ class SpendingDialog : public Shared {
     m_readFrom = m_yes.empty() ? 0 : Clock::UnscaledTime() + 0.6;
     Show(question.what, prices);
   }
+
+  bool IsAnswered() const { return !m_yes.empty(); }
 
   void Close() {
     if (auto window = std::exchange(m_window, nullptr)) window->Destroy();
@@ -126,8 +129,11 @@ Question::Window InWords(const Text& question) {
 }
 
 bool AskToSpend(const Question& question, const Terms& terms, const Callback<>& again) {
-  if (terms.TellLack()) return false;
   auto dialog = TheOne<SpendingDialog>();
+  bool costsDiamonds =
+      std::ranges::any_of(terms.Prices(), [](const Price& price) { return price.cost == ECostType_Money; });
+  if (costsDiamonds && !dialog->IsAnswered() && SecondTouch::GoesOnFromWindow()) return false;
+  if (terms.TellLack()) return false;
   if (dialog->MayTake(question, terms.Prices())) return true;
   dialog->Ask(question, terms.Prices(), again);
   return false;
