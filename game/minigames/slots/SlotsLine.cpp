@@ -10,7 +10,8 @@ void SlotsLine::Roll(int rings, int offset) {
 }
 
 void SlotsLine::Update() {
-  constexpr double perSecond = 22, slowly = 4, last = 2;  // symbols
+  // In symbols. Little more than a whole one in each thirtieth of a second: 20 to 30 would be seen as running up.
+  constexpr double perSecond = 36, slowly = 4, last = 2;
   if (!IsRolling()) return;
   m_at += Clock::Delta() * (m_end - m_at > last ? perSecond : slowly);
   IsRolling() ? PlaceSymbols() : ShowResult();
