@@ -41,3 +41,4 @@ namespace ArtifactRule {
 constexpr int lastLevel = 10, talentPages = 5, linesOfPage = 5, lastTalentLevel = 9, talentExp = 25;
 }
 constexpr int starsOfLevel = 5;
+constexpr int mostGarments = 99;  // that are bought at once

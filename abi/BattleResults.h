@@ -30,14 +30,20 @@ namespace BattleWords {
 enum Kind : std::uint8_t { Step = 0, Speech = 1 };
 }
 
-// What rewards are for; those of sweeping come beside what each sweep brings.
+// What rewards are for: those of a battle may wait until it is left, and those of sweeping come beside what
+// each sweep brings.
 namespace RewardsFor {
-enum Kind : std::int32_t { Battle = 0, Sweep = 1, Fight = 2, Sweeping = 5 };
+enum Kind : std::int32_t { Battle = 0, Sweep = 1, BattleLeft = 2, Sweeping = 5 };
 }
 
 // What happens to a state of a unit.
 namespace StateChange {
 enum Kind : std::uint8_t { Removed = 0, Added = 1 };
+}
+
+// From where a battle is seen: lines of the client's table of view points.
+namespace BattleView {
+enum Point : std::uint8_t { Usual = 0, OwnSide = 1, Winners = 2 };
 }
 
 // What is shown behind what is told.

@@ -1,7 +1,7 @@
 // What the native library tells of an expedition.
 #pragma once
 
-#include <cstdint>
+#include "abi/KnownRows.h"
 
 namespace ExpeditionResult {
 
@@ -19,7 +19,7 @@ enum News : std::int32_t {
 // Where what is given comes from.
 enum Given : std::int32_t { OfFreeBox = 1, OfPaidBox = 2, OfSweep = 3, OfSweptBoxes = 4, OfPaidBoxes = 5 };
 
-constexpr int scene = 4001, offeredSkills = 4;
+constexpr int scene = GameClient::EXPEDITION_SCENE_ID, offeredSkills = 4;
 constexpr int itemResetsIt = 1;  // the first parameter of the item
 
 }  // namespace ExpeditionResult

@@ -84,6 +84,16 @@ enum Hunt : std::int32_t { IsOn = 0, HasEnded = 1 };
 enum Altar : std::int32_t { IsClosed = 0, IsOpen = 1 };
 }  // namespace FamilyEvent
 
+// What a family offers, as the news of a raised building names it.
+ENUM(FamilyFuncType, std::int32_t, Chamber = 0, Warehouse = 1, WorkShop = 2, Beastiary = 3, Shop = 4,
+     ClothesShop = 5, Soldier = 6, Exit = 8, GetSalary = 9, FeteSys = 10, GodBless = 11, GodRobber = 12,
+     Slots = 13, Welfare = 14, WenDou = 15, Donate = 16, South = 17, RedPacketCoin = 18,
+     RedPacketDiamond = 19, redPacketArtifact = 20, FamilyWar = 21, Max = 22)
+
+// What is donated; OpenDonate is no donation, but asks for the chests.
+ENUM(FamilyDonateItemType, std::uint8_t, CoinCost = 0, MoneyCost = 1, SuperCost = 2, OpenDonate = 3,
+     TypeMax = 255)
+
 // What the player's family has to do with a town; above 0 so many families attack the one that it holds.
 namespace TownRelation {
 enum Code : std::int32_t { AttackFailed = -2, Attacks = -1, Holds = 0 };

@@ -1,7 +1,7 @@
 // What the native library answers about heroes.
 #pragma once
 
-#include <cstdint>
+#include "engine/base/Enum.h"
 
 // Why a hero's equipment doesn't grow.
 namespace EquipmentResult {
@@ -67,6 +67,11 @@ namespace HeroSkill {
 enum Flag : std::uint8_t { Open = 0, Closed = 1 };
 }
 
+// Whether a hero can train at a place.
+namespace VNEnum {
+ENUM(PracticedState, std::int32_t, Locked = 1, UnLocked = 2)
+}
+
 // What the attributes of a war soul come from.
 namespace SoulTrack {
 enum Kind : std::uint8_t { Stars = 1, Levels = 2, AwakenedStars = 4, AwakenedLevels = 5 };
@@ -77,3 +82,5 @@ constexpr std::int32_t heroIsBought = 100;
 
 // From this star on a hero's parts awaken. There is no higher one.
 constexpr int topStar = 25;
+
+constexpr int soulsAlwaysGrow = 10000;  // the chances of war souls are parts of it

@@ -27,3 +27,7 @@ constexpr int runesFallFrom = 10;                  // when strengthening one of 
 constexpr int runesForOne = 4;                     // that make a new one
 constexpr int shopsRestockAt[] = {9, 12, 18, 21};  // hours
 constexpr int goldChest = 2;                       // of the two rooms of chests
+constexpr int lastWornRune = 20005;                // has the number of hero and slot; others come after it
+constexpr int mostBoxes = 100, mostPets = 100;     // that are opened, or made of fragments, at once
+constexpr int commonPets = 11;                     // up to this quality the common fragments serve for them
+constexpr int itemForCost = 2;                     // what a shop takes in place of its price

@@ -47,6 +47,9 @@ namespace FishingVigour {
 enum Result : std::int32_t { NotNow = -2, TooFewDiamonds = -1, Failed = 0, Done = 1, Full = 2, NoneLeft = 3 };
 }
 
+// The fishing contest.
+enum class ETimeLimitFishingState { eClose = 0, eRunning = 1, eDayEnd = 2 };
+
 // A ticket to scratch.
 namespace ScratchNews {
 enum Kind : std::int32_t { Bought = 0, Opened = 1, Received = 2 };
@@ -63,7 +66,8 @@ constexpr int sidesOfDie = 6;      // on the journey
 constexpr int mostRodsDrawn = 10;  // then the best one comes for sure
 constexpr int reelsOfSlots = 6;
 constexpr int cellsOfTicket = 9, levelsOfTicket = 5;
-constexpr int fineSeed = 1;          // of the two kinds
+constexpr int fineSeed = 1;                              // of the two kinds
+constexpr int mostFineSeeds = 99, mostContestRods = 99;  // that are bought at once
 constexpr int catchesOfKind = 1000;  // each kind's place in the figure of a fishing contest
 
 // The fortune cat is one of the small games on the way.

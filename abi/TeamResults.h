@@ -24,6 +24,8 @@ enum Code : std::int32_t {
 };
 }  // namespace TeamResult
 
+constexpr int membersOfTeam = 3;
+
 namespace TeamNews {
 enum Kind : std::int32_t { Members = 1, Goal = 2 };
 }
@@ -33,6 +35,7 @@ namespace TeamReady {
 enum Answer : std::uint8_t { NotYet = 0, Yes = 1, No = 2 };
 }
 
+// Two numbers mean the same for the client.
 namespace DungeonState {
 enum Code : std::int32_t { Running = 0, Over = 1, OverToo = 2 };
 enum Foe : std::int32_t { Free = 0, Fallen = 2, Fought = 3, FoughtToo = 4 };

@@ -40,11 +40,6 @@ constexpr double watching = 60;      // operas and speeches end by themselves
 constexpr double bannerSeconds = 2;  // at any speed
 constexpr int menacing = 1;          // how a raging boss stands
 
-// From where the client looks on: the rows of its table of view points. It finds the last one by itself.
-namespace View {
-constexpr std::uint8_t Usual = 0, OwnSide = 1;
-}
-
 void Say(Game& game, const Unit& unit, const Text& line) {
   auto words = New<SDialogData>();
   words->contextStr_ = line;
@@ -202,7 +197,7 @@ void Battle::TellNextStep(Game& game) {
     bool goesOn = std::find(std::begin(quick), std::end(quick), step.kind) != std::end(quick);
     if (!goesOn) {
       bool isSpeech = step.kind == StoryKind::Speech;
-      if (isSpeech) Raise::handleCamera(game.Client(), View::OwnSide);
+      if (isSpeech) Raise::handleCamera(game.Client(), BattleView::OwnSide);
       AskClient(isSpeech ? &Battle::EndSpeech : &Battle::TellNextStep);
       m_left = isSpeech || step.kind == StoryKind::Opera ? watching : reading;
     }
@@ -215,7 +210,7 @@ void Battle::TellNextStep(Game& game) {
 }
 
 void Battle::EndSpeech(Game& game) {
-  Raise::handleCamera(game.Client(), View::Usual);
+  Raise::handleCamera(game.Client(), BattleView::Usual);
   TellNextStep(game);
 }
 

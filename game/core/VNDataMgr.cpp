@@ -6,6 +6,7 @@
 #include "abi/BattleRecords.h"
 #include "abi/ClientEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/KnownRows.h"
 #include "abi/RechargeRecords.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
@@ -153,7 +154,7 @@ bool VNDataMgr::CheckSetDouble(std::uint8_t sceneType, int dataId) {
   return (sceneType == ESceneType_Normal && active == ELimitSystemType_FieldNormal) ||
          (sceneType == ESceneType_Hard && active == ELimitSystemType_FieldHard) ||
          (skillStage && between(401, 403) &&
-          active == ELimitSystemType_SkillActivityNoPhysic + dataId - 401) ||
+          active == ELimitSystemType_SkillActivityNoPhysic + dataId - ACTIVITY_SKILL_SCENEID_MIN) ||
          (skillStage && regress(ELimitSystemType_SkillActivity)) ||
          (between(301, 303) && active == ELimitSystemType_EquipActivity) ||
          (sceneType == ESceneType_GeneralStore && regress(ELimitSystemType_EquipActivity)) ||
@@ -166,15 +167,16 @@ bool VNDataMgr::CheckSetDouble(std::uint8_t sceneType, int dataId) {
 
 bool VNDataMgr::RewardBoxIsDouble() {
   switch (const int active = DoubleRevenueSys::GetInstance()->sysType) {
-    case 44:
-    case 45:
-    case 46:
-      return secretValleyEnterSceneID == 401 + active - 44;
-    case 47:
+    case ELimitSystemType_SkillActivityNoPhysic:
+    case ELimitSystemType_SkillActivityNoMgic:
+    case ELimitSystemType_SkillActivityNoMan:
+      return secretValleyEnterSceneID ==
+             ACTIVITY_SKILL_SCENEID_MIN + active - ELimitSystemType_SkillActivityNoPhysic;
+    case ELimitSystemType_EquipActivity:
       if (type != ActivitySceneType::ItemActivityScene) return false;
       doubleSecret48 = false;
       return true;
-    case 48:
+    case ELimitSystemType_RuneActivity:
       if (type != ActivitySceneType::RuneActivityScene) return false;
       doubleSecret47 = false;
       return true;

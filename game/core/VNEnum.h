@@ -13,7 +13,6 @@ ENUM(PlayerFunctionEnum, std::int32_t, NONE = 0, PrivateChat = 1, ADDFriend = 2,
      JoinFamily = 4, DeleteFriend = 5, LookLineup = 6, InvitePK = 7, BlackList = 8)
 ENUM(FightFieldMapType, std::int32_t, Normal = 1, Elite = 2)
 ENUM(FightFieldType, std::int32_t, Normal = 1, Elite = 2, BOSS = 3, BigElite = 4)
-ENUM(PracticedState, std::int32_t, Locked = 1, UnLocked = 2)
 ENUM(SwearingCardType, std::int32_t, NormalCard = 0, SkillCard = 1)
 ENUM(RealSwearingCardType, std::int32_t, Reason = 0, Season = 1, Story = 2, Ignore = 3, Shout = 4,
      Sophism = 5, Calm = 6, Angry = 7)

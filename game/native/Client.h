@@ -10,6 +10,7 @@
 #pragma once
 
 #include "abi/ClientEnums.h"
+#include "abi/KnownRows.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
 #include "engine/base/Record.h"
@@ -75,17 +76,6 @@ struct SUserPlayer;
 struct ViewTimeLimitFishingData;
 
 constexpr int UNIT_PROP_MAX = 100;
-constexpr int LEADER_CARD_BEGIN = 1989;  // a player's own hero is this plus the profession
-constexpr std::uint16_t LOWER_EXP_DAN = 30013, MID_EXP_DAN = 30014, ADVANCED_EXP_DAN = 30015,
-                        SUPER_EXP_DAN = 30016;
-constexpr std::uint16_t MOP_UP_VOUCHER = 30017;
-constexpr std::uint16_t NORMAL_SCENEID_MAX = 200, HARD_SCENEID_MIN = 201, HARD_SCENEID_MAX = 300;
-constexpr std::uint16_t ACTIVITY_SCENEID_MIN = 301, ACTIVITY_SCENEID_MAX = 400;
-constexpr std::uint16_t ACTIVITY_SKILL_SCENEID_MIN = 401, ACTIVITY_SKILL_SCENEID_MAX = 450;
-constexpr std::uint16_t EXPEDITION_SCENE_ID = 4001;
-constexpr std::uint16_t ACT_POINT_ID_MAIN = 1001, ACT_POINT_ID_MAX = 1003;
-constexpr std::uint16_t LOWER_PET_EXP_DAN = 30055, MID_PET_EXP_DAN = 30056, ADVANCED_PET_EXP_DAN = 30057,
-                        SUPER_PET_EXP_DAN = 30058, MONSTER_SOUL = 30059;
 constexpr std::uint16_t TABLE_MAX_NUM = 512, DROPITEMS_MAX_NUM = 32;
 constexpr int MAX_FATE_NUM = 6, MAX_REWARD = 5, MAX_TEAM_GENERAL = 3;
 

@@ -7,6 +7,7 @@
 
 #include "abi/ClientEnums.h"
 #include "abi/CommonRecords.h"
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/AccountFile.h"
 #include "engine/device/Files.h"
@@ -258,6 +259,8 @@ TEST(Offline, HeroesGrowByWhatTheyAreGiven) {
   };
   grows("useItem 30013 20 1 1106", "handleCardLevelUp");
   grows("equipStrengthen 1106 0 0 3", "handleEquipStrengthen");
+  std::string noStar = Str("handleEquipDropStar ", int{EquipmentResult::NoStarLeft}, " 1106 0").String();
+  EXPECT_EQ(Named(game.Say("equipDropStar 1106 0 0"), "handleEquipDropStar"), Lines({noStar}));
   for (int item = 1011; item <= 1016; ++item) game.Say(Str("own ", item, " 1"));
   EXPECT_EQ(Named(game.Say("equipAllItems 1106"), "handleEquipItem").size(), 6u);
   grows("cardOfficialRankUp 1106", "handleCardOfficialRankUp");

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/base/DateTime.h"
@@ -53,6 +54,20 @@ TEST(Families, GoOnWithoutTheirFounder) {
   game.Wait(7);
   EXPECT_EQ(game.Answer("familyLeaderChange 700001", "handleFamilyLeaderChangeRsp").substr(0, 2), " 8")
       << "the heir leads now";
+}
+
+// Asking for somebody's family has refusals of its own, with codes of their own.
+TEST(Families, TellWhoAsksForSomebodysWhyNot) {
+  Families game;
+  Text ask = "familyJoinRequestByPlayerId ";
+  std::int64_t member = 700001;  // the first who is in a family
+  while (game.Answer(Str(ask, member), "handleFamilyJoinRsp") ==
+         Str(" ", int{FamilyOfPlayer::HasNone}, " 0").String())
+    ++member;
+  auto answer = [&] { return game.Answer(Str(ask, member), "handleFamilyJoinRsp"); };
+  EXPECT_TRUE(answer().starts_with(Str(" ", int{FamilyOfPlayer::AppliedBefore}, " ").String()));
+  game.Found();
+  EXPECT_TRUE(answer().starts_with(Str(" ", int{FamilyOfPlayer::InFamily}, " ").String()));
 }
 
 TEST(Families, KeepTheirNameForNothing) {

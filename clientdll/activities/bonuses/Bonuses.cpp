@@ -6,6 +6,7 @@
 #include "abi/ActivityRecords.h"
 #include "abi/BattleEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/KnownRows.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
@@ -48,14 +49,13 @@ int About(Game& game, ActivityType type) {
 }
 
 int SystemOf(const StageRow& stage) {
-  constexpr int firstOfValley = 401;
   switch (stage.field_type_) {
     case ESceneType_Normal:
       return ELimitSystemType_FieldNormal;
     case ESceneType_Hard:
       return ELimitSystemType_FieldHard;
     case ESceneType_SkillActivity:
-      return ELimitSystemType_SkillActivityNoPhysic + stage.scene_data_id_ - firstOfValley;
+      return ELimitSystemType_SkillActivityNoPhysic + stage.scene_data_id_ - ACTIVITY_SKILL_SCENEID_MIN;
     case ESceneType_GeneralStore:
       return ELimitSystemType_EquipActivity;
     case ESceneType_Stone:

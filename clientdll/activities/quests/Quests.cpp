@@ -8,6 +8,7 @@
 #include "abi/EnumNames.h"
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/KnownRows.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Every.h"
 #include "clientdll/Exports.h"
@@ -36,7 +37,7 @@ using namespace GameClient;
 namespace {
 
 constexpr int counter = 1;
-constexpr int firstBox = 1001, boxes = 3;
+constexpr int firstBox = ACT_POINT_ID_MAIN, boxes = 3;
 constexpr int secondsOfDay = 86400;
 
 Table<DeedRow> deeds("deeds", {"deed"}, {NamesIn<Deed>("deed")});

@@ -35,11 +35,10 @@ void Pay(Game& game, const Good& price) {
 
 template <bool isWings>
 void Buy(Game& game, Words& words) {
-  constexpr int most = 99;
   int currency = words.Int();
   Ref<SAppearanceShop> row = (isWings ? wingsShop : clothesShop).Get(words.Int());
   int count = words.Int();
-  if (!row || count < 1 || count > most) Refuse();
+  if (!row || count < 1 || count > mostGarments) Refuse();
   Pay(game, PriceOf(*row, currency, count));
   isWings ? Raise::handleBeginAcceptPlayerWingsArray(game.Client())
           : Raise::handleBeginAcceptPlayerFashionArray(game.Client());

@@ -7,6 +7,7 @@
 #include "abi/FamilyResults.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/KnownRows.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Rows.h"
@@ -41,7 +42,7 @@ constexpr int noBlessing = -1;
 constexpr int chests = 5, groups = 3, robbersInGroup = 4;
 constexpr int blessStage = 320001, robberStage = 320011, chiefStage = 320021;
 constexpr double memberFights = 60;  // seconds
-constexpr int smallPill = 30013;
+constexpr int smallPill = LOWER_EXP_DAN;
 
 struct HuntTimes : Shared {
   double untilFight = memberFights;

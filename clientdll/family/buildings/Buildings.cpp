@@ -16,8 +16,13 @@ using namespace GameClient;
 
 namespace {
 
-// By the numbers that the client has for what a family offers.
-constexpr int functions[enum_family_build_max] = {0, 9, 4, 11, 12, 10, 13, 15, 18, 19, 20};
+int FunctionOf(int build) {
+  using enum FamilyFuncType;
+  constexpr FamilyFuncType functions[enum_family_build_max] = {
+      Chamber, GetSalary, Shop,          GodBless,         GodRobber,        FeteSys,
+      Slots,   WenDou,    RedPacketCoin, RedPacketDiamond, redPacketArtifact};
+  return ToInt(functions[build]);
+}
 
 bool CanRaise(Game& game, int build) {
   auto home = HomeOf(game);
@@ -35,7 +40,7 @@ void RaiseBuilding(Game& game, int build, const Text& who) {
   home->coin -= static_cast<int>(row->build_lev_coin_costs[build]);
   home->stone -= static_cast<int>(row->build_lev_stone_costs[build]);
   (build == enum_family_build_main ? home->level : home->buildings[build]) = level + 1;
-  AddNote(game, Raised, who, Str(functions[build]), level + 1);
+  AddNote(game, Raised, who, Str(FunctionOf(build)), level + 1);
 }
 
 // What another leader saves for: the hall at every third step, else whatever is behind most.

@@ -145,15 +145,32 @@ Verb joinAnyFamily("familyRndJoinRequest", [](Game& game, Words&) {
 
 Verb myApplications("familyMyApplies", [](Game& game, Words&) { TellApplications(game); });
 
-// Of somebody whom one met.
+// Of somebody whom one met: there the answers have other codes.
+FamilyOfPlayer::Code OfPlayer(FamilyResult::Code outcome) {
+  switch (outcome) {
+    case FamilyResult::Done:
+      return FamilyOfPlayer::Applied;
+    case FamilyResult::InFamily:
+      return FamilyOfPlayer::InFamily;
+    case FamilyResult::Full:
+      return FamilyOfPlayer::Full;
+    case FamilyResult::TooMany:
+      return FamilyOfPlayer::TooMany;
+    case FamilyResult::TooSoon:
+      return FamilyOfPlayer::TooSoon;
+    case FamilyResult::TooWeak:
+      return FamilyOfPlayer::TooWeak;
+    default:
+      return FamilyOfPlayer::Gone;
+  }
+}
 Verb joinFamilyOf("familyJoinRequestByPlayerId", [](Game& game, Words& words) {
   Ref<Person> person = PersonOf(words.Long());
   auto house = person ? HouseOf(game, FamilyOf(game, *person)) : std::nullopt;
   if (!house) return Raise::handleFamilyJoinRsp(game.Client(), FamilyOfPlayer::HasNone, 0);
   bool isKnown = HomeOf(game)->applied.Contains(house->id);
-  int outcome = isKnown ? int{FamilyOfPlayer::AppliedBefore} : Apply(game, *house);
-  Raise::handleFamilyJoinRsp(
-      game.Client(), outcome == FamilyResult::TooMany ? int{FamilyOfPlayer::TooMany} : outcome, house->id);
+  auto outcome = isKnown ? FamilyOfPlayer::AppliedBefore : OfPlayer(Apply(game, *house));
+  Raise::handleFamilyJoinRsp(game.Client(), outcome, house->id);
 });
 
 void AnswerApplication(Game& game) {

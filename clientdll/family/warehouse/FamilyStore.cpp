@@ -95,7 +95,7 @@ struct Donation {
   std::array<int, 10> FamilyTableCell::*contribution, FamilyTableCell::*coin, FamilyTableCell::*stone,
       FamilyTableCell::*prayCoin;
 };
-constexpr Donation donations[] = {
+constexpr Donation donations[] = {  // by FamilyDonateItemType
     {EBuyCurrencyType_FamilyDonateCoin, ECostType_Coin, 5000, 10, &FamilyTableCell::donate_coin_contrib_ret,
      &FamilyTableCell::donate_coin_coin_ret, &FamilyTableCell::donate_coin_stone_ret,
      &FamilyTableCell::donate_coin_praycoin_ret},

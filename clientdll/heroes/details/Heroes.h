@@ -1,6 +1,7 @@
 // The heroes of the player.
 #pragma once
 
+#include "abi/KnownRows.h"
 #include "clientdll/Game.h"
 #include "clientdll/heroes/details/Figures.h"
 
@@ -8,7 +9,7 @@
 
 #include "clientdll/heroes/details/Heroes.inc"
 
-constexpr int leaderBegin = 1989;  // the player's own hero comes after it, by the profession
+constexpr int leaderBegin = GameClient::LEADER_CARD_BEGIN;
 
 Ref<Hero> FindHero(Game& game, int sid);  // none unless the player has it
 Ref<Hero> HeroOf(Game& game, int sid);    // refuses the command when not

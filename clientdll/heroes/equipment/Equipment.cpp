@@ -182,7 +182,7 @@ Outcome Awaken(Game& game, Hero& hero, int slot) {
 // For the price that stands at the star that is shown; gives back what this star took.
 Outcome DropStar(Game& game, Hero& hero, int slot) {
   Ref<Piece> piece = hero.pieces[slot];
-  if (!piece->star) return EquipmentResult::AtTheTop;
+  if (!piece->star) return EquipmentResult::NoStarLeft;
   int kind = KindOf(slot)->awaken_id_;
   auto row = equipStars.Get(kind, piece->star - 1);
   std::vector<Good> price = {

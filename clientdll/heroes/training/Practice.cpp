@@ -1,4 +1,5 @@
 // The training ground: heroes on its platforms gain experience for every minute.
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -19,7 +20,6 @@ using namespace GameClient;
 namespace {
 
 constexpr int expOfMinute = 1, secondsOfMinute = 60;
-constexpr std::uint8_t locked = 1, unlocked = 2;
 
 Table<SPracticedData> platforms("practice-places", {"guid_"});
 
@@ -42,7 +42,8 @@ Ref<PracticePlace> OpenPlace(Game& game, int id) {
 void Tell(Game& game, const PracticePlace& place) {
   auto state = New<SRolePlatform>();
   state->platform_id_ = place.id;
-  state->state_ = place.isOpen ? unlocked : locked;
+  state->state_ = static_cast<std::uint8_t>(place.isOpen ? VNEnum::PracticedState::UnLocked
+                                                         : VNEnum::PracticedState::Locked);
   state->card_sid_ = place.hero;
   state->minute_exp_ = expOfMinute;
   state->begin_time_ = static_cast<std::int64_t>(place.begin);

@@ -24,7 +24,6 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int always = 10000;  // ten-thousandths
 constexpr int allSouls = 6;
 
 Table<SWarSoulActive> conditions("souls", {"id_"});
@@ -225,7 +224,7 @@ Verb strengthenWarSoul("strengthenWarSoul", [](Game& game, Words& words) {
     if (!i) CheckLord(game, row->leader_level_limit_);
     if (game.Player()->player_level_ < row->leader_level_limit_) break;
     if (!Pay(game, {row->cost_value_, row->cost_item_id_, row->cost_item_count_})) break;
-    if (RandomInt(0, always) < row->strengthen_ods_) {
+    if (RandomInt(0, soulsAlwaysGrow) < row->strengthen_ods_) {
       ++soul->strengthened;
       ++successes;
       continue;
@@ -260,7 +259,7 @@ Verb starUpOfWarSoul("starUpOfWarSoul", [](Game& game, Words& words) {
     if (game.Player()->player_level_ < row->leader_level_limit_) break;
     int diamonds = isCertain ? row->no_drop_level_money_num_ : 0;
     if (!Pay(game, {row->cost_value_, row->star_stone_id_, row->star_stone_num_, diamonds})) break;
-    bool isUp = isCertain || RandomInt(0, always) < row->star_up_ods_;
+    bool isUp = isCertain || RandomInt(0, soulsAlwaysGrow) < row->star_up_ods_;
     soul->stars += isUp;
     ++(isUp ? successes : failures);
   }

@@ -31,7 +31,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int lastWorn = 20005, together = runesForOne, gold = 4, dust = 30201, whiteBox = 30211;
+constexpr int together = runesForOne, gold = 4, dust = 30201, whiteBox = 30211;
 constexpr int slotLevels[] = {25, 27, 30, 34, 38, 42};
 constexpr int slots = std::size(slotLevels);
 
@@ -43,7 +43,7 @@ Table<SFuwenSuitData> suits("rune-suits", {"suit_id_"});
 ItemSource source([](ItemSource::Systems& systemsOf) { systemsOf[dust].insert(ELimitSystemType_Rune); });
 
 bool IsWorn(const OwnRune& rune) {
-  return rune.id <= lastWorn;
+  return rune.id <= lastWornRune;
 }
 int IdOf(int hero, int slot) {
   return hero * 10 + slot;
@@ -63,7 +63,7 @@ Ref<OwnRune> RuneFrom(Game& game, Words& words) {
 
 int NextId(Game& game) {
   int& last = game.Of<OwnRunes>()->lastId;
-  return last = std::max(last, lastWorn) + 1;
+  return last = std::max(last, lastWornRune) + 1;
 }
 
 // Those that are worn keep their place.
@@ -381,8 +381,7 @@ Verb keepRecast("recastRuneSelect", [](Game& game, Words& words) {
 
 // Its parameter is the colour.
 Use runeBox(EItemEffect_RuneBox, [](Game& game, const SItemData& box, int count, Words&) {
-  constexpr int most = 100;
-  if (count > most) Refuse();
+  if (count > mostBoxes) Refuse();
   if (count > RoomInBag(game)) Refuse("符文の袋がいっぱいです");
   auto made = List<int>::New();
   for (int i = 0; i < count; ++i) {

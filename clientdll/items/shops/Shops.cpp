@@ -306,12 +306,11 @@ int getShopTimeCd(int local_client_id, int shop_type) {
   });
 }
 Address getShopRefreshSubstitudeItem(int local_client_id, int shop_type) {
-  constexpr int isItem = 2;
   static Place place;
   int item = Ask(local_client_id, [=](Game& game) { return ScrollOf(game, shop_type); });
   if (!item) return 0;
   auto scroll = New<SShopRefreshSubstitudeItem>();
-  scroll->substitude_type_ = isItem;
+  scroll->substitude_type_ = itemForCost;
   scroll->substitude_id_ = item;
   scroll->substitude_num_ = 1;
   return place.Show(scroll);

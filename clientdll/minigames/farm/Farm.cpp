@@ -255,9 +255,8 @@ Verb ripen("plantspeekup", [](Game& game, Words& words) {
 });
 
 Verb buyAdvanceSeed("buyAdvanceSeed", [](Game& game, Words& words) {
-  constexpr int most = 99;
   int count = words.Int();
-  if (count < 1 || count > most) Refuse();
+  if (count < 1 || count > mostFineSeeds) Refuse();
   Charge(game, {{ECostType_Money, 0, count * getGlobalVar("GV_FarmAdavancePrice")}});
   ChangeSeeds<true>(game, 0, count);
 });

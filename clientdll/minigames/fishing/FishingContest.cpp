@@ -2,6 +2,7 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/KnownRows.h"
 #include "abi/LotteryRecords.h"
 #include "abi/MinigameRecords.h"
 #include "abi/MinigameResults.h"
@@ -25,8 +26,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int contestKinds = 3, firstFish = 40900, mostOfKind = 999;
-constexpr int mostAtOnce = 99;
+constexpr int contestKinds = 3, firstFish = firstContestFish, mostOfKind = 999;
 constexpr double ofKind = catchesOfKind;  // each kind's place in the figure
 
 Table<SGatherFishTable> rods("contest-rods", {"guid_"});
@@ -75,11 +75,12 @@ Ref<Contest> Now(Game& game) {
 }
 
 void TellContest(Game& game) {
-  enum { Closed, Running };
+  using enum ETimeLimitFishingState;
   auto contest = Now(game);
   auto end = static_cast<std::int64_t>(ContestRun(game).end);
-  Raise::handleGatherFishStatus(game.Client(), IsOn(game) ? Running : Closed, end, end, contest->bought[0],
-                                contest->bought[1], contest->fish[0], contest->fish[1], contest->fish[2]);
+  Raise::handleGatherFishStatus(game.Client(), ToInt(IsOn(game) ? eRunning : eClose), end, end,
+                                contest->bought[0], contest->bought[1], contest->fish[0], contest->fish[1],
+                                contest->fish[2]);
 }
 
 Verb getStatus("playerTimeLimitFishAct", [](Game& game, Words&) { TellContest(game); });
@@ -101,7 +102,7 @@ Verb buyRods("playerTimeLimitFishBuy", [](Game& game, Words& words) {
   int count = words.Int();
   auto contest = Now(game);
   int& bought = contest->bought[rod->guid_ - 1];
-  if (!IsOn(game) || count < 1 || count > mostAtOnce) Refuse("釣り大会は開かれていません");
+  if (!IsOn(game) || count < 1 || count > mostContestRods) Refuse("釣り大会は開かれていません");
   Charge(game, {{rod->cost_type_, 0, static_cast<double>(PriceOf(*rod, count, bought))}});
   bought += count;
   Give(game, {ERewardType_Item, rod->item_id_, static_cast<double>(count)});

@@ -1,6 +1,7 @@
 // The garden of pets at the farm: those that live there gain experience for every minute.
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/KnownRows.h"
 #include "abi/MinigameRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -114,11 +115,11 @@ Address getFarmPetSlotData(int index) {
 
 // Others have one to three pets, always the same ones.
 int getFarmPetData(int player_db_id, int index, Address farmpetinfo) {
-  constexpr int firstKind = 2001, kinds = 8, most = 3;
+  constexpr int kinds = 8, most = 3;
   if (!PersonOf(player_db_id) || index < 1 || index > 1 + player_db_id % most) return 0;
   SFarmPetData_Adapter pet;
   pet.slot_index = pet.pet_pid = index;
-  pet.pet_sid = firstKind + (player_db_id + index * 3) % kinds;
+  pet.pet_sid = firstPet + (player_db_id + index * 3) % kinds;
   pet.minute_exp = expOfMinute;
   pet.state = EFarmPetSlotStatus::E_UNLOCKED;
   NativeHeap texts;

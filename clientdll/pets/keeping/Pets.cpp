@@ -6,6 +6,8 @@
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/ItemResults.h"
+#include "abi/KnownRows.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
 #include "clientdll/Tables.h"
@@ -30,8 +32,8 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int starMost = 10, rankMost = 9, opensAt = 30, soulItem = 30059;
-constexpr int places = 3, firstKind = 2001;
+constexpr int starMost = 10, rankMost = 9, opensAt = 30, soulItem = MONSTER_SOUL;
+constexpr int places = 3, firstKind = firstPet;
 
 Table<SPetData> kinds("pets", {"pet_sid_"});
 Table<SPetExpData> petLevels("pet-levels", {"level_"});
@@ -146,15 +148,14 @@ During welcome(Moment::Tick, [](Game& game) {
            "霊獣を育てられるようになりました。かけらを合成すると、最初の霊獣が生まれます。武将を守らせてみて"
            "ください。",
            {RewardOf({ERewardType_Item, kinds.Get(firstKind)->fragment_id_, 20}),
-            RewardOf({ERewardType_Item, 30055, 20}), RewardOf({ERewardType_Item, soulItem, 10})});
+            RewardOf({ERewardType_Item, LOWER_PET_EXP_DAN, 20}), RewardOf({ERewardType_Item, soulItem, 10})});
 });
 
 Verb activePet("activePet", [](Game& game, Words& words) {
-  constexpr int most = 100;
   Ref<SPetData> kind = kinds.Get(words.Int());
   int count = words.Int();
   Ref<SItemData> fragment = kind ? items.Get(kind->fragment_id_) : nullptr;
-  if (!fragment || count < 1 || count > most) Refuse();
+  if (!fragment || count < 1 || count > mostPets) Refuse();
   Charge(game,
          {{ECostType_Item, kind->fragment_id_, static_cast<double>(fragment->item_effect_param2_) * count}});
   auto made = List<int>::New();
@@ -340,13 +341,12 @@ Verb awaken("petAwakenRankUp", [](Game& game, Words& words) {
 
 // Fragments that serve for any pet, or for any but the noblest.
 Verb exchange("changePetFragment", [](Game& game, Words& words) {
-  constexpr int commonQuality = 11;
   Ref<SPetData> kind = kinds.Get(words.Int());
   int count = words.Int();
   if (!kind || count < 1) Refuse();
   int common = static_cast<int>(getGlobalVar("UniversalPetFragmentID1"));
   int precious = static_cast<int>(getGlobalVar("UniversalPetFragmentID2"));
-  bool takesCommon = kind->quality_ <= commonQuality && ItemCount(game, common);
+  bool takesCommon = kind->quality_ <= commonPets && ItemCount(game, common);
   Charge(game, {{ECostType_Item, takesCommon ? common : precious, static_cast<double>(count)}});
   Give(game, {ERewardType_Item, kind->fragment_id_, static_cast<double>(count)});
   SendMessage(game, MessageCode::PetPieces, kind->pet_sid_, count);

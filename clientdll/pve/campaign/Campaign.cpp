@@ -4,6 +4,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/CampaignResults.h"
 #include "abi/ItemEnums.h"
+#include "abi/KnownRows.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Levels.h"
@@ -35,10 +36,11 @@ using namespace GameClient;
 namespace {
 
 constexpr int allStars = 3;
-constexpr int sweepTicket = 30017;
+constexpr int sweepTicket = MOP_UP_VOUCHER;
 constexpr int manyLeft = 255;
 constexpr double expForStamina = 5;
-constexpr int smallPill = 30013, pill = 30014;  // for a hero: so much experience, and five times that
+// For a hero: so much experience, and five times that.
+constexpr int smallPill = LOWER_EXP_DAN, pill = MID_EXP_DAN;
 constexpr double expOfPill = 100;
 constexpr int manySweeps = 5;  // at once bring a pill more
 constexpr double inPills = 0.75, heroesOfTeam = 6;

@@ -9,6 +9,7 @@
 #include "abi/BattleRecords.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/KnownRows.h"
 #include "abi/TeamResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -43,7 +44,7 @@ namespace {
 enum Rune { Fire, Water, Wind, kindsOfRunes };
 constexpr int itemOf[kindsOfRunes] = {DRUNES_TYPE_FIRE, DRUNES_TYPE_WATER, DRUNES_TYPE_WIND};
 
-constexpr int scene = 20010, firstStage = 200101, kindsOfFoes = 3, bossStage = 200111;
+constexpr int scene = dungeonScene, firstStage = 200101, kindsOfFoes = 3, bossStage = 200111;
 constexpr int places = 8, lineUp = EArmyForm_Normal;
 constexpr double secondsOfDungeon = 600, secondsOfFight = 9, secondsUntilBack = 40, secondsOfLock = 180;
 constexpr double secondsUntilRevival = 20, healthOfBoss = 16;    // as often as the player's power

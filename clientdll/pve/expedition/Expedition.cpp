@@ -8,6 +8,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ExpeditionResults.h"
 #include "abi/ItemEnums.h"
+#include "abi/KnownRows.h"
 #include "abi/PveRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -37,7 +38,6 @@ using namespace Expedition;
 namespace {
 
 constexpr int stage = 40101;
-constexpr int healing = 60022, reviving = 60023;
 constexpr int rivalsToChoose = 3;
 constexpr double easiest = 0.26, harder = 0.1, harderEachNode = 0.01;  // shares of par
 constexpr int levelsApart = 3;
@@ -132,8 +132,8 @@ void Offer(Game& game) {
     offer.Add(all[index]->id);
     all.RemoveAt(index);
   }
-  offer.Add(healing);
-  offer.Add(reviving);
+  offer.Add(healingSkill);
+  offer.Add(revivingSkill);
 }
 
 void Advance(Game& game, int to) {
@@ -337,7 +337,7 @@ Verb helpHero("addExpeditionHp", [](Game& game, Words& words) {
   Ref<Hero> hero = HeroOf(game, sid);
   auto wounds = game.Of<ExpeditionRun>()->wounds;
   double health = HealthOf(wounds, hero->sid);
-  bool isOfUse = skill == healing ? health > 0 && health < 1 : skill == reviving && health <= 0;
+  bool isOfUse = skill == healingSkill ? health > 0 && health < 1 : skill == revivingSkill && health <= 0;
   if (!isOfUse || !Take(game, node, skill)) return Raise::handleExpRefresh(game.Client(), SkillRefused);
   SetHealth(wounds, hero->sid, 1);
   Raise::handleExpeditionAddHpEnd(game.Client(), hero->sid);

@@ -2,14 +2,15 @@
 #pragma once
 
 #include "abi/SocialRecords.h"
+#include "abi/TeamResults.h"
 #include "clientdll/Game.h"
 
 #include "engine/base/RecordStructs.h"
 
 #include "clientdll/pve/team/Teams.inc"
 
-constexpr int membersOfTeam = 3, ownTeam = 1, opponentsTeam = 2;  // the numbers of both in a dungeon
-constexpr double secondsOfTeamStep = 2;                           // in which one of the others does something
+constexpr int ownTeam = 1, opponentsTeam = 2;  // the numbers of both in a dungeon
+constexpr double secondsOfTeamStep = 2;        // in which one of the others does something
 
 bool IsInTeam(Game& game);
 bool Leads(Game& game);

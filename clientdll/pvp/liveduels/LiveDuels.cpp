@@ -450,8 +450,7 @@ Verb campScore("requestCampScore", [](Game& game, Words&) {
 });
 
 int ScoreOf(int meat, int wins) {
-  constexpr int most = 99;
-  return meat * 100 + std::min(wins, most);
+  return meat * meatFactor + std::min(wins, meatFactor - 1);
 }
 
 Ref<SArena> Describe(Game& game, const Person& person) {

@@ -8,6 +8,7 @@
 #include "abi/CompetitionRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/KnownRows.h"
 #include "abi/MineResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
@@ -42,7 +43,7 @@ constexpr int mineField = 360002, boxDrop = 330001;
 constexpr int othersInSight = 8, raidsKept = 20, mostRobbed = 3, boxesOfMine = 2;
 constexpr double share = 0.2;  // of what is there, for each robber
 constexpr double priceOfBox = 10;
-constexpr int pill = 30013;
+constexpr int pill = LOWER_EXP_DAN;
 constexpr double raidsAt[mostRobbed] = {0.3, 0.55, 0.8};  // parts of the time
 
 double TimeToDig() {

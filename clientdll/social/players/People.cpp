@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "abi/HeroResults.h"
 #include "clientdll/Levels.h"
 #include "clientdll/activities/returning/Returning.h"
 #include "clientdll/appearance/wardrobe/Wardrobe.h"
@@ -166,10 +167,10 @@ double PartOf(const Person& person, int place) {
 }
 
 Trained TrainedTo(double power, const HeroRow& hero, int level) {
-  constexpr int highestStar = 25, highestRank = 23;
+  constexpr int highestRank = 23;
   Ref<ParRow> par = ParAt(level);
   double ahead = power / par->power;
-  return {std::clamp(static_cast<int>(std::lround(par->star * ahead * ahead)), +hero.init_star_, highestStar),
+  return {std::clamp(static_cast<int>(std::lround(par->star * ahead * ahead)), +hero.init_star_, topStar),
           std::clamp(static_cast<int>(std::lround(par->rank * ahead)), 1, highestRank)};
 }
 

@@ -6,6 +6,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/KnownRows.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/SortBy.h"
@@ -41,7 +42,7 @@ using Quest = ScheduleDialog::Quest;
 
 namespace {
 
-constexpr int firstChest = 1001, secondsOfHour = 3600;
+constexpr int firstChest = ACT_POINT_ID_MAIN, secondsOfHour = 3600;
 
 const RedTip redTip(ELimitSystemType_Schedule, &ScheduleDialog::CheckShowRedTips);
 

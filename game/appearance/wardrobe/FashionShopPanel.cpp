@@ -1,5 +1,6 @@
 #include "game/appearance/wardrobe/FashionShopPanel.h"
 
+#include "abi/AppearanceResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Sprite.h"
@@ -135,13 +136,12 @@ void FashionShopPanel::PayWith(int currency) {
 }
 
 void FashionShopPanel::OnBuy() {
-  constexpr int most = 99;
   auto item = m_chosen;
   if (!item || !item->CostDatas.Contains(m_currency.Get())) return;
   int price = item->CostDatas[m_currency.Get()];
   auto data = New<BuyItemData>();
   data->Count = 1;
-  data->MaxCount = most;
+  data->MaxCount = mostGarments;
   data->BuyType = static_cast<EBuyType>(m_currency.Get());
   data->Price = price;
   data->ItemIcon = item->Icon;

@@ -145,7 +145,7 @@ void BattleStory::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID,
 // Each line is spoken by who stands on its seat. With somebody spoken to, the first one waits for the
 // speaker's turn. The battle may wait until one of them has spoken, but not when nobody can.
 void BattleStory::ShowSpeeches(Text speakId, int positiveID, int passiveID, bool answers) {
-  constexpr std::uint8_t speakersSide = 0, usualView = 0;
+  constexpr std::uint8_t speakersSide = 0;
   Callback<> answer;
   if (answers) {
     answer = {this, [id = m_dialogID] { VornCore::HandleGMCmd(Str("dialogResponse ", id, " 0")); }};
@@ -161,7 +161,7 @@ void BattleStory::ShowSpeeches(Text speakId, int positiveID, int passiveID, bool
     isHeard = true;
   }
   if (isHeard || !answers) return;
-  m_cameraMgr->HandleCameraCmd(usualView);  // it had just turned to the speakers
+  m_cameraMgr->HandleCameraCmd(BattleView::Usual);  // it had just turned to the speakers
   answer();
 }
 

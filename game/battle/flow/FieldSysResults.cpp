@@ -5,6 +5,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/BattleResults.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Particles.h"
@@ -119,7 +120,6 @@ void FieldSys::GatherWinners(bool localWin) {
 }
 
 void FieldSys::BattleEnd() {
-  constexpr std::uint8_t viewOfWinners = 2;
   constexpr float quietMusic = 0.1f;
   if (SceneType() == ESceneType_Show && m_fieldSysPara->m_isFilm) return FinishField();
   m_inAddSpeedSkip = false;
@@ -129,7 +129,7 @@ void FieldSys::BattleEnd() {
   Clock::SetTimeScale(1);
   if (m_cameraMgr) {
     m_cameraMgr->EnableCamera(true);  // a story may have ended without it
-    m_cameraMgr->HandleCameraCmd(viewOfWinners);
+    m_cameraMgr->HandleCameraCmd(BattleView::Winners);
   }
   GatherWinners(m_after->HasWon());
   m_after->Show();

@@ -1,5 +1,6 @@
 #include "game/battle/hud/BattlePopups.h"
 
+#include "abi/BattleEnums.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -63,8 +64,8 @@ void BattlePopups::ShowNumber(Number kind, int amount, EffectAttachPoint point, 
   digits->SetText(ToText(std::abs(amount)));
   digits->Reposition();
   if (auto mark = popup->FindComponent<Sprite>("Sprite_Relation")) {
-    mark->SetEnabled(relation == 1 || relation == 2);
-    mark->SetSpriteName(relation == 1 ? "Strength" : "Weak");
+    mark->SetEnabled(relation != EForceRelationType_None);
+    mark->SetSpriteName(relation == EForceRelationType_Enhance ? "Strength" : "Weak");
   }
   popup->Get<TakesRoom>()->StandClear();
   popup->FindComponent<ClipPlayer>("Animation")->Play();

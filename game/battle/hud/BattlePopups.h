@@ -21,7 +21,7 @@ class BattlePopups : public Shared {
   BattlePopups(Ref<GameObject> numbersParent, Ref<GameObject> textsParent);
   void Follow(Ref<BattleHeroEntity> unit, Ref<Camera> gameCamera);
 
-  // Numbers take turns where they rise. relation: 1 the attacker's element is the stronger one, 2 the weaker.
+  // Numbers take turns where they rise. relation: an EForceRelationType, of the attacker.
   EffectAttachPoint NextPoint();
   void ShowNumber(Number kind, int amount, EffectAttachPoint point, int relation = 0);
   void ShowText(const Text& text, StateTypeEnum kind);  // an empty one isn't shown

@@ -1,13 +1,10 @@
 // FamilyDonateData: what the family's warehouse holds, and what the next donation costs and brings.
 #pragma once
 
-#include "engine/base/Enum.h"
+#include "abi/FamilyResults.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Text.h"
 #include "game/family/buildings/FamilyBulidMgrData.h"
-
-ENUM(FamilyDonateItemType, std::uint8_t, CoinCost = 0, MoneyCost = 1, SuperCost = 2, OpenDonate = 3,
-     TypeMax = 255)
 
 namespace FamilyWareHouseSysPredefine {
 constexpr int DonateCountMax = 5;  // a day, all kinds together

@@ -146,6 +146,7 @@ void FamilyWareHouseSys::OnChests(std::int32_t ret, std::int32_t most, std::int3
 }
 
 void FamilyWareHouseSys::OnLog(std::int32_t ret, std::int32_t version, List<Ref<SFamily_Log_Pack>> lines) {
+  // By FamilyDonateItemType.
   constexpr std::pair<const char*, int> kinds[] = {{"5aff7d", 1083}, {"ffe957", 1084}, {"ffac4b", 1085}};
   if (!std::exchange(m_isSendLog, false) || !m_donateUI) return;
   if (ret) return m_donateUI->SetDonateLog(true);

@@ -3,6 +3,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
+#include "abi/HeroResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
@@ -49,8 +50,6 @@ constexpr Captions captions[] = {{EWarSoulAttriType_StarUp, 2276, 2277},
                                  {EWarSoulAttriType_StarUpBreak, 0, 2278},
                                  {EWarSoulAttriType_StrengthenBreak, 0, 2272}};
 
-constexpr int always = 10000;  // ten-thousandths
-
 // The most that so many tries in a row take: each may succeed, and the next level costs more. They end before
 // a break, where the last ones may still fail, and with the purse.
 struct Series {
@@ -64,11 +63,11 @@ struct Series {
       if (star && !star->break_mark_) {
         coinsOfOne = star->cost_value_;
         diamondsOfOne = isCertain ? star->no_drop_level_money_num_ : 0;
-        canFail = !isCertain && star->star_up_ods_ < always;
+        canFail = !isCertain && star->star_up_ods_ < soulsAlwaysGrow;
         ++level;
       } else if (step && !step->break_mark_) {
         coinsOfOne = step->cost_value_;
-        canFail = step->strengthen_ods_ < always;
+        canFail = step->strengthen_ods_ < soulsAlwaysGrow;
         ++level;
       } else if (!canFail) {
         break;

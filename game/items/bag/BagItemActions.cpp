@@ -4,6 +4,7 @@
 #include "abi/ExpeditionResults.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/ItemResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Clock.h"
@@ -37,8 +38,6 @@
 using namespace GameClient;
 
 namespace {
-
-constexpr int mostAtOnce = 100;  // boxes that one request opens
 
 // What a reset item gives back, by its first parameter.
 struct Reset {
@@ -172,12 +171,12 @@ void BagSystem::UseRuneBox(const GameItem& item) {
   int room =
       TruncateToInt(getGlobalVar("GV_RuneBagMaxNum")) - runes->runes_.Count() - runes->equip_runes_.Count();
   if (room <= 0) return Toast(136);  // "The bag of runes is full"
-  UseMultipleItem(std::min(room, mostAtOnce));
+  UseMultipleItem(std::min(room, mostBoxes));
 }
 
 void BagSystem::UseGiftBox(const GameItem& item) {
   const SItemData& row = RowOf(item);
-  int most = std::min(mostAtOnce, PubMethod::Owned(row.item_sid_)), key = row.item_effect_param2_;
+  int most = std::min(mostBoxes, PubMethod::Owned(row.item_sid_)), key = row.item_effect_param2_;
   if (row.gift_sel_num_ >= 1) return ChooseGifts(item);
   if (key == 0) return UseMultipleItem(most);
   if (key < 0) return;

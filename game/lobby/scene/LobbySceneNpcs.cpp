@@ -1,7 +1,9 @@
 // The people of the lobby and the family hall: who stands there, and what shows over their heads.
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
 #include "abi/ItemEnums.h"
+#include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/Label.h"

@@ -2,6 +2,8 @@
 // the player has reached the one whom he tapped, or to whom he was sent.
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
+#include "abi/FamilyResults.h"
+#include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/config/VNLocalDataManager.h"

@@ -2,6 +2,7 @@
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
@@ -30,7 +31,6 @@ using Action = FarmLandData::LandActionType;
 
 namespace {
 
-constexpr int mostSeeds = 99;
 constexpr int noPlot = 1129;  // a text
 
 void Send(const Text& command) {
@@ -233,7 +233,7 @@ void FarmSys::OnPressAddBuyCount(int add) {
   constexpr float interval = 0.1f;
   OnReleaseAddBuyCount();
   auto step = [=, this] {
-    m_buySeedCount = std::clamp(m_buySeedCount + add, 1, mostSeeds);
+    m_buySeedCount = std::clamp(m_buySeedCount + add, 1, mostFineSeeds);
     RefreshBuySeed();
   };
   m_visit.addCount = TimerHelper::SetHeldTimer({this, step}, interval);

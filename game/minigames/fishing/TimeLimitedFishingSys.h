@@ -3,6 +3,8 @@
 #pragma once
 
 #include "abi/ItemEnums.h"
+#include "abi/KnownRows.h"
+#include "abi/MinigameResults.h"
 #include "game/core/SubSysBase.h"
 #include "game/core/TimerHelper.h"
 
@@ -13,8 +15,6 @@ struct PlayerReward;
 struct SBillBoardData;
 }  // namespace GameClient
 
-enum class ETimeLimitFishingState { eClose = 0, eRunning = 1, eDayEnd = 2 };
-
 // A rod that can be bought; of each further one the price rises.
 struct TimeLimitedFishingInfo {
   int guid = -1, rodId = 0;
@@ -23,9 +23,10 @@ struct TimeLimitedFishingInfo {
 };
 
 struct TimeLimitedFishingData : Shared {
-  static constexpr int MIN_BUY_COUNT = 1, MAX_BUY_COUNT = 99;
+  static constexpr int MIN_BUY_COUNT = 1, MAX_BUY_COUNT = mostContestRods;
 
-  std::array<int, 3> fish = {40900, 40901, 40902};
+  std::array<int, 3> fish = {GameClient::firstContestFish, GameClient::firstContestFish + 1,
+                             GameClient::firstContestFish + 2};
   std::array<TimeLimitedFishingInfo, 2> rods;  // the plain one and the better one
 };
 

@@ -126,10 +126,9 @@ void HandleCardOfficialRankUpCmd(int card_id, int old_rank, int new_rank) {
 }
 
 void HandleCardStarCmd(int card_id, std::uint8_t star_level) {
-  constexpr int awakened = 25;
   auto record = HeroRecord(card_id);
   record->card_star_level_ = star_level;
-  if (star_level >= awakened) record->awaken_level_.fill(1);
+  if (star_level >= topStar) record->awaken_level_.fill(1);
 }
 
 void HandleCardAwakenCmd(int ret, int card_sid, int awaken_id, int level) {

@@ -71,7 +71,7 @@ void HandleFieldResultsCmd(std::uint8_t field_score, int, Ref<SFieldReward> rewa
     case RewardsFor::Sweep:
       game_client_->delay_mopUpRewardHandlers.Add(result);
       break;
-    case RewardsFor::Fight:
+    case RewardsFor::BattleLeft:
       if (!game_client_->game_scene_) return;
       game_client_->game_scene_->delay_reward_ = result;
       break;

@@ -2,6 +2,7 @@
 // reads.
 #pragma once
 
+#include "abi/KnownRows.h"
 #include "game/native/config/RowWords.h"
 
 #define ENTRIES "abi/entries/hero.inc"
@@ -17,7 +18,7 @@ Ref<SSkillData> getSkillDataByRawId(int skill_raw_id, int level);
 Ref<SUniqueSkillCsvData> getSUniqueSkillCsvData(int raw_skill, int level);
 
 constexpr std::array<std::uint16_t, 4> getCardExpItems() {
-  return {30013, 30014, 30015, 30016};
+  return {LOWER_EXP_DAN, MID_EXP_DAN, ADVANCED_EXP_DAN, SUPER_EXP_DAN};
 }
 
 // What the rebirth of a hero costs and gives back; false when it can't be.

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/KnownRows.h"
 
 #define ENTRIES "abi/entries/item.inc"
 #include "game/native/config/Declare.h"
@@ -11,7 +12,7 @@ namespace GameClient {
 Ref<ItemData> getItemData(int item_sid);                // with its materials and effects
 List<Ref<DropPathData>> getDropPathData(int item_sid);  // the stages that drop it
 constexpr std::uint16_t getMopUpVoucherId() {
-  return 30017;
+  return MOP_UP_VOUCHER;
 }
 // Whether a piece can be put on, and which one; `item` stays as it is when there is none.
 EquipmentState checkEquipItem(int card_sid, std::uint8_t equip_slot, Ref<ItemData>& item);

@@ -1,7 +1,8 @@
 // The player's runes: those in the bag, and those set into the heroes' slots. A rune's id tells which: up to
-// 20005 it is the hero's sid x 10 + the slot.
+// lastWornRune it is the hero's sid x 10 + the slot.
 #pragma once
 
+#include "abi/ItemResults.h"
 #include "engine/base/Map.h"
 
 struct RuneProp : Shared {
@@ -27,7 +28,7 @@ class RuneBag : public Shared {
   void AddRuneInst(int rune_id, std::uint8_t color, std::uint8_t level, std::uint8_t prefix_id,
                    std::uint8_t number, std::uint8_t suit, int gen_timer);  // a known one stays as it is
   void RemoveRuneInst(int rune_id);
-  bool isEquipRuneId(int rune_id) const { return rune_id <= lastEquipId; }
+  bool isEquipRuneId(int rune_id) const { return rune_id <= lastWornRune; }
   Ref<RuneInst> getEquipRuneInst(int card_sid, std::uint8_t equip_slot) const;
   Ref<RuneInst> GetRuneInst(int rune_id) const;
 
@@ -41,8 +42,6 @@ class RuneBag : public Shared {
   Runes runes_ = Runes::New(), equip_runes_ = Runes::New();
 
  private:
-  static constexpr int lastEquipId = 20005;
-
   const Runes& RunesOf(int rune_id) const { return isEquipRuneId(rune_id) ? equip_runes_ : runes_; }
   Ref<RuneInst> Find(int rune_id) const;  // in either, whatever the id says
 };

@@ -1,6 +1,7 @@
 // PetPredefine: fixed words and names of the pets' screens.
 #pragma once
 
+#include "abi/KnownRows.h"
 #include "game/pets/keeping/PetChildSysType.h"
 #include "game/ui/Say.h"
 
@@ -9,7 +10,7 @@ namespace PetPredefine {
 constexpr const char *colorRed = "[ff3a68]", *colorGreen = "[5aff7d]", *colorYellow = "[ffe957]",
                      *colorDesc = "[85d8ff]";
 
-constexpr int defaultPetSid = 2001;  // its icon, grey, fills an empty slot
+constexpr int defaultPetSid = GameClient::firstPet;  // its icon, grey, fills an empty slot
 constexpr const char* petEquipPlusSpriteName = "buttonadd1";
 inline Text GetPetEquipInfo() {
   return Lang(2026);  // "Choose"

@@ -9,6 +9,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/ItemResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/SortBy.h"
 #include "engine/scene/Clock.h"
@@ -282,9 +283,8 @@ void PetSys::OnClickPet(int index) {
 }
 
 void PetSys::OnChooseFragment(int index) {
-  constexpr int most = 100;
   m_data.curPetFragmentIndex = index;
-  if (auto fragment = m_data.CurrentFragment()) Get(m_synthesisUI).SetData(fragment, most);
+  if (auto fragment = m_data.CurrentFragment()) Get(m_synthesisUI).SetData(fragment, mostPets);
 }
 void PetSys::OnGet(int index) {
   if (auto fragment = PetSysDataHolder::At(m_data.fragments, index))

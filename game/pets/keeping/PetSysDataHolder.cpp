@@ -1,6 +1,7 @@
 #include "game/pets/keeping/PetSysDataHolder.h"
 
 #include "abi/ItemRecords.h"
+#include "abi/ItemResults.h"
 #include "engine/base/Math.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
@@ -56,10 +57,9 @@ void PetSysDataHolder::Step(int by) {
 }
 
 std::uint16_t PetSysDataHolder::GetAllPetFragmentId(const Ref<PetItemData>& pet) const {
-  constexpr int commonQuality = 11;
   auto common = static_cast<std::uint16_t>(TruncateToInt(getGlobalVar("UniversalPetFragmentID1")));
   auto precious = static_cast<std::uint16_t>(TruncateToInt(getGlobalVar("UniversalPetFragmentID2")));
   if (!pet) return common;
-  if (pet->quality > commonQuality) return precious;
+  if (pet->quality > commonPets) return precious;
   return game_client_->item_bag_->getItemCount(common) > 0 ? common : precious;
 }

@@ -2,6 +2,7 @@
 #include "abi/ExpeditionResults.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
+#include "abi/KnownRows.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "game/core/VornCore.h"
@@ -29,7 +30,6 @@ using Dialog = EExpeditionDialogType;
 namespace {
 
 constexpr float EPSINON = 0.0001f;
-constexpr int ADDHPSKILLID = 60022, REVIVESKILLID = 60023;
 constexpr int offeredSkills = ExpeditionResult::offeredSkills;
 
 // --- What a node has. A missing row reads as zero.
@@ -170,14 +170,14 @@ void ExpeditionSys::OnSkillPick(int skillId, int nodeId, int cost) {
   m_pickSkillNodeId = nodeId;
   m_pickSkillCost = cost;
   if (getExpTotalStar() < cost) return Toast(606);  // "Not enough stars"
-  if (skillId == ADDHPSKILLID || skillId == REVIVESKILLID) return ShowAddHpDialog();
+  if (skillId == healingSkill || skillId == revivingSkill) return ShowAddHpDialog();
   VornCore::HandleGMCmd(Str("buyExpSkill ", nodeId, " ", skillId));
 }
 
 // Heals whoever is wounded, or brings back whoever has fallen.
 void ExpeditionSys::ShowAddHpDialog() {
   if (!m_expeditionAddHpUI) m_expeditionAddHpUI = New<ExpeditionAddHpUI>();
-  bool heals = m_pickSkillId == ADDHPSKILLID;
+  bool heals = m_pickSkillId == healingSkill;
   auto data = New<ExpeditionAddHpData>();
   data->title = Lang(heals ? 597 : 598);
   for (const auto& card : LazyUpChecker::GetSortedActivedCards(false)) {

@@ -1,6 +1,7 @@
 #include "game/pve/team/ApplicateItemUI.h"
 
 #include "abi/SocialRecords.h"
+#include "abi/TeamResults.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
@@ -66,7 +67,7 @@ void ApplicatePanel::Show(Vec3 position, Ref<ApplicateItemUI> row) {
 
 void ApplicatePanel::OnOk(Ref<GameObject>) {
   auto members = VornCore::GetInstance()->team_members_;
-  if (!members || members.Count() < TeamSysMgr::mostMembers) return Answer("team_join_accept ");
+  if (!members || members.Count() < membersOfTeam) return Answer("team_join_accept ");
   Toast(3190);  // "The team is full"
   OnDestroy();
 }

@@ -1,6 +1,7 @@
 #include "game/pve/team/MyTeamSysUI.h"
 
 #include "abi/SocialRecords.h"
+#include "abi/TeamResults.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "game/config/VNLocalDataManager.h"
@@ -152,7 +153,7 @@ void MyTeamSysUI::ShowMyTeamItem() {
     item->Show();
     m_myTeamItemList.Add(item);
   }
-  for (int i = members.Count(); i < TeamSysMgr::mostMembers; ++i) {
+  for (int i = members.Count(); i < membersOfTeam; ++i) {
     AddBtnMsg(MakeTeamObject("MyTeamNullItem", m_myTeamListGrid), {this, &MyTeamSysUI::NullItemBtnClick});
   }
   m_myTeamListGrid->Get<Layout>()->Reposition();

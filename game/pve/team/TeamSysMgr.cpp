@@ -1,5 +1,6 @@
 #include "game/pve/team/TeamSysMgr.h"
 
+#include "abi/KnownRows.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
 #include "abi/TeamResults.h"
@@ -97,12 +98,12 @@ TeamSysMgr::Member TeamSysMgr::FindPartner(std::int64_t p_id) const {
 // A whole team takes nobody in.
 bool TeamSysMgr::SomebodyWaits() const {
   if (!myTeamInfo) return JoinTeamHaveReward();
-  return IsLeader() && MyTeamHaveReward() && TeamPartnweList.Count() < mostMembers;
+  return IsLeader() && MyTeamHaveReward() && TeamPartnweList.Count() < membersOfTeam;
 }
 
 int TeamSysMgr::BandOf(int scene) {
-  constexpr int first = 20010, scenesOfBand = 10;
-  return scene >= first && scene < first + scenesOfBand ? first : scene;
+  constexpr int scenesOfBand = 10;
+  return scene >= dungeonScene && scene < dungeonScene + scenesOfBand ? dungeonScene : scene;
 }
 
 bool TeamSysMgr::IsMyTeamOpen() const {
@@ -299,7 +300,7 @@ void TeamSysMgr::HandleTeamInfoUpdateStatus(int teamId) {
   sceneID = BandOf(team->scene_id_);
   minLv = team->min_lev_;
   maxLv = team->max_lev_;
-  bool isOfBand = sceneID == BandOf(20010);
+  bool isOfBand = sceneID == dungeonScene;
   if (isOfBand && IsMyTeamOpen()) MyTeamUI->ChangeGoalAndlevelimit(sceneID, minLv, maxLv);
 }
 

@@ -21,7 +21,7 @@ class TeamSysMgr : public ServerListener {
   using Member = Ref<GameClient::KTeamPartner_Pack>;
   using Members = List<Member>;
 
-  static constexpr int mostMembers = 3, highestLevel = 120;
+  static constexpr int highestLevel = 120;
 
   static Ref<TeamSysMgr> GetInstance();
   TeamSysMgr();

@@ -1,6 +1,7 @@
 #include "game/pve/team/joinTeamSysUI.h"
 
 #include "abi/SocialRecords.h"
+#include "abi/TeamResults.h"
 #include "engine/ui/Layout.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -38,7 +39,7 @@ void JoinTeamItemUI::Show() {
   m_gameObject->SetActive(true);
   ShowPlayer(m_gameObject,
              {m_data->leader_head_icon_, m_data->leaderName_, m_data->leader_lev_, m_data->leader_vip_});
-  Widgets::SetText(m_gameObject, "memberLabel", Str(m_data->partner_count_, "/", TeamSysMgr::mostMembers));
+  Widgets::SetText(m_gameObject, "memberLabel", Str(m_data->partner_count_, "/", membersOfTeam));
   auto goals = Goals();
   if (!goals) return;
   auto goal = goals->GetDataByScenesID(TeamSysMgr::BandOf(m_data->scene_id_));

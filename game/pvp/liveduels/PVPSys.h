@@ -28,8 +28,6 @@ namespace PVPNew {
 class PVPRollRecordPanel;
 class PVPSysUI;
 
-constexpr int meatFactor = 100;  // the feast's score is meat times this, and victories
-
 ENUM(EPVPStage, std::int32_t, None = 0, Loading = 1, OP = 2, Idle = 3, Matching = 4, Matched = 5, TimeOut = 6)
 
 struct PVPOpenInfo : Shared {

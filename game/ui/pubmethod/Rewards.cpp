@@ -1,5 +1,6 @@
 #include "game/ui/pubmethod/Rewards.h"
 #include "abi/ItemEnums.h"
+#include "abi/ItemResults.h"
 #include "game/ui/pubmethod/Items.h"
 
 #include "abi/AppearanceRecords.h"
@@ -87,9 +88,8 @@ bool CanRenameWithRenameCard() {
 }
 
 bool CanRefreshWithShopScroll(int type) {
-  constexpr int byItem = 2;
   auto row = getShopRefreshSubstitudeItem(type);
-  return row && row->substitude_type_ == byItem && Owned(row->substitude_id_) >= row->substitude_num_;
+  return row && row->substitude_type_ == itemForCost && Owned(row->substitude_id_) >= row->substitude_num_;
 }
 
 bool CheckCardActived(int cardId) {
