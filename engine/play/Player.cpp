@@ -120,8 +120,8 @@ Vec2 FindPoint(std::string_view name) {
 // Before that a question takes no answer.
 void ReadWhatIsAsked(Vec2 at) {
   constexpr double toRead = 0.65;
-  Ref<TakesEnter> yes = QuestionAround(UICamera::TouchedAt(at));
-  if (yes) WaitFor(yes->ShownAt() + toRead - Clock::UnscaledTime(), [] { return false; });
+  Ref<Panel> question = QuestionAround(UICamera::TouchedAt(at));
+  if (question) WaitFor(question->OpenedAt() + toRead - Clock::UnscaledTime(), [] { return false; });
 }
 
 }  // namespace

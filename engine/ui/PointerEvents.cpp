@@ -279,7 +279,7 @@ void UICamera::SetBehind(std::function<Ref<GameObject>(Vec2 pixels)> find) {
 
 // Its answers stand side by side. What leads back is none of them: whoever is only told something can do
 // nothing else.
-Ref<TakesEnter> QuestionAround(const Ref<GameObject>& object) {
+Ref<Panel> QuestionAround(const Ref<GameObject>& object) {
   Ref<Panel> window = Panel::Above(object);
   if (!window || !window->GetOrder().turn || object->InParents<CountsByWheel>()) return nullptr;
   auto isAnswer = [](const Ref<GameObject>& one) {
@@ -291,8 +291,7 @@ Ref<TakesEnter> QuestionAround(const Ref<GameObject>& object) {
     };
     return isAnswer(yes->Owner()) && yes->Owner()->Parent()->Children().FindAll(standsBeside).Count() > 1;
   };
-  List<Ref<TakesEnter>> answers = window->Owner()->All<TakesEnter>(true).FindAll(isYes);
-  return answers.Count() > 0 ? answers[0] : nullptr;
+  return window->Owner()->All<TakesEnter>(true).FindIndex(isYes) >= 0 ? window : nullptr;
 }
 
 Text WhatStandsBeside(const Ref<GameObject>& button) {

@@ -1,6 +1,5 @@
 #include "engine/ui/TakesKey.h"
 
-#include "engine/scene/Clock.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/UICamera.h"
 
@@ -11,11 +10,6 @@ static std::vector<TakesKey*> s_takers;
 
 void TakesKey::OnEnabled() {
   s_takers.push_back(this);
-}
-
-void TakesEnter::OnEnabled() {
-  TakesKey::OnEnabled();
-  m_shownAt = Clock::UnscaledTime();
 }
 
 void TakesKey::OnDisabled() {

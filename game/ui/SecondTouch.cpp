@@ -6,6 +6,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/ui/Afterthought.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/TakesKey.h"
 #include "engine/ui/UICamera.h"
 #include "game/ui/Belongings.h"
 #include "game/ui/Windows.h"
@@ -54,10 +55,10 @@ bool HasBrought(const Press& before, const Press& now) {
 }
 
 // Whoever goes on touching doesn't mean it either.
-bool WasRead(const Ref<TakesEnter>& yes) {
+bool WasRead(const Ref<Panel>& question) {
   static double lastEarly = -SecondTouch::toRead;
   double now = Clock::UnscaledTime();
-  if (now >= std::max(yes->ShownAt(), lastEarly) + SecondTouch::toRead) return true;
+  if (now >= std::max(question->OpenedAt(), lastEarly) + SecondTouch::toRead) return true;
   lastEarly = now;
   return false;
 }
@@ -68,10 +69,11 @@ void OnPress(Ref<GameObject> button) {
   if (!button || !button->InParents<UICamera>()) return;  // it stands in the scene
   Ref<Lasting> window = UICamera::ScreenOf(button)->Get<Lasting>();
   bool comesByItself = window && window->asks;
-  Ref<TakesEnter> yes = QuestionAround(button);
-  if (!yes && comesByItself && !Input::PrimaryDown()) yes = button->Get<TakesEnter>();
+  Ref<Panel> question = QuestionAround(button);
+  if (!question && comesByItself && !Input::PrimaryDown() && button->Get<TakesEnter>())
+    question = Panel::Above(button);
   bool leadsBack = !comesByItself && button->Get<TakesEscape>();
-  if (yes && !leadsBack && !WasRead(yes)) return UICamera::CancelClick();
+  if (question && !leadsBack && !WasRead(question)) return UICamera::CancelClick();
   Press now{button.Get(), Clock::UnscaledTime(), Belongings()};
   bool isQuick = now.button == last.button && now.time < last.time + SecondTouch::toRead;
   if (isQuick && HasBrought(last, now)) return UICamera::CancelClick();

@@ -165,6 +165,24 @@ TEST_F(Dialogs, QuestionsThatMustBeAnsweredComeBackAsTheyWere) {
   EXPECT_FALSE(Shown("TextDialogOfPublic"));
 }
 
+TEST_F(Dialogs, HastyTouchesAnswerNoQuestionNorTheNextOne) {
+  auto hub = PublicDialogSys::GetInstance();
+  int answers = 0;
+  auto ask = [&] { hub->ShowTextDialog("一", {core.Get(), [&] { ++answers; }}); };
+  ask();
+  Tap("TextDialogOfPublic/Btn_Right");
+  for (bool takesKeys : {true, false}) {
+    int before = answers;
+    ask();
+    if (!takesKeys) hub->LetNoKeySayYes();
+    for (double pause : {0.1, 0.35, 0.5}) GoOnTouching(3, pause);
+    EXPECT_EQ(answers, before);
+    Wait(0.2);
+    GoOnTouching(1, 0.1);
+    EXPECT_EQ(answers, before + 1);
+  }
+}
+
 // Escape closes the window on top, once however long it is held; only where there is none it asks whether to
 // end the game, which takes a touch.
 TEST_F(Dialogs, KeysAnswerWhatLiesOnTopButNeverEndTheGame) {

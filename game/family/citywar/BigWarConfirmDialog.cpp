@@ -10,7 +10,7 @@ BigWarConfirmDialog::BigWarConfirmDialog(Text path) : UIBase(path) {
   bind("Button_Submit", [this] {
     if (m_confirmCallback) m_confirmCallback();
   });
-  bind("Button_Cancel", [this] { Enable(false); });
+  for (const char* no : {"Button_Cancel", "Btn_Close"}) bind(no, [this] { Enable(false); });
 }
 
 void BigWarConfirmDialog::Show(Text title, Text tips, Callback<> callback) {
