@@ -277,11 +277,20 @@ void UICamera::SetBehind(std::function<Ref<GameObject>(Vec2 pixels)> find) {
   Behind() = std::move(find);
 }
 
+// Where one only counts, also by a button beside the counter, or writes, nothing is answered yet.
+static bool OnlyPrepares(const Ref<GameObject>& object) {
+  auto counts = [&](const Ref<GameObject>& one) {
+    return one->Get<CountsByWheel>() && one->LocalPosition().y == object->LocalPosition().y;
+  };
+  return object->Get<TextInput>() || object->InParents<CountsByWheel>() ||
+         object->Parent()->Children().FindIndex(counts) >= 0;
+}
+
 // Its answers stand side by side. What leads back is none of them: whoever is only told something can do
 // nothing else.
 Ref<Panel> QuestionAround(const Ref<GameObject>& object) {
   Ref<Panel> window = Panel::Above(object);
-  if (!window || !window->GetOrder().turn || object->InParents<CountsByWheel>()) return nullptr;
+  if (!window || !window->GetOrder().turn || OnlyPrepares(object)) return nullptr;
   auto isAnswer = [](const Ref<GameObject>& one) {
     return one->IsActive() && one->Get<Button>() && !one->Get<TakesEscape>();
   };
