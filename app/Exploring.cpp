@@ -202,6 +202,7 @@ const JudgeOf<Logins> logins;
           {"LobbyCharLabel", "text", "names stand over those who walk about"},
           {"PetNameLabel", "text", "names stand over those who walk about"},
           {"SlotsSys: Line", "for one frame", "the reels turn fast"},
+          {"ScratchSys: ", "is elsewhere", "so does the one there"},
           {"CatPanel", "shows something else", "so do the figures of the cat"},
           {"FightingValueLabel", "shows something else", "it counts up or down"},
           {"Label_PLayerFightValue", "shows something else", "so does this"},

@@ -13,7 +13,9 @@
 // that way. Another player trains nobody, and should be stopped before the end of the third chapter.
 //
 // With "chances" nobody lives through any days: it tells how often somebody at par wins each stage on the day
-// on which it opens, whichever heroes he has. Where that is hardly ever, all are stopped.
+// on which it opens, whichever heroes he has, and how often with 15 of 100 less strength. Where that is
+// hardly ever, all are stopped. Named enemies should get to use a skill of their own before they fall, and
+// what the field brings should come while the battle lasts.
 //
 // With "bets" the others fight thousands of tournaments: it writes the rows of the offline game's table
 // "bets", by which whoever bets gets back a little less than he pays.
@@ -541,10 +543,17 @@ class SimplePlayer {
   double m_spent = 0;          // coins
 };
 
-// The heroes of a hundred others, as strong as the player should be.
-int ChanceAt(const StageRow& stage) {
+// A stage as a hundred others see it, with heroes of their own, who have this share of the strength that the
+// player should have.
+struct Trial {
+  int won = 0, rounds = 0;
+  int ordeals = 0;              // how often the field brought what it has
+  int heroes = 0, casting = 0;  // named enemies, and those of them who got to use a skill of their own
+};
+
+Trial Try(const StageRow& stage, double share = 1) {
   constexpr int teams = 100;
-  int won = 0;
+  Trial trial;
   for (int i = 0; i < teams; ++i) {
     Ref<Person> person = People()[companions + 2 * i];
     BattlePlan plan;
@@ -553,19 +562,35 @@ int ChanceAt(const StageRow& stage) {
     plan.luck = i + 1;
     plan.own = FightersOf(Played(), *person);
     for (int place = 0; place < std::ssize(plan.own); ++place)
-      SetPower(plan.own[place], 6 * ParAt(stage.enemy_level)->power * PartOf(*person, place));
-    won += Fight(plan).Play();
+      SetPower(plan.own[place], share * 6 * ParAt(stage.enemy_level)->power * PartOf(*person, place));
+    auto isNamed = [](const Fighter& fighter) {
+      return fighter.isBoss || heroes.Get(fighter.hero)->monster_type_;
+    };
+    trial.heroes += static_cast<int>(std::ranges::count_if(plan.enemies, isNamed));
+    for (const auto& wave : plan.reinforcements)
+      trial.heroes += static_cast<int>(std::ranges::count_if(wave, isNamed));
+    Fight fight(plan);
+    trial.won += fight.Play();
+    trial.rounds += fight.Round();
+    trial.ordeals += stage.ordeal[0] && fight.Round() >= stage.ordeal[1];
+    for (const Unit* unit : fight.Units())
+      trial.casting += unit->side == enemySide && isNamed(unit->fighter) && !unit->cooldowns.empty();
   }
-  return won;
+  return trial;
 }
 
 void TellChances() {
+  constexpr double weaker = 0.85;
   for (int level = 1; level <= HighestLevel(); ++level) {
     Do(Str("level ", level));
     for (const Ref<StageRow>& stage : stages.GetAll()) {
       if (stage->enemy_level != level || !stage->share) continue;
-      std::printf("level %2d  stage %6d  won by %3d of 100  %s\n", level, int{stage->field_id_},
-                  ChanceAt(*stage), stage->fieldName_.CStr());
+      Trial trial = Try(*stage);
+      std::printf("level %2d  stage %6d  won by %3d of 100, by %3d when weaker, in %4.1f rounds", level,
+                  int{stage->field_id_}, trial.won, Try(*stage, weaker).won, trial.rounds / 100.0);
+      if (trial.heroes) std::printf(", heroes cast in %3d", 100 * trial.casting / trial.heroes);
+      if (stage->ordeal[0]) std::printf(", the field's state comes in %3d", trial.ordeals);
+      std::printf("  %s\n", stage->fieldName_.CStr());
     }
   }
 }

@@ -23,7 +23,7 @@ BootLater game([] {
   Player::OnDo(&VornCore::HandleGMCmd);
   Scenes::Load("Start");
   Player player;
-  WalkFromStartToLobby(player, "劉備");
+  WalkFromStartToLobby(player, "玄徳");
 });
 
 }  // namespace

@@ -1,5 +1,5 @@
 // Play: the fixture for the game itself. A test starts as a new player who has just arrived in the lobby:
-// 劉備, level 1, of the account that the offline game keeps. It does what a player does, and sets the scene
+// 玄徳, level 1, of the account that the offline game keeps. It does what a player does, and sets the scene
 // with the offline game's commands.
 //
 //   TEST_F(Play, SellsAllTreasuresAtOnce) {

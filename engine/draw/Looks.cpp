@@ -286,7 +286,8 @@ void PaintFrame(Canvas& canvas, const LookName& name) {
                              : name.Has("hongdui")         ? 6  // red: foes
                              : level > 0                   ? level
                                                            : 5);
-  if (name.Has("gray grey")) color = Rgb(0x8f8a84);  // of an empty place
+  if (name.Has("headbox portrait") && level == 8) color = Rgb(0x38c8b8);  // one that is no quality's
+  if (name.Has("gray grey")) color = Rgb(0x8f8a84);                       // of an empty place
   Vec2 size = canvas.GetSize();
   Shape frame = Box(canvas.GetArea(4), 7);
   // Those of things lie below them; those of people lie on their heads.

@@ -117,6 +117,13 @@ Vec2 FindPoint(std::string_view name) {
            " takes the touch there"));
 }
 
+// Before that a question takes no answer.
+void ReadWhatIsAsked(Vec2 at) {
+  constexpr double toRead = 0.65;
+  Ref<TakesEnter> yes = QuestionAround(UICamera::TouchedAt(at));
+  if (yes) WaitFor(yes->ShownAt() + toRead - Clock::UnscaledTime(), [] { return false; });
+}
+
 }  // namespace
 
 void Player::OnWaited(std::function<void()> call) {
@@ -137,6 +144,7 @@ void Player::Hold(std::string_view name, double seconds) {
   bool isAnother = object != std::exchange(lastObject, object) || isInOtherRow;
   bool isThere = (at - std::exchange(last, at)).Length() < 20;
   if (isAnother && isThere) Wait(lastTime + toSee - Clock::UnscaledTime());
+  ReadWhatIsAsked(at);
   Point(Kind::PointerDown, at);
   Wait(seconds);
   Point(Kind::PointerUp, end);
@@ -145,6 +153,7 @@ void Player::Hold(std::string_view name, double seconds) {
 
 void Player::DoubleClick(std::string_view name) {
   Vec2 at = FindPoint(name);
+  ReadWhatIsAsked(at);
   for (int click = 0; click < 2; ++click) {
     Point(Kind::PointerDown, at);
     Point(Kind::PointerUp, at);

@@ -19,6 +19,12 @@ Vec3 ParseThree(const XmlElement& file, const char* word, Vec3 otherwise) {
 Ref<Mesh> Mesh::Parse(const Text& name, const XmlElement& file) {
   auto mesh = New<Mesh>();
   mesh->name = name;
+  if (Text below = file.Attribute("over"); !below.IsEmpty()) {
+    auto worn = Assets::Load<Mesh>(below);
+    if (!worn) Throw(Str("there is no mesh ", below).String());
+    mesh->bones = worn->bones;
+    mesh->parts = worn->parts;
+  }
   bool isDyed = file.Attribute("dyed") == "true";
   for (const XmlElement& part : file.children) {
     auto solid = ParseEnum<Solid>(part.name);

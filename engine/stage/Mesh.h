@@ -4,6 +4,8 @@
 //     <Capsule bone="Bip01 Spine1" at="0 0.2 0" size="0.5 0.7 0.35" paint="cloth"/>
 //   </mesh>
 //
+// <mesh over="Figure/Robe"> has all solids of that one, and its own over them.
+//
 // A paint is a colour (rrggbb) or one of a palette that the name of the model chooses: skin, hair, cloth,
 // trim, metal, dark. "boots" are of the trim's colour, unless the model says another: who wears one like his
 // skin would look barefoot. While the face's material shows a clear picture, the "eyes" are closed to a line

@@ -5,13 +5,15 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
+#include "engine/ui/TakesKey.h"
 
 bool IsAfterthought();
 bool IsSecondClick();
 void RememberClick(const Ref<GameObject>& object);  // by code, in place of the player
 
-// Whether its window asks for one of several answers, of which Enter gives one.
-bool LiesInQuestion(const Ref<GameObject>& object);
+// The yes of the question in whose window it lies, where Enter gives one of several answers. None for what only
+// counts how much is meant.
+Ref<TakesEnter> QuestionAround(const Ref<GameObject>& object);
 
 // What its row says, but for figures, which rise by a touch, and of how many it is one: where they close up,
 // the next may differ in its figures alone. "" for what lies in no list.

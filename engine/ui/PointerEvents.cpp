@@ -48,7 +48,6 @@ struct PointerEvents {
   void Release();
   void Click(const Ref<GameObject>& object);
   bool IsAfterthought(const Ref<GameObject>& object) const;
-  bool Drops(const Ref<GameObject>& object);
   void Remember(const Ref<GameObject>& object);
   void TellHover(const Ref<GameObject>& object);
 };
@@ -141,7 +140,7 @@ void PointerEvents::TakeKeys() {
 
 bool PointerEvents::Take(Key key) {
   Ref<GameObject> object = TakesKey::Touched(key);
-  if (Drops(object)) return true;
+  if (IsAfterthought(object)) return true;
   if (!object) return false;
   bool wasCancelled = std::exchange(cancelled, false);  // of what the pointer may still press
   Guarded("presses", [&] { UICamera::presses(object); });
@@ -238,15 +237,8 @@ bool PointerEvents::IsAfterthought(const Ref<GameObject>& object) const {
   return isOther && IsQuickAfter(clickTime) && (position - clickPosition).Length() < kSameSpot;
 }
 
-// Nor does whoever goes on clicking mean to answer what he is asked by now.
-bool PointerEvents::Drops(const Ref<GameObject>& object) {
-  if (!IsAfterthought(object)) return false;
-  if (LiesInQuestion(object)) clickTime = Clock::UnscaledTime();
-  return true;
-}
-
 void PointerEvents::Click(const Ref<GameObject>& object) {
-  if (Drops(object)) return;
+  if (IsAfterthought(object)) return;
   bool second = isSecondClick = IsQuickAfter(clickTime) && clicked == object && !isSecondClick;
   Remember(object);
   UICamera::SendClick(object);
@@ -287,16 +279,20 @@ void UICamera::SetBehind(std::function<Ref<GameObject>(Vec2 pixels)> find) {
 
 // Its answers stand side by side. What leads back is none of them: whoever is only told something can do
 // nothing else.
-bool LiesInQuestion(const Ref<GameObject>& object) {
+Ref<TakesEnter> QuestionAround(const Ref<GameObject>& object) {
   Ref<Panel> window = Panel::Above(object);
-  if (!window || !window->GetOrder().turn) return false;
+  if (!window || !window->GetOrder().turn || object->InParents<CountsByWheel>()) return nullptr;
   auto isAnswer = [](const Ref<GameObject>& one) {
     return one->IsActive() && one->Get<Button>() && !one->Get<TakesEscape>();
   };
   auto isYes = [&](const Ref<TakesEnter>& yes) {
-    return isAnswer(yes->Owner()) && yes->Owner()->Parent()->Children().FindAll(isAnswer).Count() > 1;
+    auto standsBeside = [&](const Ref<GameObject>& one) {
+      return isAnswer(one) && one->LocalPosition().y == yes->Owner()->LocalPosition().y;
+    };
+    return isAnswer(yes->Owner()) && yes->Owner()->Parent()->Children().FindAll(standsBeside).Count() > 1;
   };
-  return window->Owner()->All<TakesEnter>(true).FindIndex(isYes) >= 0;
+  List<Ref<TakesEnter>> answers = window->Owner()->All<TakesEnter>(true).FindAll(isYes);
+  return answers.Count() > 0 ? answers[0] : nullptr;
 }
 
 Text WhatStandsBeside(const Ref<GameObject>& button) {

@@ -1,5 +1,6 @@
 #include "engine/ui/TakesKey.h"
 
+#include "engine/scene/Clock.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/UICamera.h"
 
@@ -10,6 +11,11 @@ static std::vector<TakesKey*> s_takers;
 
 void TakesKey::OnEnabled() {
   s_takers.push_back(this);
+}
+
+void TakesEnter::OnEnabled() {
+  TakesKey::OnEnabled();
+  m_shownAt = Clock::UnscaledTime();
 }
 
 void TakesKey::OnDisabled() {

@@ -21,6 +21,11 @@ class TakesKey : public Component {
 class TakesEnter : public TakesKey {
  public:
   TakesEnter() : TakesKey(Key::Return) {}
+  void OnEnabled() override;
+  double ShownAt() const { return m_shownAt; }
+
+ private:
+  double m_shownAt = 0;
 };
 
 class TakesEscape : public TakesKey {

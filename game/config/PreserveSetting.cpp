@@ -132,7 +132,7 @@ void PreserveSetting::InitAudioRecord() {
 void PreserveSetting::ReadRecord() {
   m_savePre = Str(m_userName, "_");
   InitAudioRecord();
-  for (auto* number : {&FightSpeedIdx, &PetFollow, &IMaxLvExp_LV}) number->Read();
+  for (auto* number : {&FightSpeedIdx, &PetFollow, &IMaxLvExp_LV, &LordLevel}) number->Read();
   for (auto* flag :
        {&AutoFight, &SkipHeroOp4Scene, &SkipHeroOp4Other, &WorldChatOpen, &ArmyGroupChatOpen, &FriendChatOpen,
         &QueueChatOpen, &SecondWorldChatOpen, &SecondSystemChatOpen, &SecondFamilyChatOpen, &GameCBPtalkOpen,
@@ -140,6 +140,7 @@ void PreserveSetting::ReadRecord() {
     flag->Read();
   }
   BossIntroduceRecord.Read();
+  LordName.Read();
 }
 
 void PreserveSetting::SetUserName(Text userName) {

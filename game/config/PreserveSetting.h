@@ -69,6 +69,8 @@ class PreserveSetting : public Shared {
   Stored<bool> BNeedMaxLvExp{*this, "NeedMaxLvExp", true};
   Stored<int> IMaxLvExp_LV{*this, "MaxLvExp_LV", 0};
   Stored<bool> BDataSucceedGuide{*this, "ArtifactOnceShow", false};
+  Stored<Text> LordName{*this, "LordName", ""};  // for whoever isn't logged in yet
+  Stored<int> LordLevel{*this, "LordLevel", 0};
 
   // --- Of the device.
   Stored<bool> GameAudioOpen{*this, "AudioGameAudio", true, Stored<bool>::Scope::Device};

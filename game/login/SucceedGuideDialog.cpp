@@ -1,5 +1,7 @@
 #include "game/login/SucceedGuideDialog.h"
 
+#include "engine/draw/TextLayout.h"
+#include "game/config/PreserveSetting.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
@@ -8,6 +10,7 @@
 #include "game/login/XSDKMgr.h"
 #include "game/login/ZGPlatform.h"
 #include "game/ui/Say.h"
+#include "game/ui/dialogs/PublicDialogSys.h"
 
 using enum SucceedEvterType;
 
@@ -92,8 +95,8 @@ void SucceedGuideDialog::buttonClick(SucceedEvterType type) {
     case SucceedCancel:
       return Hide(m_dataSucceedUI);
     case DeleteConfirm:
-      DeleteAccount();
-      return Hide(m_dataDeleteUI);
+      Hide(m_dataDeleteUI);
+      return AskForLord();
     case DeleteCancel:
       return Hide(m_dataDeleteUI);
     case Delete2Succeed:
@@ -114,6 +117,22 @@ void SucceedGuideDialog::Send(SucceedEvterType type) {
   if (type == ChangePw) return Xsdk::ZGPlatform::ResetPassword(first, password, repeated);
   Xsdk::ZGPlatform::Login(first, password);
   Hide(m_dataSucceedUI);
+}
+
+// Before the last way back to a lord is gone.
+void SucceedGuideDialog::AskForLord() {
+  auto settings = PreserveSetting::GetInstance();
+  settings->ReadRecord();
+  Text name = settings->LordName;
+  bool isHis = settings->GetUserName() == Xsdk::ZGPlatform::GetLocalUserAccount();
+  if (Xsdk::ZGPlatform::CheckBindingState() || !isHis || name.IsEmpty()) return DeleteAccount();
+  auto dialogs = PublicDialogSys::GetInstance();
+  auto answer = [this](DialogEventType button, Value) {
+    if (button == DialogEventType::RightBtn) DeleteAccount();
+  };
+  // "The data of lord {0} (level {1}) can never be had back. Really delete it?"
+  dialogs->ShowTextDialog(Lang(10891, {TextLayout::Literal(name), settings->LordLevel.Get()}), {this, answer});
+  dialogs->SetTextTwoBtnName(Lang(10034), Lang(10032));  // "Cancel", "Delete"
 }
 
 void SucceedGuideDialog::DeleteAccount() {

@@ -43,6 +43,7 @@ class SucceedGuideDialog : public Shared, public IEventHandler {
  private:
   void buttonClick(SucceedEvterType type);
   void Send(SucceedEvterType type);
+  void AskForLord();
   void DeleteAccount();
 
   Ref<SucceedGuideDialogUI> m_succeedGuide;

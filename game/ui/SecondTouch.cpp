@@ -53,14 +53,25 @@ bool HasBrought(const Press& before, const Press& now) {
          (std::ranges::any_of(before.owned, paid) && std::ranges::any_of(now.owned, isNew));
 }
 
+// Whoever goes on touching doesn't mean it either.
+bool WasRead(const Ref<TakesEnter>& yes) {
+  static double lastEarly = -SecondTouch::toRead;
+  double now = Clock::UnscaledTime();
+  if (now >= std::max(yes->ShownAt(), lastEarly) + SecondTouch::toRead) return true;
+  lastEarly = now;
+  return false;
+}
+
 void OnPress(Ref<GameObject> button) {
   static Press last;
   closing.Note(button);
   if (!button || !button->InParents<UICamera>()) return;  // it stands in the scene
   Ref<Lasting> window = UICamera::ScreenOf(button)->Get<Lasting>();
-  bool isStruck = !Input::PrimaryDown();
-  if (window && (isStruck || LiesInQuestion(button)) && !window->CanBeAnswered())
-    return UICamera::CancelClick();
+  bool comesByItself = window && window->asks;
+  Ref<TakesEnter> yes = QuestionAround(button);
+  if (!yes && comesByItself && !Input::PrimaryDown()) yes = button->Get<TakesEnter>();
+  bool leadsBack = !comesByItself && button->Get<TakesEscape>();
+  if (yes && !leadsBack && !WasRead(yes)) return UICamera::CancelClick();
   Press now{button.Get(), Clock::UnscaledTime(), Belongings()};
   bool isQuick = now.button == last.button && now.time < last.time + SecondTouch::toRead;
   if (isQuick && HasBrought(last, now)) return UICamera::CancelClick();

@@ -1,26 +1,11 @@
 #include "game/ui/Windows.h"
 
-#include <algorithm>
 #include <vector>
 
-#include "engine/scene/Clock.h"
 #include "game/core/VornCore.h"
-#include "game/ui/SecondTouch.h"
 
 COMPONENT(Lasting).Field("logins", &Lasting::logins).Field("asks", &Lasting::asks);
 COMPONENT(ClosesWithScreen);
-
-void Lasting::OnEnabled() {
-  m_readFrom = Clock::UnscaledTime() + SecondTouch::toRead;
-}
-
-// Whoever tries again after a moment means it.
-bool Lasting::CanBeAnswered() {
-  constexpr double goesOn = 0.4;
-  bool wasRead = !asks || Clock::UnscaledTime() >= m_readFrom;
-  if (!wasRead) m_readFrom = std::max(m_readFrom, Clock::UnscaledTime() + goesOn);
-  return wasRead;
-}
 
 static std::vector<void (*)()>& Ends() {
   static auto& ends = *new std::vector<void (*)()>;

@@ -19,12 +19,6 @@ class Lasting : public Component {
  public:
   bool logins = false, asks = false;
 
-  void OnEnabled() override;
-  // A question not before it could be read: whoever goes on touching or striking keys doesn't mean it.
-  bool CanBeAnswered();
-
- private:
-  double m_readFrom = 0;
 };
 
 class ClosesWithScreen : public Component {

@@ -12,7 +12,7 @@ const Lines refused = {"refused"};
 
 struct OfflineActivities : testing::Test {
   OfflineActivities() {
-    game.Say("createPlayer 劉備 1");
+    game.Say("createPlayer 玄徳 1");
     game.Say("lessons off");
     game.Say("money 1000");
   }
@@ -168,7 +168,7 @@ TEST_F(OfflineActivities, WhatEnemiesDropIsExchangedWhileThereIsEnough) {
   game.Say("coin 0");
   game.Say("getDropReward 1");
   game.Say("getDropReward 1");
-  EXPECT_EQ(game.Player()->coin_, 6000);
+  EXPECT_EQ(game.Player()->coin_, 8000);
   EXPECT_FALSE(Named(game.Say("sellItem 37001 1"), "receieveMessageFormServer").empty());  // it is told
 }
 
@@ -243,14 +243,14 @@ TEST_F(OfflineActivities, AForgottenRewardForASmallRechargeComesByLetter) {
 TEST_F(OfflineActivities, WhatWasReachedAndForgottenComesByLetterOnce) {
   game.Say("level 8");
   constexpr double ofWork = 8000;  // of the daily quest
-  CoinsOfLettersOn("2026-04-11");  // a Saturday of week A
+  CoinsOfLettersOn("2026-04-18");  // a Saturday of week B
   game.Say("stage 1 5");
-  EXPECT_EQ(CoinsOfLettersOn("2026-04-12"), 40000 + ofWork);
+  EXPECT_EQ(CoinsOfLettersOn("2026-04-19"), 40000 + ofWork);
   EXPECT_EQ(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
-  CoinsOfLettersOn("2026-04-25");
+  CoinsOfLettersOn("2026-05-02");
   game.Say("stage 2 5");
   EXPECT_NE(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
-  EXPECT_EQ(CoinsOfLettersOn("2026-04-26"), ofWork);
+  EXPECT_EQ(CoinsOfLettersOn("2026-05-03"), ofWork);
 }
 
 // Five minutes in the game, five stages won: the quest for them, and the box that its points open.
@@ -269,23 +269,23 @@ TEST_F(OfflineActivities, WhatADayBroughtAndNobodyCollectedComesByLetter) {
 }
 
 TEST_F(OfflineActivities, ADayWithAnotherHourIsStillOneDay) {
-  setenv("TZ", "JST-9JDT,M4.2.6,M10.5.0", 1);  // clocks are set forward in the night to that Saturday
+  setenv("TZ", "JST-9JDT,M4.3.6,M10.5.0", 1);  // clocks are set forward in the night to that Saturday
   tzset();
   game.Say("level 8");
-  CoinsOfLettersOn("2026-04-11", "01:00");
+  CoinsOfLettersOn("2026-04-18", "01:00");
   game.Say("stage 1 5");
-  EXPECT_EQ(CoinsOfLettersOn("2026-04-11"), 0);
+  EXPECT_EQ(CoinsOfLettersOn("2026-04-18"), 0);
   EXPECT_NE(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
 }
 
 TEST_F(OfflineActivities, WhereADayBeginsAtOneNothingOfItIsHeldBefore) {
-  setenv("TZ", "JST-9JDT,M4.2.6/0,M10.5.0", 1);
+  setenv("TZ", "JST-9JDT,M4.3.6/0,M10.5.0", 1);
   tzset();
   game.Say("level 8");
-  CoinsOfLettersOn("2026-04-10", "23:30");
+  CoinsOfLettersOn("2026-04-17", "23:30");
   game.Say("stage 1 5");
   EXPECT_EQ(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
-  CoinsOfLettersOn("2026-04-11", "01:00");
+  CoinsOfLettersOn("2026-04-18", "01:00");
   game.Say("stage 2 5");
   EXPECT_NE(game.Say("requestWelfareMondayItem 21 21001").back(), "refused");
 }
@@ -357,4 +357,23 @@ TEST(Calendar, EachEventOfADayAsksForSomethingElse) {
     }
   }
   EXPECT_GT(known.size(), 10U);
+}
+
+// Diamonds are asked for while the red packets save a share of them: on their last day they are opened.
+TEST(Calendar, NobodyIsAskedToSpendWhereNothingIsSaved) {
+  std::set<std::string> spending;
+  for (const auto& task : RowsOf("activity-tasks")) {
+    if (task[2] == "Diamonds" || task[2] == "Spending") spending.insert(task[1]);
+  }
+  EXPECT_GT(spending.size(), 2U);
+  const std::string lastDay = "7";
+  for (const auto& event : RowsOf("calendar")) {
+    if (event[2] != "Fortnight") continue;
+    if (event[1] == "紅包の貯金") {
+      EXPECT_EQ(event[4], lastDay);
+    }
+    if (spending.contains(event[0])) {
+      EXPECT_NE(event[4], lastDay) << event[1];
+    }
+  }
 }

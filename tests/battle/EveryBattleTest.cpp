@@ -455,7 +455,7 @@ class EveryBattle : public testing::TestWithParam<Kind> {
     account = who;
     game.Say("date 2026-03-02 12:00");
     game.LogIn(account);
-    for (const char* line : {"createPlayer 劉備 1", "lessons off", "level 50", "stamina 200"}) Do(line);
+    for (const char* line : {"createPlayer 玄徳 1", "lessons off", "level 50", "stamina 200"}) Do(line);
     for (auto [slot, hero] : team) Do(Str("hero ", hero, ' ', heroes));
     Do(Str("date 2026-03-", kind.day < 10 ? "0" : "", kind.day, " 23:55"));
     for (const Text& line : kind.scene) Do(line);

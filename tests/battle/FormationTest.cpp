@@ -61,11 +61,11 @@ TEST_F(Formation, LeadsFromAStageToItsBattle) {
   EXPECT_EQ(Text("HeroInSlot0/Label_Name"), "夏侯惇");
   Tap("HeroInSlot1");
   Tap("HeroInList5");
-  EXPECT_EQ(Text("HeroInSlot1/Label_Name"), "劉備");
+  EXPECT_EQ(Text("HeroInSlot1/Label_Name"), "玄徳");
   Expect("FlashDialog/Label_Content", "君主は交代できません");
   Tap("Sprite_PanelBg");
   Tap("Button_AD");
-  EXPECT_EQ(Text("HeroInList0/Label_Name"), "劉備");
+  EXPECT_EQ(Text("HeroInList0/Label_Name"), "玄徳");
   Tap("Button_ALL");
 
   Tap("Button");

@@ -23,7 +23,7 @@ constexpr int leader = 4;  // the unit that the player's own hero fights as
 
 struct Fighting : OfflineGame {
   explicit Fighting(int stage = 1) : OfflineGame("liu") {
-    Say("createPlayer 劉備 1");
+    Say("createPlayer 玄徳 1");
     Say("lessons off");
     Say("stamina 100");
     if (stage > 1) {
@@ -207,7 +207,7 @@ TEST(OfflineBattle, NobodyHealsTheHealthy) {
 TEST(OfflineBattle, DuelsWaitForChoicesOnlySoLong) {
   constexpr int first = 1204, second = 1206;
   OfflineGame game("liu");
-  game.Say("createPlayer 劉備 1");
+  game.Say("createPlayer 玄徳 1");
   game.Say("chatter off");
   game.Say("level 26");
   game.Say("requestApplyPvp 700001");
@@ -266,7 +266,7 @@ TEST(OfflineBattle, WinningGivesRewardsAndTheNextStage) {
   EXPECT_EQ(Named(end, "handleCardExpChange").size(), 4u);
   EXPECT_EQ(Lines(end.end() - 2, end.end()),
             Lines({"handleCloseFieldBegin",
-                   Str("handleLeaveField ", game.Player()->playerID_, " 劉備 0").String()}));
+                   Str("handleLeaveField ", game.Player()->playerID_, " 玄徳 0").String()}));
   EXPECT_EQ(game.Wait(10), Lines());
 }
 
@@ -363,7 +363,7 @@ TEST(OfflineBattle, EveryNewcomerStandsInAnOpenPlace) {
   for (int profession = 1; profession <= scholar; ++profession) {
     OfflineGame game(Str("liu", profession));
     for (const Text& step :
-         {Str("createPlayer 劉備 ", profession), Text("lessons off"), Text("requestScene 1")})
+         {Str("createPlayer 玄徳 ", profession), Text("lessons off"), Text("requestScene 1")})
       game.Say(step);
     std::set<int> places;
     int lordsPlace = 0;
@@ -381,7 +381,7 @@ TEST(OfflineBattle, EveryNewcomerStandsInAnOpenPlace) {
 // Accounts are there whose rival had lost everybody when the player left.
 TEST(OfflineBattle, IsWonWhereNobodyIsLeft) {
   OfflineGame game("liu");
-  for (const char* step : {"createPlayer 劉備 1", "lessons off", "level 40", "hero 1102 level 40",
+  for (const char* step : {"createPlayer 玄徳 1", "lessons off", "level 40", "hero 1102 level 40",
                            "expedition 1", "selectExpIndex 0", "requestExpedition", "closeField"})
     game.Say(step);
   AccountFile account;

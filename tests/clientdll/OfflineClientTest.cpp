@@ -25,7 +25,7 @@ class OfflineClient : public NativeEvents {
     core->client_mode_ = EClientMode_Online;
     core->tloginPlayer(login, 1);
     Say("requestUserData");
-    Say("createPlayer 劉備 1");
+    Say("createPlayer 玄徳 1");
     Say("lessons off");
   }
   void TearDown() override { EXPECT_EQ(errors, Heard()); }
@@ -41,7 +41,7 @@ class OfflineClient : public NativeEvents {
 }  // namespace
 
 TEST_F(OfflineClient, KnowsWhatThePlayerHas) {
-  EXPECT_EQ(core->player_->playerName_, "劉備");
+  EXPECT_EQ(core->player_->playerName_, "玄徳");
   EXPECT_EQ(core->card_bag_->GetActivedCards().Count(), 4);
   Ref<GameCard> leader = core->card_bag_->getGameCard(1990);
   ASSERT_TRUE(leader);

@@ -28,7 +28,7 @@ const Lines refused = {"refused"};
 // With a player who has begun.
 struct Begun : OfflineGame {
   Begun() : OfflineGame("liu") {
-    Say("createPlayer 劉備 1");
+    Say("createPlayer 玄徳 1");
     Say("lessons off");
   }
 };
@@ -47,10 +47,10 @@ TEST(Offline, FirstLoginMakesAPlayerWithoutAName) {
   EXPECT_EQ(greeting[greeting.size() - 2], "handleUserData ");
 
   EXPECT_EQ(game.Say("createPlayer 関羽 1"), Lines({"handleCreatePlayer 関羽 1"}));  // a hero is called so
-  EXPECT_EQ(game.Say("createPlayer 劉備 9"), Lines({"handleCreatePlayer 劉備 1"}));
-  EXPECT_EQ(game.Say("createPlayer 劉備 1").back(), "handleCreatePlayer 劉備 0");
+  EXPECT_EQ(game.Say("createPlayer 玄徳 9"), Lines({"handleCreatePlayer 玄徳 1"}));
+  EXPECT_EQ(game.Say("createPlayer 玄徳 1").back(), "handleCreatePlayer 玄徳 0");
   EXPECT_EQ(game.Say("createPlayer 曹丕 1"), Lines({"handleCreatePlayer 曹丕 1"}));  // there is one already
-  EXPECT_EQ(game.Player()->playerName_, "劉備");
+  EXPECT_EQ(game.Player()->playerName_, "玄徳");
   EXPECT_TRUE(ClientImport::checkArmyFormation(client, 0, 1990));
   EXPECT_GT(ClientImport::getUnitZhanLi(client, 1990), 0);
 }
@@ -66,7 +66,7 @@ TEST(Offline, WhatWasDoneIsThereAtTheNextLogin) {
   }
   {
     OfflineGame game("liu");
-    EXPECT_EQ(game.Greeting()[0], "handlePlayerInit 劉備");
+    EXPECT_EQ(game.Greeting()[0], "handlePlayerInit 玄徳");
     EXPECT_EQ(Named(game.Greeting(), "handleNativeSaves"), Lines({"handleNativeSaves 2"}));
     EXPECT_EQ(Named(game.Greeting(), "handleFieldProgress"), Lines({"handleFieldProgress 1 5 201 1"}));
     EXPECT_EQ(game.Player()->player_level_, 12);
@@ -133,7 +133,7 @@ TEST(Offline, WhatCantBeDoneChangesNothing) {
                               "getSceneChest 1101",
                               "autoGetFieldReward 0",
                               "resetDailyCounter 1101",
-                              "updatePlayerName 玄徳",
+                              "updatePlayerName 曹丕",
                               "vip 99",
                               "level 0",
                               "stage 9 9",

@@ -184,8 +184,7 @@ TEST(FiguresInTwoPlaces, TablesAgree) {
        {"DoubleDropRewardItem.csv", "id", "id"},
        {{"", ""}, {"22", ""}}},  // more tries, and nothing doubled
       {{"LoadingGeneral.csv", "name", "stars"},
-       {"heroes.txt", "cardName_", "init_star_"},
-       {{"劉備", ""}}}};  // a lord, whom nobody draws
+       {"heroes.txt", "cardName_", "init_star_"}}};
   for (const auto& [one, other, names] : pairs) {
     auto figures = FiguresOf(one), others = FiguresOf(other);
     int compared = 0;

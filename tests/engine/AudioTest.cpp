@@ -228,7 +228,7 @@ TEST(HeldTones, AreInTune) {
 
 // A tone that is sounded twenty times over has come round to itself.
 TEST(Tunes, AreInTune) {
-  for (auto [name, pitch] : {std::pair{"Press", 440.}, {"Btn", 587.33}, {"Tab", 880.}}) {
+  for (auto [name, pitch] : {std::pair{"Press", 440.}, {"Btn", 587.33}, {"Tab", 880}}) {
     auto samples = Tune(name).Play();
     double best = 0, most = 0, expected = 20 * Mixer::Rate / pitch;
     for (int lag = expected * 0.98; lag < expected * 1.02; ++lag) {

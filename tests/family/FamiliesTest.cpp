@@ -5,6 +5,7 @@
 
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"
+#include "abi/SocialRecords.h"
 #include "engine/base/DateTime.h"
 #include "game/native/import/Callbacks.h"
 #include "tests/OfflineGame.h"
@@ -13,7 +14,7 @@ namespace {
 
 struct Families : OfflineGame {
   Families() : OfflineGame("liu") {
-    for (const char* scene : {"createPlayer 劉備 1", "lessons off", "level 30", "money 5000"}) Say(scene);
+    for (const char* scene : {"createPlayer 玄徳 1", "lessons off", "level 30", "money 5000"}) Say(scene);
   }
   // The numbers behind a callback's name.
   std::string Answer(const Text& command, const std::string& callback) {
@@ -216,4 +217,58 @@ TEST(Families, GrowUnderTheirLeader) {
     }
     EXPECT_EQ(level(), before + 1) << post;
   }
+}
+
+namespace {
+
+struct FamilyChat : Families, testing::Test {
+  FamilyChat() {
+    ClientImport::set_handleChatMessage([](int, Address line) {
+      auto told = CopyNative<GameClient::SChatInfo>(line);
+      if (told->chat_type_ == 3 && told->src_name_ != "玄徳") said.push_back(told);
+    });
+    for (const char* scene : {"date 2026-03-03 20:00", "family 800003", "familypost 1", "chatter on"})
+      Say(scene);
+    said.clear();
+  }
+  static inline std::vector<Ref<GameClient::SChatInfo>> said;
+};
+
+}  // namespace
+
+TEST_F(FamilyChat, ManyAnswerACallToWar) {
+  for (const char* call :
+       {"今夜の軍団大戦、出られる人いますか？", "20時に集合！", "みなさん、来てください"}) {
+    said.clear();
+    Say(Str("send_chat 3 null 0 ", call));
+    Wait(30);
+    std::set<std::int64_t> speakers;
+    for (const auto& line : said) speakers.insert(line->src_id_);
+    EXPECT_GE(speakers.size(), 3u) << call;
+  }
+}
+
+TEST_F(FamilyChat, TheyTakeTurns) {
+  std::int64_t last = 0;
+  for (int i = 0; i < 8; ++i) {
+    said.clear();
+    Say("send_chat 3 null 0 今日は早く帰れた");
+    Wait(13);
+    ASSERT_FALSE(said.empty());
+    EXPECT_NE(said[0]->src_id_, last);
+    last = said[0]->src_id_;
+  }
+}
+
+// What their leader could have seen to.
+TEST_F(FamilyChat, WhoLeavesSaysWhy) {
+  auto isTold = [] {
+    return std::ranges::any_of(said, [](auto& line) { return line->content_.Contains("蔵"); });
+  };
+  for (int day = 4; day < 30 && !isTold(); ++day) {
+    Say("familystock 999999 9999");
+    Say(Str("date 2026-03-", day, " 20:00"));
+    Wait(0.2);
+  }
+  EXPECT_TRUE(isTold());
 }

@@ -69,6 +69,9 @@ TEST_F(FamilyHall, ATouchTooManyTakesNoOtherRowAlong) {
   When([&] { return Sight::Find(button).size() == 3; });
   DoubleClick(button);
   Wait(0.5);
+  EXPECT_EQ(Sight::Find(button).size(), 3);  // it asks first
+  DoubleClick("=はい");
+  Wait(0.5);
   EXPECT_EQ(Sight::Find(button).size(), 2);
 }
 

@@ -44,6 +44,7 @@ struct Figure {
 class Crowd : public Play {
  protected:
   void Look(const ::Text& from) {
+    if (!WhoCoversWhom().empty()) Wait(2);  // somebody walks past
     EXPECT_EQ(WhoCoversWhom(), "") << from.String();
     bool fitsIntoThePicture = LobbySceneMgr::m_curIdx == LevelIdx::FAMILY;
     EXPECT_EQ(fitsIntoThePicture ? WhoIsMissing() : "", "") << from.String();

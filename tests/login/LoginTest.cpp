@@ -149,7 +149,7 @@ TEST_F(Login, ANewLordHasMetNoBosses) {
   Until("Input_Name", 60);
   auto& met = PreserveSetting::GetInstance()->BossIntroduceRecord;
   met = ::Text("301,302");  // by the last one
-  Type("Input_Name", "劉備");
+  Type("Input_Name", "玄徳");
   Tap("Button_Submit");
   EXPECT_FALSE(met.Get().IsEmpty());
   Tap("Btn_Right");

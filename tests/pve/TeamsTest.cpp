@@ -123,15 +123,12 @@ TEST_F(Teams, CanBeJoined) {
   EXPECT_EQ(Toasts()[0], "目標を決められるのは隊長だけです");
   When([&] { return Shown("TeamInviteShowDialog"); });  // the leader sets out once all are there
   EXPECT_EQ(Text("Label_Content0"), "「官渡の砦」へ出陣します。準備はいいですか？");
-  Wait(0.3);
-  Tap("TeamInviteShowDialog/Button_Cancel");  // which was meant for something else
-  EXPECT_TRUE(Shown("TeamInviteShowDialog"));
-  Wait(0.5);  // but who touches it again means it
   Tap("TeamInviteShowDialog/Button_Cancel");
   EXPECT_EQ(Toasts().Count(), 1);
   Wait(60);
   EXPECT_FALSE(Shown("TeamInviteShowDialog"));  // not again at once
   When([&] { return Shown("TeamInviteShowDialog"); }, 120);
+  GoOnTouching(3, 0.3);  // the button lies there again, but that was meant for something else
   for (const char* key : {"Return", "Escape", "Space", "Return"}) {  // which were meant for something else
     Key(key);
     Wait(0.3);

@@ -549,7 +549,7 @@ TEST_F(ArenaPlay, TheFirstVictoryInADuelBringsAGift) {
   Until("Btn_Match");
   Picture("after_victory");
   Tap("Btn_Record");
-  EXPECT_TRUE(Shown("=劉備さんが最初の勝利をあげました！"));
+  EXPECT_TRUE(Shown("=玄徳さんが最初の勝利をあげました！"));
   Do("date 2026-03-05 12:00");
   When([this] { return LettersAbout("対戦の受け取り忘れ") == 1; });
 }

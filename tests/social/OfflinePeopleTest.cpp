@@ -26,7 +26,7 @@ Ref<SChatInfo> said;
 
 struct AmongOthers : OfflineGame {
   AmongOthers() : OfflineGame("liu") {
-    Say("createPlayer 劉備 1");
+    Say("createPlayer 玄徳 1");
     Say("chatter on");
     ClientImport::set_handleSearchFriendItem(
         [](int, Address info) { found = CopyNative<SPlayerFriendInfo>(info); });
@@ -47,7 +47,8 @@ struct AmongOthers : OfflineGame {
   }
   Text AnswerTo(int channel, const Text& line) {  // in private by 春風
     Say(Str("send_chat ", channel, " null 0 ", channel == 2 ? "春風 " : "", line));
-    for (int second = 0; second < 15 && said->src_name_ == "劉備"; ++second) Wait(1);
+    auto isAnswered = [=] { return said->src_name_ != "玄徳" && said->chat_type_ == channel; };
+    for (int second = 0; second < 15 && !isAnswered(); ++second) Wait(1);
     return said->content_;
   }
   bool Answers(int channel, const Text& line, const std::set<Text>& abouts) {
@@ -196,7 +197,7 @@ TEST(OfflinePeople, TalkAndAnswer) {
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");  // while she is here
   game.Say("send_chat 2 null 0 春風 明日はどこへ行く？");
-  EXPECT_EQ(said->src_name_, "劉備");
+  EXPECT_EQ(said->src_name_, "玄徳");
   EXPECT_EQ(said->content_, "明日はどこへ行く？");
   game.Wait(15);
   EXPECT_EQ(said->src_name_, "春風");
@@ -272,7 +273,7 @@ TEST(OfflinePeople, CareForWhoeverDespairs) {
 // The rules of the game say what is true.
 TEST(OfflinePeople, KnowTheGame) {
   constexpr std::pair<const char*, const char*> knowledge[] = {
-      {"農園はいつから？", "農園ならLv.22"},
+      {"農園はいつから？", "農園ならLv.21"},
       {"精鋭戦役ってどうやったら開放？", "「張角の陣」を抜けて"},
       {"精錬石はどこで落ちる？", "精錬石なら戦役の「"},
       {"趙雲ほしい、どこで出る？", "趙雲のかけらなら精鋭戦役の「"},
@@ -357,7 +358,7 @@ TEST(OfflinePeople, LeaveCommonNamesToThePlayer) {
     OfflineGame game(name);
     bool isHis = name == Text("takeshi");
     EXPECT_EQ(game.Say("createPlayer さくら姫 1").back(), "handleCreatePlayer さくら姫 1");
-    game.Say(isHis ? "createPlayer たけし 1" : "createPlayer 劉備 1");
+    game.Say(isHis ? "createPlayer たけし 1" : "createPlayer 玄徳 1");
     ClientImport::set_handleSearchFriendItem(
         [](int, Address info) { found = CopyNative<SPlayerFriendInfo>(info); });
     found = nullptr;

@@ -56,7 +56,7 @@ TEST_F(PlayerSettings, EnterStruckTwiceBuysNoName) {
   for (int strikes = 0; strikes < 2; ++strikes) Key("Return");
   EXPECT_TRUE(Shown("CostMoneyDialog"));
   EXPECT_EQ(game_client_->player_->money_, 1000);
-  Wait(0.3);
+  Wait(0.7);
   Key("Return");
   EXPECT_LT(game_client_->player_->money_, 1000);
 }

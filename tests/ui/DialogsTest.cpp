@@ -171,7 +171,7 @@ TEST_F(Dialogs, KeysAnswerWhatLiesOnTopButNeverEndTheGame) {
   constexpr const char* question = "Type_Normal/Label_Content";
   auto hub = PublicDialogSys::GetInstance();
   auto strike = [this](const char* key) {
-    Wait(0.5);  // so soon it would be meant for what lay there before
+    Wait(0.7);  // so soon it would be meant for what lay there before
     Key(key);
     Wait(0.1);
   };

@@ -303,10 +303,10 @@ TEST_F(Spendings, WhoeverStillTouchesSaysNoYes) {
   Wait(2);
   GoTo(ELimitSystemType_Snatch);
   Tap("Btn_ten");
-  GoOnTouching(8, 0.15);
+  for (double pause : {0.1, 0.15, 0.32, 0.5}) GoOnTouching(4, pause);
   EXPECT_EQ(core->player_->money_, 9000);
   EXPECT_TRUE(Shown("TipDialog"));
-  Wait(0.3);
+  Wait(0.2);
   GoOnTouching(1, 0.2);
   EXPECT_LT(core->player_->money_, 9000);
 }

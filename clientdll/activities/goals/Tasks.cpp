@@ -5,15 +5,18 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/ActivityResults.h"
+#include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Message.h"
+#include "clientdll/Place.h"
 #include "clientdll/activities/common/ActivityList.h"
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/common/Operations.h"
 #include "clientdll/activities/goals/Goals.h"
 #include "clientdll/activities/recharge/SmallRecharges.h"
+#include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Competition.h"
 #include "clientdll/raise/Welfare.h"
 
@@ -29,7 +32,22 @@ using namespace GameClient;
 
 namespace {
 
-Table<TaskRow> tasks("activity-tasks", {"id"}, {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards")});
+// Coins that grow with the player stand where the client finds other rewards.
+void Grow(TaskRow& row, int level) {
+  static auto* places = new std::map<int, Place>;
+  if (!row.coins) return;
+  row.rewards[0] =
+      (*places)[row.id].Show(RewardOf({ERewardType_Coin, 0, static_cast<double>(row.coins * level)}));
+}
+
+Table<TaskRow> tasks("activity-tasks", {"id"}, {NamesIn<Deed>("deed"), RecordsIn<PlayerReward>("rewards")},
+                     [](TaskRow& row) { Grow(row, 1); });
+
+void GrowAll(Game& game) {
+  for (const Ref<TaskRow>& row : tasks.GetAll()) Grow(*row, game.Player()->player_level_);
+}
+During growWhoIsBack(Moment::Return, &GrowAll);
+During growWithLevel(Moment::NewProgram, &GrowAll);
 
 void Tell(Game& game, ActivityType type, const Goal& goal);
 

@@ -89,6 +89,7 @@ Verb addPost("familyAddMsgBoard", [](Game& game, Words& words) {
                   home->posts.Count() < getGlobalVar("GV_Family_MsgBoard_Max");
   if (!mayWrite || content.IsEmpty()) Refuse();
   Write(game, game.Player()->playerID_, content);
+  HaveFamilyReact(game, About::Noticed, "掲示板");
   Raise::handleAddMsgBoardResp(game.Client(), home->lastGuid);
 });
 

@@ -110,6 +110,7 @@ void AddMate(Game& game, std::int64_t id) {
   mate->id = id;
   mate->post = Member;
   mate->joined = Seconds(game);
+  mate->isNew = true;
   for (const Ref<Household>& left : game.Of<FoundedFamilies>()->left)
     left->mates.RemoveAll([=](const Ref<FamilyMate>& one) { return one->id == id; });
   HomeOf(game)->mates.Add(mate);

@@ -4,8 +4,10 @@
 #include "abi/FamilyResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
+#include "clientdll/family/citywar/CityWar.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/raise/Family.h"
+#include "clientdll/social/chat/Chat.h"
 #include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/People.h"
 #include "engine/base/OneOf.h"
@@ -14,7 +16,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int mostApplicants = 5, applicantsOfNight = 1;  // who came while the player was away
+constexpr int mostApplicants = 5;
 
 struct MemberTimes : Shared {
   double untilApplicant = 40;  // seconds
@@ -103,6 +105,7 @@ FamilyResult::Code AppointTo(Game& game, std::int64_t id, int post) {
   if (mate->post == post) return FamilyResult::Done;
   int holders = home->mates.FindAll([=](const Ref<FamilyMate>& one) { return one->post == post; }).Count();
   if (holders >= MostOf(home->level, post)) return FamilyResult::NoRoom;
+  if (post < mate->post) SayToFamilySoon(game, *PersonOf(id), About::Promoted, NameOfPost(post));
   mate->post = post;
   AddNote(game, Appointed, PersonOf(id)->name, NameOfPost(post));
   return FamilyResult::Done;
@@ -166,14 +169,16 @@ bool WouldJoin(Game& game, const Person& person, double hours) {
   return std::ranges::find(members, person.id) - members.begin() >= posts;
 }
 
-// One who is here, or was in the last hours.
-void AddApplicant(Game& game, double hours = 0) {
+// Some have gone again since they wrote.
+void AddApplicant(Game& game) {
   constexpr int tries = 20;
+  constexpr double secondsOfHour = 3600, mostHours = 12;
   auto home = HomeOf(game);
   if (home->post != Leader) TakeAll(game);  // about whom the player hasn't decided
   bool isClosed = !home->id || home->limitType > enum_family_lev_limit || IsFull(*home);
   if (isClosed || home->applicants.Count() >= mostApplicants) return;
   auto people = People();
+  double hours = std::clamp((game.Now() - home->joined) / secondsOfHour, 0., mostHours);
   for (int i = 0; i < tries; ++i) {
     const Person& person = *AnyOf(people);
     if (!WouldJoin(game, person, hours)) continue;
@@ -192,18 +197,54 @@ During takeIn(Moment::Tick, [](Game& game) {
   AddApplicant(game);
 });
 
-// Of many ordinary members one looks for something else now and then. The last day is still settled with him:
-// he goes a moment later.
-void ChooseLeaver(Game& game) {
-  constexpr int many = 15;
+// Whoever was taken in greets when he is here, and interrupts nobody.
+During greet(Moment::Tick, [](Game& game) {
+  if (IsFamilyTalking(game)) return;
+  auto newcomer = HomeOf(game)->mates.Find(
+      [&](const Ref<FamilyMate>& mate) { return mate->isNew && !HoursAway(game, *PersonOf(mate->id)); });
+  if (!newcomer) return;
+  newcomer->isNew = false;
+  SayToFamilySoon(game, *PersonOf(newcomer->id), About::Newcomer);
+});
+
+// Something that a member misses, as far as the player could see to it.
+About ReasonToLeave(Game& game, const FamilyMate& mate) {
+  constexpr int much = 100, levelOfWar = 5;  // of the family that may attack the smallest towns
   auto home = HomeOf(game);
-  auto free = home->mates.FindAll([](const Ref<FamilyMate>& mate) { return mate->post >= Member; });
-  if (home->mates.Count() < many || !free.Count() || RandomInt(0, 2)) return;
-  game.Of<MemberTimes>()->leaver = AnyOf(free);
+  if (home->post != Leader) return About::Parting;
+  std::vector<About> reasons;
+  if (home->coin >= static_cast<int>(FamilyLevel(home->level)->warehouse_coin_max_))
+    reasons.push_back(About::Unbuilt);
+  int elites = home->mates.FindAll([](const Ref<FamilyMate>& one) { return one->post == Elite; }).Count();
+  if (mate.given > much && elites < MostOf(home->level, Elite)) reasons.push_back(About::Unseen);
+  bool mayFight = home->level >= levelOfWar && game.Player()->player_level_ >= getGlobalVar("GV_FamWar_Auth");
+  if (mayFight && WarOf(game, War::City)->stage == Preparing) {
+    bool isAtWar = WarOf(game, War::City)->towns.FindIndex([&](const Ref<WarTown>& town) {
+      return IsOwn(game, town->holder) || town->attackers.Contains(home->id);
+    }) >= 0;
+    if (!isAtWar) reasons.push_back(About::Peaceful);
+  }
+  return reasons.empty() ? About::Parting : AnyOf(reasons);
+}
+
+// Of many ordinary members one looks for something else now and then, more often when he misses something.
+// The last day is still settled with him: he goes a moment later.
+void ChooseLeaver(Game& game) {
+  constexpr int many = 15, seldom = 4, often = 2;
+  auto home = HomeOf(game);
+  auto free = home->mates.FindAll([&](const Ref<FamilyMate>& mate) {
+    return mate->post >= Member && !HoursAway(game, *PersonOf(mate->id));
+  });
+  if (home->mates.Count() < many || !free.Count()) return;
+  Ref<FamilyMate> mate = AnyOf(free);
+  bool isHappy = ReasonToLeave(game, *mate) == About::Parting;
+  if (!RandomInt(0, isHappy ? seldom : often)) game.Of<MemberTimes>()->leaver = mate;
 }
 During letGo(Moment::Tick, [](Game& game) {
   Ref<FamilyMate> leaver = std::exchange(game.Of<MemberTimes>()->leaver, nullptr);
-  if (!leaver || !HomeOf(game)->mates.Remove(leaver)) return;
+  if (!leaver || !MateOf(game, leaver->id)) return;
+  SayToFamily(game, *PersonOf(leaver->id), ReasonToLeave(game, *leaver));
+  HomeOf(game)->mates.Remove(leaver);
   AddNote(game, Left, PersonOf(leaver->id)->name);
   TellMembers(game);
   TellFamily(game);
@@ -269,12 +310,11 @@ void Retire(Game& game) {
 
 During newDay(Moment::NewDay, [](Game& game) {
   if (!HomeOf(game)->id) return;
-  constexpr double hoursOfNight = 12;
   Impeach(game);
   GiveLeadBack(game);
   Retire(game);
   ChooseLeaver(game);
-  for (int i = 0; i < applicantsOfNight; ++i) AddApplicant(game, hoursOfNight);
+  AddApplicant(game);  // who came while the player was away
   TellHome(game);
 });
 

@@ -8,6 +8,7 @@
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Family.h"
+#include "clientdll/social/chat/Chat.h"
 
 using namespace GameClient;
 
@@ -34,6 +35,8 @@ Verb setNotice("familySetNotice", [](Game& game, Words& words) {
   auto home = HomeOf(game);
   Text notice = words.Rest();
   bool mayWrite = home->post && home->post <= Assistant;
+  if (mayWrite && !notice.IsEmpty() && notice != home->notice)
+    HaveFamilyReact(game, About::Noticed, "お知らせ");
   if (mayWrite) home->notice = notice;
   Raise::handleFamilySetNoticeRsp(game.Client(), mayWrite ? FamilyResult::Done : FamilyResult::NotAllowed,
                                   home->notice);

@@ -11,6 +11,7 @@
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Drops.h"
 #include "clientdll/items/bag/Goods.h"
+#include "clientdll/social/chat/Chat.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/OneOf.h"
 
@@ -397,6 +398,7 @@ void BuyAndSend(Game& game, int guid) {
   if (obstacle) return SendMessage(game, MessageCode::RedPacketSent, obstacle);
   Charge(game, {{ECostType_Money, 0, static_cast<double>(row->price)}});
   Send(game, *row, game.Player()->playerID_);
+  HaveFamilyReact(game, About::Treated);
   int sent = ++Today(game)->sent;
   Rewards thanks = CopyUntilNull<PlayerReward>(row->thanks);
   Give(game, thanks);

@@ -14,6 +14,8 @@
 #include "clientdll/family/buildings/Buildings.h"
 #include "clientdll/raise/Family.h"
 #include "clientdll/raise/Items.h"
+#include "clientdll/social/chat/Chat.h"
+#include "clientdll/social/mail/Mail.h"
 #include "clientdll/social/players/People.h"
 #include "clientdll/tools/GmCommands.h"
 #include "engine/base/SortBy.h"
@@ -62,6 +64,13 @@ void Rise(Game& game) {
     AddNote(game, Appointed, PersonOf(holders[0]->id)->name, NameOfPost(before));
   }
   AddNote(game, Appointed, game.Player()->playerName_, NameOfPost(post));
+  const char* duty = post == Assistant ? "館や施設を強化し、軍団大戦の宣戦を布告できます。"
+                     : post == Elder ? "加入の申請に答え、塔攻防戦に備えて軍団を強化できます。"
+                                     : "これからも頼りにしています。";
+  SendMail(game, home->name, Str(NameOfPost(post), "への任命"),
+           Str("軍団への貢献が認められ、あなたは", NameOfPost(post), "になりました！", duty),
+           List<Ref<PlayerReward>>::New());
+  HaveFamilyReact(game, About::Joy);
   TellHome(game);
 }
 Kind contribution{ERewardType_FamilyContr, ECostType_FamilyContrib,

@@ -61,17 +61,20 @@ int MostDraws(int limit) {  // 0 for any number
 }
 
 ItemSource source([](ItemSource::Systems& systemsOf) {
+  auto shown = heroes.GetAll().FindAll(
+      [](const Ref<HeroRow>& hero) { return hero->show_flag_ && hero->fragment_id_; });
   for (const Ref<DrawRow>& row : things.GetAll()) {
     if (!IsForLevel(*row)) continue;
     bool isChest = row->draw == DrawKind::SilverChest || row->draw == DrawKind::GoldChest;
-    for (int i = 0; i < std::max(row->variants, 1); ++i) {
-      systemsOf[row->item + i].insert(isChest ? ELimitSystemType_LotteryBox : ELimitSystemType_Lottery);
+    int system = isChest ? ELimitSystemType_LotteryBox : ELimitSystemType_Lottery;
+    for (int i = 0; !row->stars && i < std::max(row->variants, 1); ++i) {
+      systemsOf[row->item + i].insert(system);
+    }
+    for (const Ref<HeroRow>& hero : shown) {
+      if (hero->init_star_ == row->stars) systemsOf[hero->fragment_id_].insert(system);
     }
   }
-  for (const Ref<HeroRow>& hero : heroes.GetAll()) {
-    if (hero->show_flag_ && hero->fragment_id_)
-      systemsOf[hero->fragment_id_].insert(ELimitSystemType_Lottery);
-  }
+  for (const Ref<HeroRow>& hero : shown) systemsOf[hero->fragment_id_].insert(ELimitSystemType_Lottery);
 });
 
 // --- Chance.

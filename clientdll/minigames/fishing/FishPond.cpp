@@ -24,7 +24,8 @@ using namespace GameClient;
 namespace {
 
 constexpr int vigourOfDay = 5, mostVigour = 10, mostBought = 10;
-constexpr int coinsOfDraw = 1000, diamondsOfRod = 10, diamondsOfVigour = 10;
+// The best rod costs as much at once as by draws, which take some 6,000 coins.
+constexpr int coinsOfDraw = 1000, diamondsOfRod = 3, diamondsOfVigour = 10;
 constexpr int noRod = -1, bestRod = FishingRod::Best;
 constexpr int smallFish = 40090, kinds = 3;
 

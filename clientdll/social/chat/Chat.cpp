@@ -52,6 +52,7 @@ struct Talk : Shared {
   };
   std::vector<Turn> turns;
   std::map<int, std::int64_t> speakers;  // in each channel the last one, who goes on
+  std::int64_t hasAnswered = 0;          // who answered the player last in the family
   std::map<int, double> heardHard;       // in each channel when the player told of something hard
   double untilLine = 20;
   bool isOff = false;
@@ -159,8 +160,11 @@ void WriteSoon(Game& game, const Person& person, int channel, About about, const
   game.Of<Talk>()->turns.push_back({person.id, channel, about, thing, RandomFloat(3, 12)});
 }
 
+List<Ref<Person>> WhoIsHere(Game& game, const List<Ref<Person>>& among) {
+  return among.FindAll([&](const Ref<Person>& person) { return !HoursAway(game, *person); });
+}
 Ref<Person> SomebodyHere(Game& game, const List<Ref<Person>>& among) {
-  auto here = among.FindAll([&](const Ref<Person>& person) { return !HoursAway(game, *person); });
+  auto here = WhoIsHere(game, among);
   return AnyOf(here);
 }
 // Who reads the channel, if anybody does just now.
@@ -187,14 +191,35 @@ Ref<Person> CalledIn(const Text& content) {
   });
 }
 
-// Who is thanked, praised or agreed with spoke last, and so did who listens; to all else anybody answers.
+// Who is thanked, praised or agreed with spoke last, and so did who listens; to all else anybody answers. In
+// the family, where nobody else may speak for long, they take turns.
 Ref<Person> PartnerIn(Game& game, int channel, About reply) {
-  constexpr About goesOn[] = {About::Answer, About::Welcome, About::Praised, About::Sorry,   About::Unsure,
-                              About::Sure,   About::Laughed, About::Secret,  About::Nod,     About::Agree,
-                              About::Chat,   About::Listen,  About::Weary,   About::Despair, About::Grief};
+  constexpr About personal[] = {About::Welcome, About::Praised, About::Sorry, About::Sure,    About::Laughed,
+                                About::Secret,  About::Listen,  About::Weary, About::Despair, About::Grief};
+  constexpr About general[] = {About::Answer, About::Unsure, About::Nod, About::Agree, About::Chat};
   Ref<Person> last = PersonOf(game.Of<Talk>()->speakers[channel]);
   bool isHere = last && !HoursAway(game, *last) && (channel != Family || MateOf(game, last->id));
-  return isHere && std::ranges::count(goesOn, reply) ? last : ReaderOf(game, channel);
+  if (!isHere) return ReaderOf(game, channel);
+  if (std::ranges::count(personal, reply)) return last;
+  if (channel == Family && last->id == game.Of<Talk>()->hasAnswered) {
+    auto others = WhoIsHere(game, MatesOf(game));
+    others.Remove(last);
+    return others.Count() ? AnyOf(others) : last;
+  }
+  return std::ranges::count(general, reply) ? last : ReaderOf(game, channel);
+}
+
+// Whoever can come says so, one after the other.
+void AnswerCall(Game& game) {
+  constexpr int most = 4;
+  constexpr double apart = 5;
+  auto here = WhoIsHere(game, MatesOf(game));
+  for (int i = 0; i < most && here.Count(); ++i) {
+    Ref<Person> person = AnyOf(here);
+    here.Remove(person);
+    WriteSoon(game, *person, Family, About::Rally);
+    game.Of<Talk>()->turns.back().seconds += i * apart;
+  }
 }
 
 bool IsHard(About about) {
@@ -227,16 +252,19 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   talk->untilLine = std::max(talk->untilLine, untilAnswered);
   if (channel != Private) std::erase_if(talk->turns, [=](auto& turn) { return turn.channel == channel; });
   About reply = ReplyTo(game, channel, content);
+  if (reply == About::Rally && channel != Family) reply = About::Invited;
   if (channel == Private) {
     Remember(game, *person);
   } else {
     person = CalledIn(content);
     bool canAnswer = person && (channel != Family || MateOf(game, person->id));
+    if (!canAnswer && reply == About::Rally) return AnswerCall(game);
     if (!canAnswer || (IsHard(reply) && HoursAway(game, *person))) person = PartnerIn(game, channel, reply);
   }
   // Whoever despairs is answered though nobody is there, at worst by the game itself.
   if (!person && reply == About::Despair) return Announce(game, channel, Say(game, *People()[1], reply));
   if (!person || (HoursAway(game, *person) && reply != About::Despair)) return;
+  if (channel == Family) talk->hasAnswered = person->id;
   Text thing = Counsel(game, reply, content);
   bool isUnknown = !thing.IsNone() && thing.IsEmpty();
   WriteSoon(game, *person, channel, isUnknown ? About::Unsure : reply, thing);
@@ -361,6 +389,21 @@ void ThankSoon(Game& game, const List<Ref<Person>>& friends) {
 
 Text AdviceOf(Game& game, const Person& person) {
   return Say(game, person, About::Advice);
+}
+
+bool IsFamilyTalking(Game& game) {
+  return std::ranges::any_of(game.Of<Talk>()->turns, [](auto& turn) { return turn.channel == Family; });
+}
+void SayToFamily(Game& game, const Person& person, About about) {
+  if (!game.Of<Talk>()->isOff) Write(game, person, Family, about);
+}
+void SayToFamilySoon(Game& game, const Person& person, About about, const Text& thing) {
+  if (!HoursAway(game, person)) WriteSoon(game, person, Family, about, thing);
+}
+void HaveFamilyReact(Game& game, About about, const Text& thing) {
+  constexpr int often = 3;  // but not each time
+  Ref<Person> person = ReaderOf(game, Family);
+  if (person && RandomInt(0, often)) WriteSoon(game, *person, Family, about, thing);
 }
 
 void Announce(Game& game, int channel, const Text& content) {

@@ -11,7 +11,8 @@ ENUM(About, int, Hello, Now, Question, Activity, Hero, Boss, Recruit, Befriend, 
      Clock, Unsure, Nod, Glad, Huh, Laughed, Sure, Feast, Hungry, Sleepy, Weather, Effort, Trouble, Dull,
      Quitting, Worried, Relief, Weary, Grief, Despair, Helpline, Listen, Rude, Secret, Foreign, Fan, Verdict,
      Growing, Raising, Next, Opening, Source, Trying, Nurture, Gear, Skills, Like, Progress, Ours, Praising,
-     Elements, Ranks, Stars, Sweeping, Stamina, Levels, Posts)
+     Elements, Ranks, Stars, Sweeping, Stamina, Levels, Posts, Rally, Newcomer, Promoted, Noticed, Treated,
+     Parting, Unseen, Unbuilt, Peaceful)
 
 About Hear(const Text& line);
 bool IsOfGame(const Text& line);  // or in jest, and so of nothing hard

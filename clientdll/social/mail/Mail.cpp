@@ -77,7 +77,8 @@ Table<WelcomeRow> welcomes("welcome-letters", {"system"}, {RecordsIn<PlayerRewar
 void WelcomeToSystems(Game& game) {
   auto sent = game.Of<Mailbox>()->welcomed;
   for (const Ref<WelcomeRow>& row : welcomes.GetAll()) {
-    bool isOpen = game.Player()->player_level_ >= systems.Get(row->system)->limit_level_;
+    int level = std::max(row->level, systems.Get(row->system)->limit_level_);
+    bool isOpen = game.Player()->player_level_ >= level;
     if (!isOpen || sent.Contains(row->system)) continue;
     sent.Add(row->system);
     SendMail(game, row->sender, row->theme, row->content, CopyUntilNull<PlayerReward>(row->gifts));

@@ -21,7 +21,7 @@ const WelfareTab showTab({ActivityType_ActivityShow}, &ActivityShowSysManager::G
 // The picture has a column for each week, and a row for each day.
 Vec3 PlaceOfToday() {
   constexpr int week = 7;
-  constexpr float weeksApart = 480, daysApart = 62;
+  constexpr float weeksApart = 480, daysApart = 70;
   const DateTime firstMonday(2000, 1, 3);
   int day = (server_time() - firstMonday).Days() % (2 * week);
   return {static_cast<float>(day / week) * weeksApart, -static_cast<float>(day % week) * daysApart, 0};

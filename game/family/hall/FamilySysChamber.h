@@ -59,7 +59,7 @@ class FamilySysChamber : public ServerListener {
   void BrowsFamilyLog();
   void RequestMsgBoardData();
   void OnSubmitFamilyBoardInfo(Text content);
-  void OnDeleteFamilyBoard(int guid);
+  void OnDeleteFamilyBoard(int guid, Text author);
   void OnShowPlayerInfo(std::int64_t playerID);
   void OnClickBadge(int id);                                 // in the picker
   void GiftBtnHandle(FamilyGiftBtnType type, Text npcName);  // leads to somebody in the family's hall

@@ -135,8 +135,11 @@ void FamilySysChamber::OnOutOfFamily() {
   if (isLeader && m_memberDataList.Count() > 1)  // who must find another leader first
     return FamilySysErrorLogMgr::ShowDialog(FamilyHandleType::ExitFamily, 1);
   m_handleType = isLeader ? FamilyHandleType::DestroyFamily : FamilyHandleType::ExitFamily;
-  FamilySysErrorLogMgr::ShowDialog(m_handleType, 0,
-                                   {this, [] { VornCore::HandleGMCmd("familyLeaveRequest"); }});
+  auto family = game_client_->family_data_;
+  auto leave = [] { VornCore::HandleGMCmd("familyLeaveRequest"); };
+  FamilySysErrorLogMgr::ShowDialog(m_handleType, 0, {this, leave},
+                                   {TextLayout::Literal(family->family_name_), Str(family->lev_),
+                                    Str(game_client_->family_active_->coin_)});
 }
 
 void FamilySysChamber::OnAcceptJoin(std::int64_t application) {
@@ -176,9 +179,12 @@ void FamilySysChamber::OnSubmitFamilyBoardInfo(Text content) {
   RequestMsgBoardData();
 }
 
-void FamilySysChamber::OnDeleteFamilyBoard(int guid) {
-  VornCore::HandleGMCmd(Str("familyDeleteMsgBoard ", guid));
-  RequestMsgBoardData();
+void FamilySysChamber::OnDeleteFamilyBoard(int guid, Text author) {
+  auto remove = [=, this] {
+    VornCore::HandleGMCmd(Str("familyDeleteMsgBoard ", guid));
+    RequestMsgBoardData();
+  };
+  Ask(Lang(10890, {TextLayout::Literal(author)}), {this, remove});  // "Delete the post of {0}?"
 }
 
 void FamilySysChamber::OnShowPlayerInfo(std::int64_t playerID) {

@@ -250,7 +250,7 @@ void FamilySysChamberMemberInfoUI::SetBoardData(const Ref<FamilyMsgBoardData>& b
                                  root->FindComponent<Sprite>("Sprite_VIP"));
     ::Show(root, "Btn_Delete", board->hasEditPrivilege);
     VNCommonFunc::ChangeBtnMsg(root->Find("Btn_Delete"),
-                               {this, [=, this] { m_hall->OnDeleteFamilyBoard(post->guid); }});
+                               {this, [=, this] { m_hall->OnDeleteFamilyBoard(post->guid, post->name); }});
     VNCommonFunc::ChangeBtnMsg(root->Find("Texture_Icon"),
                                {this, [=, this] { m_hall->OnShowPlayerInfo(post->dbId); }});
   });

@@ -4,6 +4,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Clock.h"
+#include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
@@ -111,6 +112,9 @@ void LobbySys::SetPlayerBasicInfo() {
   auto player = GameClient::game_client_->player_;
   if (!player || !m_lobbySysUi) return;
   m_lobbySysUi->SetPlayerInfo(PubMethod::GetLocalPlayerHead());
+  auto settings = PreserveSetting::GetInstance();
+  settings->LordName = player->playerName_;
+  settings->LordLevel = player->player_level_;
   auto tips = VNLocalDataManager::GetLocalDataMap<LobbyTipsConfigMap>();
   m_lobbySysUi->SetTipsStrList(tips ? tips->GetTipsList(player->player_level_) : List<Text>::New());
 }

@@ -10,7 +10,7 @@ void SlotsLine::Roll(int rings, int offset) {
 }
 
 void SlotsLine::Update() {
-  constexpr double perSecond = 16, slowly = 3, last = 2;  // symbols
+  constexpr double perSecond = 22, slowly = 4, last = 2;  // symbols
   if (!IsRolling()) return;
   m_at += Clock::Delta() * (m_end - m_at > last ? perSecond : slowly);
   IsRolling() ? PlaceSymbols() : ShowResult();

@@ -219,9 +219,11 @@ void ConquerSysUI::ShowLogState() {
 void ConquerSysUI::RefreshMatchTime_LogUI() {
   if (!IsOpen(Log)) return m_LogUI_MatchTimeTimeId.Stop();
   ShowLogState();
-  if (PrepareTime()) return;
+  auto tournament = game_client_->conquer_system_;
+  // The countdown may end a moment before the server says that the battles have begun.
+  if (PrepareTime() || tournament->StatusOfRound() == EConquerBattleStatus_Prepare) return;
   m_LogUI_MatchTimeTimeId.Stop();
-  if (m_toldRound < game_client_->conquer_system_->getRound()) m_callBack->ChangeTab(OfStage, false);
+  if (m_toldRound < tournament->getRound()) m_callBack->ChangeTab(OfStage, false);
 }
 
 // What has happened since, while battles are fought. The answer shows the log anew, and so asks again.

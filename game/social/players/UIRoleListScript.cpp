@@ -33,14 +33,15 @@ UIRoleListScript::UIRoleListScript() : UIBase("MultiplayerSys/RoleListPanel") {
     AddBtnMsg(m_root, close, {this, [this] { Close(); }});
   AddBtnMsg(m_root, "Btn_Refresh", {this, [this] { OnRefresh(); }});
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::MultiplayerEvent, this);
+  Enable(false);
 }
 
 void UIRoleListScript::Show(VNEnum::PlayerSceneEnum scene) {
-  Enable(true);
+  if (!IsEnabled()) {
+    Enable(true);
+    CountDown();
+  }
   m_sceneType = scene;
-  auto timer = m_root->Get<Panel>();
-  timer->CancelCalls();
-  timer->Every(0, 1, {this, &UIRoleListScript::ShowCountDown});
   auto players = List<Ref<LobbyPlayerInfo>>::New();
   if (auto there = CommonBuildingsMgr::GetInstance()->getPlayerInfosByType(scene)) players = there.Values();
   if (!players.Count()) Toast(1943);  // "Nobody is near"
@@ -57,6 +58,11 @@ bool UIRoleListScript::HandleMessage(Ref<GameEvent> evt) {
 }
 
 // Until the list may be fetched anew.
+void UIRoleListScript::CountDown() {
+  auto timer = m_root->Get<Panel>();
+  timer->CancelCalls();
+  timer->Every(0, 1, {this, &UIRoleListScript::ShowCountDown});
+}
 void UIRoleListScript::ShowCountDown() {
   auto people = CommonBuildingsMgr::GetInstance();
   int seconds = people->canRefresh() ? 0 : people->canRefreshNeedSecond();
@@ -67,8 +73,9 @@ void UIRoleListScript::ShowCountDown() {
 
 void UIRoleListScript::OnRefresh() {
   auto people = CommonBuildingsMgr::GetInstance();
-  people->canRefresh() ? people->requestFreshPlayer(false)
-                       : Toast(1942);  // "Please wait a little to refresh"
+  if (!people->canRefresh()) return Toast(1942);  // "Please wait a little to refresh"
+  people->requestFreshPlayer(false);
+  CountDown();
 }
 
 void UIRoleListScript::OnPlayer(Ref<LobbyPlayerInfo> player) {

@@ -30,6 +30,7 @@ class UIRoleListScript : public UIBase, public IEventHandler {
   bool IsHasHandler(Ref<GameEvent>) override { return true; }
 
  private:
+  void CountDown();
   void ShowCountDown();
   void OnRefresh();
   void OnPlayer(Ref<LobbyPlayerInfo> player);

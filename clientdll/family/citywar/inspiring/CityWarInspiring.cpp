@@ -202,6 +202,7 @@ WarVerb<&Inspire> inspire("famwarInspire", "famCrossWarInspire");
 
 }  // namespace
 
+// Half of it, so that the player has something to add.
 void InspireByMates(Game& game, CityWar& war) {
   for (const Ref<WarTown>& town : war.towns) {
     if (FightsIn(game, War::City, *town)) town->inspired.fill(ExpOfOthers(game, ThisWeek(game)) / 2);
