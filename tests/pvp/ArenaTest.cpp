@@ -447,6 +447,7 @@ TEST_F(ArenaPlay, InADuelOneChoosesForOneHeroAfterTheOther) {
 TEST_F(ArenaPlay, WhoTakesOverDuringARoundChoosesFromTheNextOneOn) {
   Do("requestApplyPvp 700001");
   When([this] { return Shown("Button_Skill0"); }, 400);
+  StunRivals();  // or they win before
   Do("autoFight 1");
   When([this] { return core->round_count_ == 2; }, 400);
   Do("autoFight 0");
