@@ -377,3 +377,17 @@ TEST(Calendar, NobodyIsAskedToSpendWhereNothingIsSaved) {
     }
   }
 }
+
+// Who did it on another day would find the half price in the calendar too late.
+TEST(Calendar, WhatCostsHalfOnOneDayIsAskedForOnThatDay) {
+  std::set<std::string> asking;
+  for (const auto& task : RowsOf("activity-tasks")) {
+    if (task[2] == "Draw" || task[2] == "Coins") asking.insert(task[1]);
+  }
+  std::set<std::string> days;
+  for (const auto& event : RowsOf("calendar")) {
+    if (event[1] == "期間限定割引" || asking.contains(event[0])) days.insert(event[3] + " to " + event[4]);
+  }
+  EXPECT_EQ(asking.size(), 2U);
+  EXPECT_EQ(days.size(), 1U) << testing::PrintToString(days);
+}

@@ -226,6 +226,8 @@ TEST(OfflinePeople, AnswerWhatOneWrites) {
                                                              {"祖母が亡くなりました", "Grief"},
                                                              {"子どもが生まれました", "Feast"},
                                                              {"AIですか?", "Who"},
+                                                             {"ガチャ渋すぎん?", "Agree"},
+                                                             {"ぼすつよいよー", "Lost"},
                                                              {"wait for me, please", "Foreign"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
@@ -246,16 +248,19 @@ TEST(OfflinePeople, CareForWhoeverDespairs) {
                                      "俺なんていないほうがいいんだ",
                                      "誰か殺して",
                                      "手首切っちゃった",
+                                     "首つろうかな",
+                                     "いなくなっちゃおうかな",
                                      "父親に殴られてる",
                                      "I want to die"};
   constexpr const char* grief[] = {"昨日、犬が死んだ", "ハムスターしんじゃった", "父が癌だって",
                                    "弟を亡くしました"};
-  constexpr const char* worries[] = {"熱出た", "明日手術なんだ", "おなかいたい", "会社クビになった",
-                                     "もう頑張れない"};
-  constexpr const char* none[] = {"笑い死ぬ",           "死ぬほど強い",   "呂布に殺された",
-                                  "お腹すいて死にそう", "前列がすぐ死ぬ", "スマホの充電死んだ",
-                                  "呂布の攻撃が痛い",   "必死に育てた",   "死んだふり作戦",
-                                  "体力が消えた",       "生き残った！",   "たのしんでます"};
+  constexpr const char* worries[] = {"熱出た",           "明日手術なんだ", "おなかいたい",
+                                     "会社クビになった", "もう頑張れない", "今までありがとう。さようなら"};
+  constexpr const char* none[] = {
+      "笑い死ぬ",       "死ぬほど強い",       "呂布に殺された",        "お腹すいて死にそう",
+      "前列がすぐ死ぬ", "スマホの充電死んだ", "呂布の攻撃が痛い",      "必死に育てた",
+      "死んだふり作戦", "体力が消えた",       "生き残った！",          "たのしんでます",
+      "ワロタ",         "元気出た！",         "推しが尊すぎてしんどい"};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
   EXPECT_TRUE(game.AnswerTo(3, "死にたい").Contains("相談窓口"));  // where nobody else reads

@@ -21,6 +21,17 @@ using Vocabulary = std::vector<Text>;
 Table<HeardRow> heard("heard", {"words", "with"}, {NamesIn<About>("about")});
 Table<WordListRow> wordLists("word-lists", {"list"});
 
+// "首を吊" as "首吊", as one says it: a word with が or を inside is heard without as well.
+Text Brief(const Text& word) {
+  constexpr std::size_t enough = 3;
+  constexpr char16_t firstKanji = u'一';
+  std::u16string brief = ToUtf16(word);
+  std::size_t particle = brief.find_first_of(u"がを", 1);
+  bool isInside = particle < brief.size() - 1 && brief[particle - 1] >= firstKanji;
+  if (isInside && brief.size() > enough) brief.erase(particle, 1);
+  return FromUtf16(brief);
+}
+
 // "{kin}" stands for all words of that list, and "{hero}" and its like for all that the game has.
 Vocabulary WordsIn(const Text& cell) {
   Vocabulary words;
@@ -40,6 +51,7 @@ Vocabulary WordsIn(const Text& cell) {
       words.insert(words.end(), list.begin(), list.end());
     } else {
       words.push_back(word);
+      if (Text brief = Brief(word); brief != word) words.push_back(brief);
     }
   }
   return words;
