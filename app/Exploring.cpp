@@ -201,7 +201,7 @@ const JudgeOf<Logins> logins;
           {"Buttons_Right/Button_Respawn", "red dot", "the fallen may stay where they are"},
           {"LobbyCharLabel", "text", "names stand over those who walk about"},
           {"PetNameLabel", "text", "names stand over those who walk about"},
-          {"SlotsSys: Line", "for one frame", "the reels turn fast"},
+          {"SlotsSys: ", "is elsewhere", "the reels turn fast"},
           {"ScratchSys: ", "is elsewhere", "so does the one there"},
           {"CatPanel", "shows something else", "so do the figures of the cat"},
           {"FightingValueLabel", "shows something else", "it counts up or down"},

@@ -80,6 +80,22 @@ TEST_F(CityWar, WarIsDeclaredOnATownOnce) {
   EXPECT_TRUE(Toasts().Contains("その城は見つかりません"));
 }
 
+// Whoever may declare war and doesn't is no reason for his family to stay at home.
+TEST_F(CityWar, TheLeaderDeclaresWhatHisDeputyLeft) {
+  auto attacked = [&] {
+    Do("famwarMyCity");
+    return Holder()->MyCityList->AllCities.FindAll([](auto& town) { return town->status < 0; }).Count();
+  };
+  Enter(1);
+  EXPECT_EQ(attacked(), 0);
+  Do("cityWarStage 2");
+  EXPECT_EQ(attacked(), 3);
+  Do("cityWarStage 1");
+  Do(Str("famwarDeclareWar ", TownWhere([&](int id) { return IsFree(id); })));
+  Do("cityWarStage 2");
+  EXPECT_EQ(attacked(), 1);
+}
+
 // When people are awake. Until then one prepares.
 TEST_F(CityWar, TheBattlesBeginInTheEvening) {
   Do("date 2026-03-06 19:00");

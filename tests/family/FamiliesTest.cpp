@@ -248,6 +248,31 @@ TEST_F(FamilyChat, ManyAnswerACallToWar) {
   }
 }
 
+// Whatever the leader adds meanwhile, nobody forgets what he was about to say to him, or says it twice.
+TEST_F(FamilyChat, ALeaderMayGoOnWriting) {
+  auto speakers = [] {
+    std::multiset<std::int64_t> speakers;
+    for (const auto& line : said) speakers.insert(line->src_id_);
+    return speakers;
+  };
+  for (const char* line : {"今夜、参加できる人は？", "20時に集合！", "みんなで勝とう！"}) {
+    Say(Str("send_chat 3 null 0 ", line));
+    Wait(1);
+  }
+  Wait(30);
+  auto all = speakers();
+  EXPECT_EQ(all.size(), 4u);
+  EXPECT_EQ(std::set(all.begin(), all.end()).size(), 4u);
+
+  std::int64_t mate = *all.begin();
+  Say(Str("familyMemberRankAppoint ", mate, " 5"));
+  said.clear();
+  Say(Str("familyMemberRankAppoint ", mate, " 3"));
+  Say("send_chat 3 null 0 おめでとう！");
+  Wait(13);
+  EXPECT_EQ(speakers(), std::multiset{mate});
+}
+
 TEST_F(FamilyChat, TheyTakeTurns) {
   std::int64_t last = 0;
   for (int i = 0; i < 8; ++i) {

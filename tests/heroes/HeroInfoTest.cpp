@@ -219,6 +219,17 @@ TEST_F(HeroInfo, SkillPointsAreSoldToWhoHasNone) {
   EXPECT_LT(core->player_->money_, 1000);
 }
 
+TEST_F(HeroInfo, ASkillAtItsHighestLevelOffersNoMore) {
+  for (const char* scene : {"level 60", "hero 1102 level 60 rank 12", "coin 9000000", "reward 2 99999"})
+    Do(scene);
+  OpenHero(guanYu, CardInfoSysType::Skill);
+  Tap("CardSkill3");
+  EXPECT_TRUE(Shown("Label_Hold"));
+  Hold("Button_SkillLevelUp", 9);
+  EXPECT_TRUE(Shown("CardSkillMaxLevel"));
+  for (const char* offer : {"Button_SkillLevelUp", "Label_Hold"}) EXPECT_FALSE(Shown(offer)) << offer;
+}
+
 // The screen stays from visit to visit, with its tabs as they were.
 TEST_F(HeroInfo, SkillsShowAsSoonAsTheyHaveOpened) {
   Do("hero 1102 level 1");

@@ -70,7 +70,7 @@ void Settle(Game& game, CityWar& war, War kind) {
   war.towns.Sort([](const auto& one, const auto& other) { return one->id - other->id; });
 }
 
-// Where the player may declare war, nobody else of the family does it.
+// Where the player may declare war, nobody else of the family does it in the meantime.
 void DeclareWars(Game& game, CityWar& war, War kind) {
   auto houses = Houses(game);
   for (const Ref<WarTown>& town : war.towns) {
@@ -87,6 +87,20 @@ void DeclareWars(Game& game, CityWar& war, War kind) {
       if (!town->attackers.Contains(family)) town->attackers.Add(family);
     }
     SortAttackers(game, *town);
+  }
+}
+
+// What the leader does in the last moment when the player, whom it was left to, has declared none.
+void DeclareForPlayer(Game& game, CityWar& war, War kind) {
+  auto home = HomeOf(game);
+  if (home->post != Assistant || DeclarationsOf(war, home->id)) return;
+  auto able = war.towns.FindAll([&](const Ref<WarTown>& town) {
+    return !IsOwn(game, town->holder) && TownRow(kind, town->id)->Level <= home->level;
+  });
+  for (int i = 0; i < mostDeclarations && able.Count(); ++i) {
+    Ref<WarTown> town = AnyOf(able);
+    able.Remove(town);
+    town->attackers.Add(home->id);
   }
 }
 
@@ -113,6 +127,7 @@ void Begin(Game& game, CityWar& war, War kind, int stage) {
     ++war.number;
     DeclareWars(game, war, kind);
   } else if (stage == Preparing) {
+    DeclareForPlayer(game, war, kind);
     for (const Ref<WarTown>& town : war.towns) SortAttackers(game, *town);
     if (kind == War::City) InspireByMates(game, war);
   } else if (stage == Fighting) {

@@ -27,8 +27,6 @@ using namespace GameClient;
 
 namespace {
 
-// Messages of the server, and what the first of them is about (E_FamilyRedpacketUIRequest).
-
 constexpr int mostSent = 1, mostTaken = 3;            // a day
 constexpr int mostOfMembers = 10;                     // that can be seen
 constexpr int worthOfShare = 10;                      // in diamonds
@@ -97,7 +95,7 @@ int Take(Game& game, RedPacket& packet, std::int64_t player) {
   return share->amount;
 }
 
-void Send(Game& game, const PacketRow& row, std::int64_t sender) {
+RedPacket& Send(Game& game, const PacketRow& row, std::int64_t sender) {
   auto today = game.Of<RedPackets>();
   auto packet = New<RedPacket>();
   packet->id = ++today->lastId;
@@ -111,6 +109,7 @@ void Send(Game& game, const PacketRow& row, std::int64_t sender) {
   auto& deeds = DeedsOf(game, sender);
   ++deeds.given;
   deeds.worthGiven += row.price;
+  return *packet;
 }
 
 List<Ref<RedPacket>> OfMembers(Game& game) {
@@ -397,8 +396,8 @@ void BuyAndSend(Game& game, int guid) {
   auto obstacle = Obstacle(game, row);
   if (obstacle) return SendMessage(game, MessageCode::RedPacketSent, obstacle);
   Charge(game, {{ECostType_Money, 0, static_cast<double>(row->price)}});
-  Send(game, *row, game.Player()->playerID_);
-  HaveFamilyReact(game, About::Treated);
+  RedPacket& packet = Send(game, *row, game.Player()->playerID_);
+  if (Ref<Person> thankful = HaveFamilyReact(game, About::Treated)) Take(game, packet, thankful->id);
   int sent = ++Today(game)->sent;
   Rewards thanks = CopyUntilNull<PlayerReward>(row->thanks);
   Give(game, thanks);

@@ -209,10 +209,11 @@ Ref<Person> PartnerIn(Game& game, int channel, About reply) {
   return std::ranges::count(general, reply) ? last : ReaderOf(game, channel);
 }
 
-// Whoever can come says so, one after the other.
+// Whoever can come says so, one after the other; once, though the player calls again meanwhile.
 void AnswerCall(Game& game) {
   constexpr int most = 4;
   constexpr double apart = 5;
+  if (std::ranges::count(game.Of<Talk>()->turns, About::Rally, &Talk::Turn::about)) return;
   auto here = WhoIsHere(game, MatesOf(game));
   for (int i = 0; i < most && here.Count(); ++i) {
     Ref<Person> person = AnyOf(here);
@@ -221,6 +222,10 @@ void AnswerCall(Game& game) {
     game.Of<Talk>()->turns.back().seconds += i * apart;
   }
 }
+
+// What members say to their leader, also when he writes more meanwhile; it answers what is slight.
+constexpr About toLeader[] = {About::Rally, About::Newcomer, About::Promoted, About::Noticed, About::Treated};
+constexpr About slight[] = {About::Answer, About::Nod, About::Agree, About::Praised, About::Welcome};
 
 bool IsHard(About about) {
   constexpr About hard[] = {About::Despair, About::Weary, About::Grief, About::Worried};
@@ -250,8 +255,13 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   constexpr double untilAnswered = 15;
   auto talk = game.Of<Talk>();
   talk->untilLine = std::max(talk->untilLine, untilAnswered);
-  if (channel != Private) std::erase_if(talk->turns, [=](auto& turn) { return turn.channel == channel; });
   About reply = ReplyTo(game, channel, content);
+  bool isGrave = IsHard(reply) || reply == About::Listen;
+  if (channel != Private) {
+    std::erase_if(talk->turns, [=](auto& turn) {
+      return turn.channel == channel && (isGrave || !std::ranges::count(toLeader, turn.about));
+    });
+  }
   if (reply == About::Rally && channel != Family) reply = About::Invited;
   if (channel == Private) {
     Remember(game, *person);
@@ -259,6 +269,7 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
     person = CalledIn(content);
     bool canAnswer = person && (channel != Family || MateOf(game, person->id));
     if (!canAnswer && reply == About::Rally) return AnswerCall(game);
+    if (!canAnswer && channel == Family && IsFamilyTalking(game) && std::ranges::count(slight, reply)) return;
     if (!canAnswer || (IsHard(reply) && HoursAway(game, *person))) person = PartnerIn(game, channel, reply);
   }
   // Whoever despairs is answered though nobody is there, at worst by the game itself.
@@ -400,10 +411,12 @@ void SayToFamily(Game& game, const Person& person, About about) {
 void SayToFamilySoon(Game& game, const Person& person, About about, const Text& thing) {
   if (!HoursAway(game, person)) WriteSoon(game, person, Family, about, thing);
 }
-void HaveFamilyReact(Game& game, About about, const Text& thing) {
+Ref<Person> HaveFamilyReact(Game& game, About about, const Text& thing) {
   constexpr int often = 3;  // but not each time
   Ref<Person> person = ReaderOf(game, Family);
-  if (person && RandomInt(0, often)) WriteSoon(game, *person, Family, about, thing);
+  if (!person || !RandomInt(0, often)) return nullptr;
+  WriteSoon(game, *person, Family, about, thing);
+  return person;
 }
 
 void Announce(Game& game, int channel, const Text& content) {

@@ -12,6 +12,7 @@ Text AdviceOf(Game& game, const Person& person);
 bool IsFamilyTalking(Game& game);  // somebody is about to say something
 void SayToFamily(Game& game, const Person& person, About about);
 void SayToFamilySoon(Game& game, const Person& person, About about, const Text& thing = "");
-void HaveFamilyReact(Game& game, About about, const Text& thing = "");  // now and then somebody does
+// Now and then somebody does, and is returned.
+Ref<Person> HaveFamilyReact(Game& game, About about, const Text& thing = "");
 
 void Announce(Game& game, int channel, const Text& content);  // may have links; channels are EChatType

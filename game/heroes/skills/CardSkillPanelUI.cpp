@@ -89,7 +89,7 @@ void CardSkillPanelUI::ShowCosts(const CardSkillPanelData& data) {
   ShowCost(m_root->Find("SoulCost"), data.m_soulNeedCount, data.m_soulHaveCount);
   for (const char* part : {"SoulCost", "Label_SoulCost"}) Show(m_root, part, data.m_soulNeedCount > 0);
   Show(m_root, "CostInfo", data.m_openSkill && !data.m_maxLevel);
-  Show(m_root, "Button_SkillLevelUp", !data.m_maxLevel);
+  for (const char* part : {"Button_SkillLevelUp", "Label_Hold"}) Show(m_root, part, !data.m_maxLevel);
   if (auto grid = m_root->FindComponent<Grid>("CostInfo")) grid->Reposition();
 }
 

@@ -10,7 +10,8 @@ void SlotsLine::Roll(int rings, int offset) {
 }
 
 void SlotsLine::Update() {
-  constexpr double perSecond = 22, slowly = 4, last = 2;  // symbols
+  // Symbols. At 15 to 30 a second they would seem to run up, since the game shows 30 frames.
+  constexpr double perSecond = 36, slowly = 4, last = 2;
   if (!IsRolling()) return;
   m_at += Clock::Delta() * (m_end - m_at > last ? perSecond : slowly);
   IsRolling() ? PlaceSymbols() : ShowResult();
