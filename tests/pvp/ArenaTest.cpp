@@ -65,6 +65,19 @@ class ArenaPlay : public Play {
     constexpr int stunned = 1;
     for (int rival = 101; rival <= 106; ++rival) Do(Str("state ", rival, " ", stunned, " 99"));
   }
+  void WinDuel() {
+    Tap("Btn_Match");
+    Until("PVPHeroChooseSys_New");
+    Until("Button_AutoAttack", 400);
+    StunRivals();
+    Tap("Button_AutoAttack");
+    Until("Btn_Continue", 600);
+    const char* steps[] = {"ShopOpenDialog/Btn_Close", "RewardBoxDialog/Button_Confirm", "Btn_Continue"};
+    for (; !Shown("Btn_Match"); Wait(1)) {
+      auto step = std::ranges::find_if(steps, [this](auto* button) { return Shown(button); });
+      if (step != std::end(steps)) Tap(*step);
+    }
+  }
 };
 
 TEST_F(ArenaPlay, AFurtherTryAsksForTheRankBeforeTheMoney) {
@@ -536,23 +549,23 @@ TEST_F(ArenaPlay, EachKindOfDuelsLeadsToTheChoiceOfHeroes) {
 TEST_F(ArenaPlay, TheFirstVictoryInADuelBringsAGift) {
   Do("date 2026-03-04 12:00");
   Enter(PVPNew::EPVPSysType::TopGenerals);
-  Tap("Btn_Match");
-  Until("PVPHeroChooseSys_New");
-  Until("Button_AutoAttack", 400);
-  StunRivals();
-  Tap("Button_AutoAttack");
-  Until("Btn_Continue", 600);
-  for (const char* above :
-       {"ShopOpenDialog/Btn_Close", "RewardBoxDialog/Button_Confirm", "ShopOpenDialog/Btn_Close"}) {
-    if (Shown(above)) Tap(above);
-  }
-  Tap("Btn_Continue");
-  Until("Btn_Match");
+  WinDuel();
   Picture("after_victory");
   Tap("Btn_Record");
   EXPECT_TRUE(Shown("=玄徳さんが最初の勝利をあげました！"));
   Do("date 2026-03-05 12:00");
   When([this] { return LettersAbout("対戦の受け取り忘れ") == 1; });
+}
+
+// Whoever duels for hours earns no more than by everything else.
+TEST_F(ArenaPlay, TenVictoriesADayArePaidWell) {
+  Do("date 2026-03-04 12:00");
+  Enter(PVPNew::EPVPSysType::TopGenerals);
+  for (int victory = 1; victory <= 11; ++victory) {
+    double before = core->player_->coin_;
+    WinDuel();
+    EXPECT_EQ(core->player_->coin_ - before >= 10'000, victory <= 10) << victory;
+  }
 }
 
 // Nobody who never looks in hears of it day after day.

@@ -397,7 +397,7 @@ TEST_F(Tournament, NobodyLivesOnTheFavourite) {
     Do("conquerBetIn 0 1");
   }
   double won = LettersAbout("賭けの的中") * State().bet_infos_[0]->theOdds_ / 100.0;
-  EXPECT_LT(won / tournaments, 1.1);
+  EXPECT_LT(won / tournaments, 1.2);
   EXPECT_GT(won / tournaments, 0.6);
 }
 

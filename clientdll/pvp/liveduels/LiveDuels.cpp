@@ -48,7 +48,7 @@ namespace {
 constexpr int duelField = 360011, offeredField = 360012, mostRounds = 30, secondsToChoose = 40;
 constexpr int picks[] = {2, 4, 4, 2};  // in turns
 constexpr double secondsToPick = 40, secondsForAll = 60;
-constexpr int meatChance = 30, coinsOfWin = 10'000, mostCounted = 5;  // victories in a row
+constexpr int meatChance = 30, mostCounted = 5;  // victories in a row
 constexpr int recordsKept = 50, rowsOfPage = duelRanksOfPage;
 constexpr double secondsOfHour = 3600;
 
@@ -281,6 +281,12 @@ int FirstVictory(int duels) {
                                       : EPvpRecordType_DianFeng_FirstBlood;
 }
 
+// There may be forty duels in an hour: the first victories of a day are worth the time, the others count for
+// the ranking.
+double CoinsOfWin(int wins) {
+  return wins > Figure("DuelWinsOfDay") ? 1000 : 10'000;
+}
+
 // Several victories one after the other bring more, and so does whoever ends those of another.
 double CoinsFor(int streak) {
   constexpr double coinsOfEach = 500;
@@ -334,7 +340,7 @@ const Contest duel("duel", [](Game& game, const BattleResult& result, Notes& not
   }
   Report(game, result.stars ? EPvpRecordType_Win : EPvpRecordType_Lose, getPlayerDBId(game.Client()),
          game.Player()->playerName_, rival->name);
-  if (result.stars) notes.Gain({RewardOf({ERewardType_Coin, 0, coinsOfWin})});
+  if (result.stars) notes.Gain({RewardOf({ERewardType_Coin, 0, CoinsOfWin(duels->wins)})});
 });
 
 Verb attackUser("attackUser", [](Game& game, Words& words) {
@@ -604,8 +610,9 @@ Address getHuLaoPvpInfo(int local_client_id) {
 // What the next victory brings on top, after those that went before.
 float getEnhanceParama(int local_client_id, int scene_type) {
   return Ask(local_client_id, [=](Game& game) {
-    bool isDuel = scene_type == ESceneType_MatchPvp;
-    return isDuel ? static_cast<float>(CoinsFor(DuelsOf(game)->streak + 1) / coinsOfWin) : 0.0f;
+    if (scene_type != ESceneType_MatchPvp) return 0.0f;
+    auto duels = DuelsOf(game);
+    return static_cast<float>(CoinsFor(duels->streak + 1) / CoinsOfWin(duels->wins + 1));
   });
 }
 int getPvpFightRecord(int local_client_id, Slots<Address, 50> record_list) {

@@ -50,9 +50,8 @@ std::vector<int> LikedBy(const Person& person, int count) {
   for (const Ref<HeroRow>& row : heroes.GetAll()) {
     if (row->show_flag_) liked.push_back(row);
   }
-  auto liking = [&](const Ref<HeroRow>& row) { return (row->card_sid_ * 7919 + person.id * 104729) % 1009; };
-  std::sort(liked.begin(), liked.end(),
-            [&](const auto& one, const auto& other) { return liking(one) < liking(other); });
+  auto place = [&](const Ref<HeroRow>& row) { return TasteOf(person, row->card_sid_, 1 << 20); };
+  std::ranges::sort(liked, {}, place);
   std::vector<int> team = {leaderBegin + person.profession};
   std::array<int, 6> ofType{};
   for (int most : {1, count}) {

@@ -27,6 +27,7 @@ EmbattleHeroCardInfo::EmbattleHeroCardInfo(Ref<GameObject> panel)
 void EmbattleHeroCardInfo::SetCardInfo(Ref<SConquerCardInfo> data, const Text& player, bool showsOutcome) {
   m_gameObject->Find("NormalCardHead")->SetActive(data != nullptr);
   m_gameObject->Find("Normal")->SetActive(!data);
+  m_gameObject->Find("Power")->SetActive(data != nullptr);
   ShowOutcome(m_gameObject->FindComponent<Sprite>("Sprite_Type"),
               data && showsOutcome ? data->status_ : +EConquerUnitStatus_Default);
   Widgets::SetText(m_gameObject, "Label_ZhanLi", data ? Str(data->fight_ability_) : Text(""));
