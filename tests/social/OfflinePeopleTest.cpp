@@ -281,6 +281,27 @@ TEST(OfflinePeople, CareForWhoeverDespairs) {
   }
 }
 
+// Words that sound light may tell of something hard: only what is plainly light is answered lightly.
+TEST(OfflinePeople, ListenToWhatTheyDoNotUnderstand) {
+  constexpr std::pair<const char*, const char*> answers[] = {
+      {"指輪を外した", "Listen"},
+      {"雪の中で横になったら、あったかいんだって", "Listen"},
+      {"仮面をつけて会社に行く毎日", "Listen"},
+      {"母の日、何も買わなくてよくなった", "Listen"},
+      {"今日のお昼はうどん", "Hungry"},
+      {"お風呂わいた", "Answer"},
+      {"農園の畑が増えて、毎日の収穫が楽しみです", "Glad"},
+      {"おはようございます、今日もいい天気ですね", "Weather"},
+      {"実家の犬に忘れられてた笑", "Laughed"},
+      {"誕生日ケーキ、食べる人がいない", "Heavy"},
+      {"父の部屋、まだそのままにしてある", "Heavy"},
+      {"そろそろ幕を下ろそうと思います", "Heavy"},
+      {"うちの犬、もう十六歳です", "Heavy"}};
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  for (auto [line, about] : answers) EXPECT_TRUE(game.Answers(2, line, {about})) << line;
+}
+
 // The rules of the game say what is true.
 TEST(OfflinePeople, KnowTheGame) {
   constexpr std::pair<const char*, const char*> knowledge[] = {

@@ -194,8 +194,9 @@ Ref<Person> CalledIn(const Text& content) {
 // Who is thanked, praised or agreed with spoke last, and so did who listens; to all else anybody answers. In
 // the family, where nobody else may speak for long, they take turns.
 Ref<Person> PartnerIn(Game& game, int channel, About reply) {
-  constexpr About personal[] = {About::Welcome, About::Praised, About::Sorry, About::Sure,    About::Laughed,
-                                About::Secret,  About::Listen,  About::Weary, About::Despair, About::Grief};
+  constexpr About personal[] = {About::Welcome, About::Praised, About::Sorry,  About::Sure,
+                                About::Laughed, About::Secret,  About::Listen, About::Heavy,
+                                About::Weary,   About::Despair, About::Grief};
   constexpr About general[] = {About::Answer, About::Unsure, About::Nod, About::Agree, About::Chat};
   Ref<Person> last = PersonOf(game.Of<Talk>()->speakers[channel]);
   bool isHere = last && !HoursAway(game, *last) && (channel != Family || MateOf(game, last->id));
@@ -228,19 +229,24 @@ constexpr About toLeader[] = {About::Rally, About::Newcomer, About::Promoted, Ab
 constexpr About slight[] = {About::Answer, About::Nod, About::Agree, About::Praised, About::Welcome};
 
 bool IsHard(About about) {
-  constexpr About hard[] = {About::Despair, About::Weary, About::Grief, About::Worried};
+  constexpr About hard[] = {About::Despair, About::Weary, About::Grief, About::Heavy, About::Worried};
   return std::ranges::count(hard, about);
 }
 
-// Who has just told of something hard is listened to, unless he turns to the game.
-About ReplyTo(Game& game, int channel, const Text& content) {
-  constexpr About light[] = {About::Answer, About::Agree, About::Nod, About::Comfort};
+bool HasToldOfHard(Game& game, int channel) {
   constexpr double seconds = 60;
-  double& heardHard = game.Of<Talk>()->heardHard[channel];
+  return game.Now() - game.Of<Talk>()->heardHard[channel] < seconds;
+}
+
+// Who has just told of something hard, or may be doing so, is listened to, unless he turns to the game.
+About ReplyTo(Game& game, int channel, const Text& content) {
+  constexpr About light[] = {About::Answer, About::Agree,  About::Nod,     About::Comfort, About::Laughed,
+                             About::Glad,   About::Joy,    About::Cheer,   About::Effort,  About::Dull,
+                             About::Hungry, About::Sleepy, About::Weather, About::Trouble};
   About reply = Hear(content);
-  if (IsHard(reply)) heardHard = game.Now();
-  bool isMore = game.Now() - heardHard < seconds && std::ranges::count(light, reply) && !IsOfGame(content);
-  return isMore ? About::Listen : reply;
+  if (IsHard(reply)) game.Of<Talk>()->heardHard[channel] = game.Now();
+  bool mayBeHard = HasToldOfHard(game, channel) || MayMeanMore(content);
+  return mayBeHard && std::ranges::count(light, reply) && !IsOfGame(content) ? About::Listen : reply;
 }
 
 Verb sendChat("send_chat", [](Game& game, Words& words) {
@@ -256,7 +262,7 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   auto talk = game.Of<Talk>();
   talk->untilLine = std::max(talk->untilLine, untilAnswered);
   About reply = ReplyTo(game, channel, content);
-  bool isGrave = IsHard(reply) || reply == About::Listen;
+  bool isGrave = IsHard(reply) || (reply == About::Listen && HasToldOfHard(game, channel));
   if (channel != Private) {
     std::erase_if(talk->turns, [=](auto& turn) {
       return turn.channel == channel && (isGrave || !std::ranges::count(toLeader, turn.about));

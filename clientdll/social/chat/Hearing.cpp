@@ -140,10 +140,18 @@ About Hear(const Text& line) {
     });
     if (fits && !whole.Has(kind.without)) return kind.about;
   }
-  return filterSensitiveWords(line.CStr()) == line ? About::Answer : About::Rude;
+  return filterSensitiveWords(line.CStr()) == line ? About::Listen : About::Rude;
 }
 
 bool IsOfGame(const Text& line) {
   static const Vocabulary ofGame = WordsIn("{game} {idiom}");
   return Sentence(Even(line)).Has(ofGame);
+}
+
+// Who says much, and neither exclaims nor laughs, may speak of something hard in words that sound light.
+bool MayMeanMore(const Text& line) {
+  constexpr std::size_t much = 12;
+  static const Vocabulary loud = WordsIn("{loud}");
+  std::u16string even = Even(line);
+  return even.size() >= much && !Sentence(even).Has(loud);
 }
