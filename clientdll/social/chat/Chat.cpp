@@ -242,7 +242,7 @@ bool HasToldOfHard(Game& game, int channel) {
 About ReplyTo(Game& game, int channel, const Text& content) {
   constexpr About light[] = {About::Answer, About::Agree,  About::Nod,     About::Comfort, About::Laughed,
                              About::Glad,   About::Joy,    About::Cheer,   About::Effort,  About::Dull,
-                             About::Hungry, About::Sleepy, About::Weather, About::Trouble};
+                             About::Hungry, About::Sleepy, About::Weather, About::Trouble, About::Lost};
   About reply = Hear(content);
   if (IsHard(reply)) game.Of<Talk>()->heardHard[channel] = game.Now();
   bool mayBeHard = HasToldOfHard(game, channel) || MayMeanMore(content);

@@ -144,7 +144,7 @@ About Hear(const Text& line) {
 }
 
 bool IsOfGame(const Text& line) {
-  static const Vocabulary ofGame = WordsIn("{game} {idiom}");
+  static const Vocabulary ofGame = WordsIn("{played} {idiom}");
   return Sentence(Even(line)).Has(ofGame);
 }
 
