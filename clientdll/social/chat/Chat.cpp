@@ -240,9 +240,10 @@ bool HasToldOfHard(Game& game, int channel) {
 
 // Who has just told of something hard, or may be doing so, is listened to, unless he turns to the game.
 About ReplyTo(Game& game, int channel, const Text& content) {
-  constexpr About light[] = {About::Answer, About::Agree,  About::Nod,     About::Comfort, About::Laughed,
-                             About::Glad,   About::Joy,    About::Cheer,   About::Effort,  About::Dull,
-                             About::Hungry, About::Sleepy, About::Weather, About::Trouble, About::Lost};
+  constexpr About light[] = {About::Answer,  About::Agree,  About::Nod,     About::Comfort, About::Laughed,
+                             About::Glad,    About::Joy,    About::Cheer,   About::Effort,  About::Dull,
+                             About::Hungry,  About::Sleepy, About::Weather, About::Trouble, About::Lost,
+                             About::Leaving, About::Doing,  About::Here,    About::Greeting};
   About reply = Hear(content);
   if (IsHard(reply)) game.Of<Talk>()->heardHard[channel] = game.Now();
   bool mayBeHard = HasToldOfHard(game, channel) || MayMeanMore(content);

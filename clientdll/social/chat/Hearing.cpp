@@ -148,10 +148,10 @@ bool IsOfGame(const Text& line) {
   return Sentence(Even(line)).Has(ofGame);
 }
 
-// Who says much, and neither exclaims nor laughs, may speak of something hard in words that sound light.
+// Who says much, and neither laughs nor greets, may speak of something hard in words that sound light.
 bool MayMeanMore(const Text& line) {
   constexpr std::size_t much = 12;
-  static const Vocabulary loud = WordsIn("{loud}");
+  static const Vocabulary plain = WordsIn("{plain}");
   std::u16string even = Even(line);
-  return even.size() >= much && !Sentence(even).Has(loud);
+  return even.size() >= much && !Sentence(even).Has(plain);
 }
