@@ -131,7 +131,8 @@ void SucceedGuideDialog::AskForLord() {
     if (button == DialogEventType::RightBtn) DeleteAccount();
   };
   // "The data of lord {0} (level {1}) can never be had back. Really delete it?"
-  dialogs->ShowTextDialog(Lang(10891, {TextLayout::Literal(name), settings->LordLevel.Get()}), {this, answer});
+  dialogs->ShowTextDialog(Lang(10891, {TextLayout::Literal(name), settings->LordLevel.Get()}),
+                          {this, answer});
   dialogs->SetTextTwoBtnName(Lang(10034), Lang(10032));  // "Cancel", "Delete"
 }
 

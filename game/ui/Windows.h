@@ -18,7 +18,6 @@
 class Lasting : public Component {
  public:
   bool logins = false, asks = false;
-
 };
 
 class ClosesWithScreen : public Component {

@@ -183,8 +183,7 @@ TEST(FiguresInTwoPlaces, TablesAgree) {
       {{"calendar.txt", "about", "about"},
        {"DoubleDropRewardItem.csv", "id", "id"},
        {{"", ""}, {"22", ""}}},  // more tries, and nothing doubled
-      {{"LoadingGeneral.csv", "name", "stars"},
-       {"heroes.txt", "cardName_", "init_star_"}}};
+      {{"LoadingGeneral.csv", "name", "stars"}, {"heroes.txt", "cardName_", "init_star_"}}};
   for (const auto& [one, other, names] : pairs) {
     auto figures = FiguresOf(one), others = FiguresOf(other);
     int compared = 0;

@@ -147,7 +147,8 @@ TEST_F(FamilyEvents, MembersSendOnlyWhatTheyMay) {
   auto packets = FamilyRedpacketDataHelp::GetInstance()->m_getPanelData->m_packets;
   EXPECT_GT(packets.Count(), 3);
   for (const auto& packet : packets) {
-    auto sender = members.Find([&](const auto& member) { return packet->m_name.Contains(member->m_memberName); });
+    auto sender =
+        members.Find([&](const auto& member) { return packet->m_name.Contains(member->m_memberName); });
     ASSERT_TRUE(sender) << packet->m_name.CStr();
     EXPECT_TRUE(wasThere(*sender)) << packet->m_name.CStr();
     EXPECT_GE(sender->m_vip, packet->m_count.EndsWith("/20") ? vipForLarge : 0) << packet->m_name.CStr();
