@@ -244,10 +244,13 @@ About ReplyTo(Game& game, int channel, const Text& content) {
                              About::Glad,    About::Joy,    About::Cheer,   About::Effort,  About::Dull,
                              About::Hungry,  About::Sleepy, About::Weather, About::Trouble, About::Lost,
                              About::Leaving, About::Doing,  About::Here,    About::Greeting};
+  constexpr About vague[] = {About::Answer,  About::Agree,   About::Nod,    About::Comfort,
+                             About::Laughed, About::Leaving, About::Weather};
   About reply = Hear(content);
   if (IsHard(reply)) game.Of<Talk>()->heardHard[channel] = game.Now();
-  bool mayBeHard = HasToldOfHard(game, channel) || MayMeanMore(content);
-  return mayBeHard && std::ranges::count(light, reply) && !IsOfGame(content) ? About::Listen : reply;
+  bool mayBeHard = HasToldOfHard(game, channel) ? std::ranges::count(light, reply)
+                                                : std::ranges::count(vague, reply) && MayMeanMore(content);
+  return mayBeHard && !IsOfGame(content) ? About::Listen : reply;
 }
 
 Verb sendChat("send_chat", [](Game& game, Words& words) {
