@@ -209,6 +209,7 @@ const JudgeOf<Logins> logins;
           {"BattleStatistics", "shows something else", "and these"},
           {"Label_RemainAttackTime", "shows something else", "the first second has begun"},
           {"LoadingSystem", "for one frame", "it tells how much is loaded"},
+          {"WaitingConnect", "for one frame", "its hourglass turns, for as long as the server takes"},
           {"BattleWinPanel", "is elsewhere", "what was won comes one by one, and stays in the middle"},
           {"SettleTopUI: Strip", "is away", "so do the towns' governors"},
           {"SpeedHeadBox", "is elsewhere", "the row of turns is pulled open"},
