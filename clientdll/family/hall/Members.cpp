@@ -209,7 +209,7 @@ During greet(Moment::Tick, [](Game& game) {
 
 // Something that a member misses, as far as the player could see to it.
 About ReasonToLeave(Game& game, const FamilyMate& mate) {
-  constexpr int much = 100, levelOfWar = 5;  // of the family that may attack the smallest towns
+  constexpr int much = 100;
   auto home = HomeOf(game);
   if (home->post != Leader) return About::Parting;
   std::vector<About> reasons;
@@ -217,7 +217,9 @@ About ReasonToLeave(Game& game, const FamilyMate& mate) {
     reasons.push_back(About::Unbuilt);
   int elites = home->mates.FindAll([](const Ref<FamilyMate>& one) { return one->post == Elite; }).Count();
   if (mate.given > much && elites < MostOf(home->level, Elite)) reasons.push_back(About::Unseen);
-  bool mayFight = home->level >= levelOfWar && game.Player()->player_level_ >= getGlobalVar("GV_FamWar_Auth");
+  bool hasTowns =
+      TownsOf(War::City).GetAll().FindIndex([&](auto& town) { return town->Level <= home->level; }) >= 0;
+  bool mayFight = hasTowns && game.Player()->player_level_ >= getGlobalVar("GV_FamWar_Auth");
   if (mayFight && WarOf(game, War::City)->stage == Preparing) {
     bool isAtWar = WarOf(game, War::City)->towns.FindIndex([&](const Ref<WarTown>& town) {
       return IsOwn(game, town->holder) || town->attackers.Contains(home->id);

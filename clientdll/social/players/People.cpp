@@ -166,7 +166,7 @@ double PartOf(const Person& person, int place) {
 }
 
 Trained TrainedTo(double power, const HeroRow& hero, int level) {
-  constexpr int highestRank = 23;
+  int highestRank = rankUps.GetAll().Count() + 1;
   Ref<ParRow> par = ParAt(level);
   double ahead = power / par->power;
   return {std::clamp(static_cast<int>(std::lround(par->star * ahead * ahead)), +hero.init_star_, topStar),
