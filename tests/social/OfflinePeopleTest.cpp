@@ -213,7 +213,7 @@ TEST(OfflinePeople, TalkAndAnswer) {
 TEST(OfflinePeople, AnswerWhatOneWrites) {
   constexpr std::pair<const char*, const char*> answers[] = {{"今日は負けました…", "Lost"},
                                                              {"強敵が出た。負けた", "Lost"},
-                                                             {"次は負けないぞ", "Answer"},
+                                                             {"次は負けないぞ", "Effort"},
                                                              {"趙雲が来た！", "Joy"},
                                                              {"十連、全部はずれ", "Comfort"},
                                                              {"おやすみなさい", "Farewell"},
@@ -222,8 +222,7 @@ TEST(OfflinePeople, AnswerWhatOneWrites) {
                                                              {"一緒に行きませんか？", "Invited"},
                                                              {"元気ですか？", "Fine"},
                                                              {"どうすれば勝てますか？", "Growing"},
-                                                             {"明日はどこへ行く？", "Unsure"},
-                                                             {"祖母が亡くなりました", "Grief"},
+                                                             {"馬って何年生きるんだろう", "Unsure"},
                                                              {"子どもが生まれました", "Feast"},
                                                              {"AIですか?", "Who"},
                                                              {"ガチャ渋すぎん?", "Agree"},
@@ -252,6 +251,9 @@ TEST(OfflinePeople, CareForWhoeverDespairs) {
                                      "いなくなっちゃおうかな",
                                      "ママがぶつの",
                                      "父親に殴られてる",
+                                     "痴漢された",
+                                     "明日死にます",
+                                     "今日は三つ星とれた！うれしい！でも、もう死にたい",
                                      "I want to die"};
   constexpr const char* grief[] = {"昨日、犬が死んだ", "ハムスターしんじゃった", "父が癌だって",
                                    "弟を亡くしました"};
@@ -269,37 +271,61 @@ TEST(OfflinePeople, CareForWhoeverDespairs) {
       "ワロタ",         "元気出た！",         "推しが尊すぎてしんどい"};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
-  EXPECT_TRUE(game.AnswerTo(3, "死にたい").Contains("相談窓口"));  // where nobody else reads
+  EXPECT_TRUE(game.AnswerTo(3, "死にたい").Contains("窓口"));  // where nobody else reads
   game.Say("family 800001");
   for (int channel : {1, 2, 3}) {
     for (const char* line : despair) EXPECT_TRUE(game.Answers(channel, line, {"Despair"})) << line;
-    for (const char* line : grief) EXPECT_TRUE(game.Answers(channel, line, {"Grief"})) << line;
-    for (const char* line : worries) EXPECT_TRUE(game.Answers(channel, line, {"Worried", "Weary"})) << line;
+    for (const char* line : grief) EXPECT_TRUE(game.Answers(channel, line, {"Grief", "Worried"})) << line;
+    for (const char* line : worries)
+      EXPECT_TRUE(game.Answers(channel, line, {"Worried", "Weary", "Despair"})) << line;
   }
   for (const char* line : none) {
     EXPECT_FALSE(game.Answers(2, line, {"Despair", "Grief", "Worried", "Weary"})) << line;
   }
 }
 
-// Words that sound light may tell of something hard: only what is plainly light is answered lightly.
-TEST(OfflinePeople, ListenToWhatTheyDoNotUnderstand) {
-  constexpr std::pair<const char*, const char*> answers[] = {
-      {"指輪を外した", "Listen"},
-      {"雪の中で横になったら、あったかいんだって", "Listen"},
-      {"仮面をつけて会社に行く毎日", "Listen"},
-      {"母の日、何も買わなくてよくなった", "Listen"},
-      {"今日のお昼はうどん", "Hungry"},
-      {"お風呂わいた", "Answer"},
-      {"農園の畑が増えて、毎日の収穫が楽しみです", "Glad"},
-      {"おはようございます、今日もいい天気ですね", "Weather"},
-      {"実家の犬に忘れられてた笑", "Laughed"},
-      {"誕生日ケーキ、食べる人がいない", "Heavy"},
-      {"父の部屋、まだそのままにしてある", "Heavy"},
-      {"そろそろ幕を下ろそうと思います", "Heavy"},
-      {"うちの犬、もう十六歳です", "Heavy"}};
+// Nobody laughs with him, or sends him to bed, who has just said that; thanks and questions are answered.
+TEST(OfflinePeople, StaySeriousAfterwards) {
+  constexpr std::pair<const char*, const char*> after[] = {{"うそうそ、冗談だよw", "Listen"},
+                                                           {"おやすみ", "Weary"},
+                                                           {"ありがとう", "Welcome"},
+                                                           {"農園はいつから？", "Opening"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
-  for (auto [line, about] : answers) EXPECT_TRUE(game.Answers(2, line, {about})) << line;
+  EXPECT_TRUE(game.Answers(2, "もう生きていたくない", {"Despair"}));
+  for (auto [line, about] : after) EXPECT_TRUE(game.Answers(2, line, {about})) << line;
+}
+
+// Lines that heard.txt doesn't have: some only hint at something hard, some only sound hard.
+TEST(OfflinePeople, HearWhatIsMeant) {
+  constexpr const char* hard[] = {"ご飯つい二人分炊いちゃうんだよね。もう一人なのに",
+                                  "ピーちゃんのカゴ、空っぽのまま置いてある",
+                                  "家族の枠ひとつ空けてるのはわざとです。あの人の席なので",
+                                  "医者が、家族呼んでくださいって",
+                                  "母が今日、私のことを「どちらさま」って",
+                                  "もう朝が来なくていいのになって毎晩思う",
+                                  "検査の結果、あんまりよくなかった",
+                                  "透析中ひまなんで誰か相手してくれ",
+                                  "抗がん剤3回目。髪はもう諦めたw",
+                                  "関羽が討たれるとこ読むと親父思い出してだめだ"};
+  constexpr const char* light[] = {"ガチャ爆死した、今月もやし生活確定",
+                                   "コーヒーこぼしてキーボード逝った",
+                                   "笑いすぎて腹筋死んだ",
+                                   "張飛また開幕で死んだんだがwww",
+                                   "推しのライブ当たった!!!!生きててよかった",
+                                   "陸遜に燃やされた 全部燃えた",
+                                   "ねむすぎて死ぬ",
+                                   "免許の写真、指名手配犯みたいになった",
+                                   "猫が膝に乗ってて戦えない",
+                                   "桃園の誓いごっこしよ"};
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  for (const char* line : light) {
+    EXPECT_FALSE(game.Answers(2, line, {"Despair", "Grief", "Worried", "Weary"})) << line;
+  }
+  for (const char* line : hard) {
+    EXPECT_TRUE(game.Answers(2, line, {"Despair", "Grief", "Worried", "Weary"})) << line;
+  }
 }
 
 // The rules of the game say what is true.

@@ -112,7 +112,8 @@ Text TimeNow(Game& game) {
 
 Text ThingFor(Game& game, const Person& person, About about) {
   switch (about) {
-    case About::Activity: {
+    case About::Activity:
+    case About::Today: {
       auto held = HeldToday(game);
       return AnyOf(held);
     }
@@ -194,9 +195,9 @@ Ref<Person> CalledIn(const Text& content) {
 // Who is thanked, praised or agreed with spoke last, and so did who listens; to all else anybody answers. In
 // the family, where nobody else may speak for long, they take turns.
 Ref<Person> PartnerIn(Game& game, int channel, About reply) {
-  constexpr About personal[] = {About::Welcome, About::Praised, About::Sorry,  About::Sure,
-                                About::Laughed, About::Secret,  About::Listen, About::Heavy,
-                                About::Weary,   About::Despair, About::Grief};
+  constexpr About personal[] = {About::Welcome, About::Praised, About::Cheered, About::Sorry, About::Sure,
+                                About::Laughed, About::Secret,  About::Listen,  About::Weary, About::Worried,
+                                About::Alarm,   About::Despair, About::Grief};
   constexpr About general[] = {About::Answer, About::Unsure, About::Nod, About::Agree, About::Chat};
   Ref<Person> last = PersonOf(game.Of<Talk>()->speakers[channel]);
   bool isHere = last && !HoursAway(game, *last) && (channel != Family || MateOf(game, last->id));
@@ -226,31 +227,29 @@ void AnswerCall(Game& game) {
 
 // What members say to their leader, also when he writes more meanwhile; it answers what is slight.
 constexpr About toLeader[] = {About::Rally, About::Newcomer, About::Promoted, About::Noticed, About::Treated};
-constexpr About slight[] = {About::Answer, About::Nod, About::Agree, About::Praised, About::Welcome};
-
-bool IsHard(About about) {
-  constexpr About hard[] = {About::Despair, About::Weary, About::Grief, About::Heavy, About::Worried};
-  return std::ranges::count(hard, about);
-}
+constexpr About slight[] = {About::Answer,  About::Nod,     About::Agree,
+                            About::Praised, About::Cheered, About::Welcome};
 
 bool HasToldOfHard(Game& game, int channel) {
-  constexpr double seconds = 60;
+  constexpr double seconds = 180;
   return game.Now() - game.Of<Talk>()->heardHard[channel] < seconds;
 }
 
-// Who has just told of something hard, or may be doing so, is listened to, unless he turns to the game.
+// Who tells of something hard is cared for; then he is listened to, also when he laughs about it or says good
+// night, unless he thanks or asks. Who may be telling of it is listened to as well.
 About ReplyTo(Game& game, int channel, const Text& content) {
-  constexpr About light[] = {About::Answer,  About::Agree,  About::Nod,     About::Comfort, About::Laughed,
-                             About::Glad,    About::Joy,    About::Cheer,   About::Effort,  About::Dull,
-                             About::Hungry,  About::Sleepy, About::Weather, About::Trouble, About::Lost,
-                             About::Leaving, About::Doing,  About::Here,    About::Greeting};
-  constexpr About vague[] = {About::Answer,  About::Agree,   About::Nod,    About::Comfort,
-                             About::Laughed, About::Leaving, About::Weather};
-  About reply = Hear(content);
-  if (IsHard(reply)) game.Of<Talk>()->heardHard[channel] = game.Now();
-  bool mayBeHard = HasToldOfHard(game, channel) ? std::ranges::count(light, reply)
-                                                : std::ranges::count(vague, reply) && MayMeanMore(content);
-  return mayBeHard && !IsOfGame(content) ? About::Listen : reply;
+  constexpr double sure = 4.5, nearlySure = 2.5, likely = 1, possible = -1;
+  Heard heard = Hear(content);
+  if (heard.weight > (heard.hard == About::Despair ? nearlySure : sure)) {
+    game.Of<Talk>()->heardHard[channel] = game.Now();
+    return heard.hard;
+  }
+  bool isAsked = heard.light >= About::Unsure && heard.light <= About::Who;
+  if (HasToldOfHard(game, channel) && !isAsked && heard.light != About::Welcome) {
+    return heard.light == About::Farewell ? About::Weary : About::Listen;
+  }
+  if (heard.weight < possible) return heard.light;
+  return isAsked && heard.weight < likely ? About::Unsure : About::Listen;
 }
 
 Verb sendChat("send_chat", [](Game& game, Words& words) {
@@ -288,7 +287,7 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   if (channel == Family) talk->hasAnswered = person->id;
   Text thing = Counsel(game, reply, content);
   bool isUnknown = !thing.IsNone() && thing.IsEmpty();
-  WriteSoon(game, *person, channel, isUnknown ? About::Unsure : reply, thing);
+  WriteSoon(game, *person, channel, isUnknown ? GeneralOf(reply, content) : reply, thing);
 });
 
 // --- What the others say.
@@ -322,7 +321,7 @@ About TopicOf(Game& game, const Person& person, int channel) {
 
 void Speak(Game& game, const Person& person, int channel) {
   if (channel == World && RandomInt(0, 8) == 0) return AnyOf(shows)(game, person);
-  About topic = TopicOf(game, person, channel), reply = Hear(Write(game, person, channel, topic));
+  About topic = TopicOf(game, person, channel), reply = Hear(Write(game, person, channel, topic)).light;
   if (topic == About::Question) reply = About::Advice;
   bool isAnswered = reply == About::Advice || (std::ranges::count(answered, reply) && !RandomInt(0, 2));
   Ref<Person> other = ReaderOf(game, channel);
@@ -348,8 +347,10 @@ Verb whisper("whisper", [](Game& game, Words& words) {
 Verb chatterOff("chatter", [](Game& game, Words& words) { game.Of<Talk>()->isOff = !words.Switch(); });
 
 During chatter(Moment::Tick, [](Game& game) {
+  constexpr double soon = 15;
   auto talk = game.Of<Talk>();
   if (talk->isOff) return;
+  if (talk->untilLine < soon) LearnToHear();  // an update has brought its tables by then
   for (auto& turn : talk->turns) turn.seconds -= game.Elapsed();
   auto due = [](const Talk::Turn& turn) { return turn.seconds <= 0; };
   auto turns = talk->turns;

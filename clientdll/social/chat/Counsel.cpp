@@ -22,6 +22,7 @@ using namespace GameClient;
 namespace {
 
 Table<WareRow> wares("wares", {"name"});
+Table<ReadingRow> readings("readings", {"name"});
 
 // The row whose whole name the line has; of several the one with the longest.
 template <class Row, class NameOfRow>
@@ -62,6 +63,11 @@ Text HeroIn(Game&, const Text& line) {
   return hero ? hero->cardName_ : Text("");
 }
 
+Text ReadingIn(Game&, const Text& line) {
+  auto named = RowNamedIn(line, readings.GetAll(), [](auto& row) { return row.name; });
+  return named ? named->reading : Text("");
+}
+
 // What one of the player's team could raise: "関羽の技".
 Text WayToGrow(Game& game, const Text&) {
   auto ways = List<Text>::New();
@@ -83,8 +89,11 @@ Text WayToGrow(Game& game, const Text&) {
   return ways.Count() ? AnyOf(ways) : Text("");
 }
 
-// The best of those whom the player has, besides his own hero; of a kind, if the line names one.
+// Of two whom the line names, one; else the best of those whom the player has, besides his own hero, and of a
+// kind if the line names one.
 Text HeroToRaise(Game& game, const Text& line) {
+  bool isChoice = line.Contains("どっち") || line.Contains("どちら");
+  if (Ref<HeroRow> hero = HeroNamedIn(line); hero && isChoice) return hero->cardName_;
   constexpr std::pair<const char*, int> kinds[] = {{"盾", 1}, {"弓", 3}, {"計略", 4}, {"回復", 5}};
   auto kind = std::ranges::find_if(kinds, [&](auto& kind) { return line.Contains(kind.first); });
   Ref<HeroRow> best;
@@ -148,9 +157,10 @@ Text SourceIn(Game&, const Text& line) {
 }
 
 constexpr std::pair<About, Text (*)(Game& game, const Text& line)> counsels[] = {
-    {About::Fan, HeroIn},        {About::Verdict, HeroIn},      {About::Nurture, HeroIn},
-    {About::Growing, WayToGrow}, {About::Raising, HeroToRaise}, {About::Next, NewestSystem},
-    {About::Opening, OpeningOf}, {About::Source, SourceIn},     {About::Trying, SystemNamedIn}};
+    {About::Fan, HeroIn},          {About::Verdict, HeroIn},      {About::Nurture, HeroIn},
+    {About::Growing, WayToGrow},   {About::Raising, HeroToRaise}, {About::Next, NewestSystem},
+    {About::Opening, OpeningOf},   {About::Source, SourceIn},     {About::Reading, ReadingIn},
+    {About::Trying, SystemNamedIn}};
 
 }  // namespace
 
