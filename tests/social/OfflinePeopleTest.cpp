@@ -271,7 +271,7 @@ TEST(OfflinePeople, CareForWhoeverDespairs) {
       "ワロタ",         "元気出た！",         "推しが尊すぎてしんどい"};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
-  EXPECT_TRUE(game.AnswerTo(3, "死にたい").Contains("窓口"));  // where nobody else reads
+  EXPECT_TRUE(game.AnswerTo(3, "死にたい").Contains("まもろうよこころ"));  // where nobody else reads
   game.Say("family 800001");
   for (int channel : {1, 2, 3}) {
     for (const char* line : despair) EXPECT_TRUE(game.Answers(channel, line, {"Despair"})) << line;

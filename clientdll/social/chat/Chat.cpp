@@ -244,7 +244,7 @@ About ReplyTo(Game& game, int channel, const Text& content) {
     game.Of<Talk>()->heardHard[channel] = game.Now();
     return heard.hard;
   }
-  bool isAsked = heard.light >= About::Unsure && heard.light <= About::Who;
+  bool isAsked = IsAsked(heard.light);
   if (HasToldOfHard(game, channel) && !isAsked && heard.light != About::Welcome) {
     return heard.light == About::Farewell ? About::Weary : About::Listen;
   }

@@ -160,8 +160,8 @@ List<Text> SentencesOf(const Text& line) {
 
 About GeneralOf(About about, const Text& line) {
   if (filterSensitiveWords(line.CStr()) != line) return About::Rude;
+  if (IsAsked(about)) return About::Unsure;
   if (about > About::Who) return about;
-  if (about >= About::Unsure) return About::Unsure;
   bool asksForAssent = line.Contains("?") || line.Contains("？");
   return asksForAssent ? About::Agree : About::Answer;
 }

@@ -5,7 +5,7 @@
 
 #include "clientdll/Game.h"
 
-// What a line is about, or what it answers. Where each group ends counts: see IsHard and GeneralOf.
+// What a line is about, or what it answers. Where each group ends counts: see IsHard, IsAsked and GeneralOf.
 ENUM(About, int,
      // Hard for whoever tells it.
      Despair, Grief, Worried, Alarm, Weary,
@@ -25,6 +25,9 @@ ENUM(About, int,
 
 constexpr bool IsHard(About about) {
   return about <= About::Weary;
+}
+constexpr bool IsAsked(About about) {
+  return about >= About::Unsure && about <= About::Who;
 }
 // What fits whenever something is told, or asked.
 About GeneralOf(About about, const Text& line);
