@@ -181,8 +181,28 @@ void DrawList::AddSlices(Batch& batch, const Piece& whole, const Image& image, c
     for (int column = 0; column < 3; ++column) {
       Rect part = {x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]};
       Rect from = {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]};
-      AddPiece(batch, {part, from}, cut, color);
+      if (image.isWoven) {
+        AddWoven(batch, {part, from}, image.sharpness, cut, color);
+      } else {
+        AddPiece(batch, {part, from}, cut, color);
+      }
     }
+  }
+}
+
+// As often as it fits best, each time whole.
+void DrawList::AddWoven(Batch& batch, const Piece& piece, float sharpness, const Rect* cut,
+                        const Pixel& color) {
+  const Rect& at = piece.at;
+  auto times = [=](float length, float pixels) {
+    return std::max(1, static_cast<int>(std::round(length * sharpness / std::abs(pixels))));
+  };
+  int columns = times(at.width, piece.pixels.width), rows = times(at.height, piece.pixels.height);
+  Vec2 size = {at.width / columns, at.height / rows};
+  for (int row = 0; row < rows; ++row) {
+    for (int column = 0; column < columns; ++column)
+      AddPiece(batch, {{at.x + column * size.x, at.y + row * size.y, size.x, size.y}, piece.pixels}, cut,
+               color);
   }
 }
 

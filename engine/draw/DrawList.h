@@ -105,6 +105,7 @@ class DrawList : public Shared {
   void AddPiece(Batch& batch, const Piece& piece, const Rect* cut, const Pixel& color);
   void AddCut(Batch& batch, const Piece& piece, const Rect& cut, const Pixel& color);
   void AddSlices(Batch& batch, const Piece& whole, const Image& image, const Rect* cut, Pixel color);
+  void AddWoven(Batch& batch, const Piece& piece, float sharpness, const Rect* cut, const Pixel& color);
   void AddTiles(Batch& batch, const Piece& whole, Vec2 size, const Rect& shown, Pixel color);
   void AddFan(const Piece& whole, float fill, const Ref<Picture>& picture, Pixel color);
   void AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk& ink, bool shape);

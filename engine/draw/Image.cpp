@@ -27,6 +27,7 @@ Image Changed(const Image& image, Change change, const char* name) {
       return (source->Cut(x, y, width, height).Get()->*change)();
     });
     known.changed.border = image.border;
+    known.changed.isWoven = image.isWoven;
     known.changed.sharpness = image.sharpness;
   }
   return known.changed;

@@ -8,7 +8,8 @@ struct Image {
   Rect area;             // in the picture's pixels, from its lower left corner
   // Left and right, above and below: so much of its edges keeps its size when the image is stretched.
   Vec2 border;
-  float sharpness = 1;  // pixels for each unit
+  float sharpness = 1;   // pixels for each unit
+  bool isWoven = false;  // what lies between the borders repeats instead of being stretched
 
   Image() = default;
   Image(Ref<Picture> whole) : picture(std::move(whole)) {

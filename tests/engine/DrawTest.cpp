@@ -241,6 +241,20 @@ TEST_F(Drawn, ImagesFillFlipStretchAndTile) {
   EXPECT_EQ(At(40, 10), kClear);
 }
 
+TEST_F(Drawn, WovenImagesRepeatWhatLiesBetweenTheirBorders) {
+  auto picture = New<Picture>(4, 3);  // red, with a blue thread
+  for (int i = 0; i < 12; ++i) picture->SetPixel(i % 4, i / 4, i == 5 ? kBlue : kRed);
+  Image image = picture;
+  image.border = {1, 1};
+  image.isWoven = true;
+  list->Add(image, {0, 0, 10, 5});
+  for (int i = 0; i < 50; ++i) {
+    int x = i % 10, y = i / 10;
+    bool isThread = x % 2 == 1 && x < 9 && y > 0 && y < 4;
+    EXPECT_EQ(At(x, y), isThread ? kBluePixel : kRedPixel) << x << ' ' << y;
+  }
+}
+
 TEST_F(Drawn, ShrunkenImagesKeepTheirLastColumn) {
   auto picture = New<Picture>(4, 4);  // red, with a blue column at the right
   for (int i = 0; i < 16; ++i) picture->SetPixel(i % 4, i / 4, i % 4 == 3 ? kBlue : kRed);
