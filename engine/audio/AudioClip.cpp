@@ -21,18 +21,16 @@ static Ref<AudioClip> MakeUp(const Text& path) {
 static const AssetKind<AudioClip> clips(&Load, &MakeUp);
 
 AudioClip::AudioClip(const Text& path) : m_name(Files::Name(path)), m_file(RecordingOf(path)) {
-  m_length = HasBand()         ? std::numeric_limits<float>::infinity()
-             : m_file.IsNone() ? Tune(m_name).GetLength()
-                               : GetSamples()->size() / float(Mixer::Rate);
+  m_length = HasBand()   ? std::numeric_limits<float>::infinity()
+             : HasTune() ? Tune(m_name).GetLength()
+                         : GetSamples()->size() / 2 / float(Mixer::Rate);
 }
 
 std::shared_ptr<const AudioClip::Samples> AudioClip::GetSamples() {
   constexpr int silence = 1 << 13;  // in whole pieces for the device, each of which glides to its loudness
-  if (!m_samples) {
-    m_samples = std::make_shared<Samples>(HasBand()         ? Samples(silence)
-                                          : m_file.IsNone() ? Tune(m_name).Play()
-                                                            : Mixer::ReadFile(m_file));
-  }
+  if (HasTune()) return std::make_shared<Samples>(Tune(m_name).Play(Band::HeardScale()));
+  if (!m_samples)
+    m_samples = std::make_shared<Samples>(HasBand() ? Samples(silence) : Mixer::ReadFile(m_file));
   return m_samples;
 }
 

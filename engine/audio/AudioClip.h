@@ -14,7 +14,7 @@ class Band;
 
 class AudioClip : public Shared {
  public:
-  // One channel, 44100 a second.
+  // 44100 a second, each a left and a right one.
   using Samples = std::vector<std::int16_t>;
 
   explicit AudioClip(const Text& path);  // content/sounds/NAME.wav
@@ -30,6 +30,7 @@ class AudioClip : public Shared {
 
  private:
   bool HasBand() const { return IsMusic() && !IsRecorded(); }
+  bool HasTune() const { return !IsMusic() && !IsRecorded(); }
 
   Text m_name, m_file;
   float m_length;

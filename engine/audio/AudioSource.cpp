@@ -24,7 +24,7 @@ void AudioSource::Play() {
   m_waits = !IsRunning() && m_looping;
   if (!IsRunning()) return;
   m_start = AudioListener::Time();
-  Mixer::Play(this, *m_clip, m_looping, GetLoudness());
+  Mixer::Play(this, *m_clip, m_looping, GetLoudness(), m_side);
 }
 
 void AudioSource::Stop() {
@@ -49,7 +49,7 @@ bool AudioSource::IsPlaying() const {
 
 void AudioSource::OnLateFrame() {
   if (!IsPlaying()) return;
-  if (m_looping && !Mixer::IsHeard(this)) Mixer::Play(this, *m_clip, true, GetLoudness());
+  if (m_looping && !Mixer::IsHeard(this)) Mixer::Play(this, *m_clip, true, GetLoudness(), m_side);
   Mixer::SetVolume(this, GetLoudness());
 }
 

@@ -15,7 +15,8 @@ class AudioSource : public Component {
   bool IsLooping() const { return m_looping; }
   void SetLooping(bool looping) { m_looping = looping; }  // before it plays
   float GetVolume() const { return m_volume; }
-  void SetVolume(float volume);  // 0 to 1
+  void SetVolume(float volume);                // 0 to 1
+  void SetSide(float side) { m_side = side; }  // from -1, the left, to 1; before it plays
 
   void Play();  // from the start, unless a band makes it up
   void Stop();
@@ -33,7 +34,7 @@ class AudioSource : public Component {
 
   Ref<AudioClip> m_clip;
   bool m_looping = false;
-  float m_volume = 1;
+  float m_volume = 1, m_side = 0;
   double m_start = -1;   // by the listener's time; below 0: stopped
   bool m_waits = false;  // to be shown, and plays then
 };

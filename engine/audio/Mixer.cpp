@@ -13,6 +13,7 @@
 #include <utility>
 
 #include "engine/audio/Band.h"
+#include "engine/audio/Orchestra.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 
@@ -20,11 +21,13 @@ namespace {
 
 struct Channel {
   const void* player = nullptr;
+  const AudioClip* clip = nullptr;
   std::shared_ptr<const AudioClip::Samples> samples;  // kept while they are heard
   Mix_Chunk* chunk = nullptr;
   double begun = 0;  // as the clock tells
   std::atomic<float> loudness = 0;
-  float reached = 0;     // by the device's own thread
+  float reached = 0;  // by the device's own thread
+  float left = 1, right = 1;
   Band* band = nullptr;  // which that asks for what is heard
 };
 // Never destroyed: the device plays to the program's very end.
@@ -41,10 +44,10 @@ int Find(const void* player) {
   return -1;
 }
 
-// Whether another player has begun them in this frame.
-bool HaveBegun(const std::shared_ptr<const AudioClip::Samples>& samples) {
+// Whether another player has begun it in this frame.
+bool HasBegun(const AudioClip& clip) {
   return std::any_of(channels.begin(), channels.end(), [&](const Channel& channel) {
-    return channel.player && channel.samples == samples && channel.begun == Clock::UnscaledTime();
+    return channel.player && channel.clip == &clip && channel.begun == Clock::UnscaledTime();
   });
 }
 
@@ -57,10 +60,18 @@ std::span<std::int16_t> SamplesIn(void* bytes, int size) {
 void Glide(int at, void* played, int size, void*) {
   Channel& channel = channels[at];
   auto samples = SamplesIn(played, size);
-  float wanted = isPaused ? 0 : channel.loudness / 2, step = (wanted - channel.reached) / samples.size();
+  float wanted = isPaused ? 0 : channel.loudness / 2, step = 2 * (wanted - channel.reached) / samples.size();
   if (channel.band && (wanted > 0 || channel.reached > 0)) channel.band->Play(samples);
-  for (std::int16_t& sample : samples) sample = static_cast<std::int16_t>(sample * (channel.reached += step));
+  for (std::size_t i = 0; i + 1 < samples.size(); i += 2) {
+    channel.reached += step;
+    samples[i] = static_cast<std::int16_t>(samples[i] * channel.reached * channel.left);
+    samples[i + 1] = static_cast<std::int16_t>(samples[i + 1] * channel.reached * channel.right);
+  }
   channel.reached = wanted;
+}
+
+void Rest(int at, void*) {
+  if (Band* band = channels[at].band) band->Rest();
 }
 
 void Soften(void*, Uint8* mixed, int size) {
@@ -81,7 +92,7 @@ int Watch(void*, SDL_Event* event) {
 bool TryToOpen() {
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
   constexpr int asItIs = 0;  // another form would be played too fast
-  isOpen = Mix_OpenAudioDevice(Mixer::Rate, AUDIO_S16SYS, 1, 1024, nullptr, asItIs) == 0;
+  isOpen = Mix_OpenAudioDevice(Mixer::Rate, AUDIO_S16SYS, 2, 1024, nullptr, asItIs) == 0;
   if (isOpen) {
     Mix_AllocateChannels(channels.size());
     Mix_SetPostMix(&Soften, nullptr);
@@ -127,7 +138,7 @@ AudioClip::Samples ReadFile(const Text& path) {
   Uint32 size = 0;
   SDL_AudioCVT convert;
   if (!SDL_LoadWAV(path.CStr(), &spec, &bytes, &size) ||
-      SDL_BuildAudioCVT(&convert, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 1, Rate) < 0) {
+      SDL_BuildAudioCVT(&convert, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 2, Rate) < 0) {
     SDL_FreeWAV(bytes);
     Throw(Str("can't read the sound ", path, ": ", SDL_GetError()).String());
   }
@@ -143,25 +154,29 @@ AudioClip::Samples ReadFile(const Text& path) {
   return samples;
 }
 
-void Play(const void* player, AudioClip& clip, bool loops, float volume) {
+void Play(const void* player, AudioClip& clip, bool loops, float volume, float side) {
   if (!isOpen) return;
+  Orchestra::Gather();
   Stop(player);
   if (isPaused) return;
-  auto samples = clip.GetSamples();
-  if (!loops && HaveBegun(samples)) return;  // several who fall at once would only be louder
+  if (!loops && HasBegun(clip)) return;  // several who fall at once would only be louder
   int at = Mix_GroupAvailable(-1);
   if (at < 0) return;
   Channel& channel = channels[at];
   if (channel.chunk) Mix_FreeChunk(channel.chunk);
   channel.player = player;
-  channel.samples = samples;
+  channel.clip = &clip;
+  channel.samples = clip.GetSamples();
   channel.begun = Clock::UnscaledTime();
   auto* bytes = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(channel.samples->data()));
   channel.chunk = Mix_QuickLoad_RAW(bytes, channel.samples->size() * 2);
   channel.loudness = volume;
   channel.band = clip.GetBand();
   channel.reached = channel.band ? 0 : volume / 2;  // a band goes on amid a tone
-  Mix_RegisterEffect(at, &Glide, nullptr, nullptr);
+  constexpr float farthest = 0.6f;                  // so that one ear misses nothing of what is at the other
+  channel.left = channel.band ? 1 : std::sqrt((1 - farthest * side) / 2);
+  channel.right = channel.band ? 1 : std::sqrt((1 + farthest * side) / 2);
+  Mix_RegisterEffect(at, &Glide, &Rest, nullptr);
   Mix_PlayChannel(at, channel.chunk, loops || channel.band ? -1 : 0);
 }
 

@@ -12,7 +12,7 @@ void Open();
 AudioClip::Samples ReadFile(const Text& path);  // a WAV file; throws when it can't be read
 
 // One sound for each player, who is only told apart.
-void Play(const void* player, AudioClip& clip, bool loops, float volume);
+void Play(const void* player, AudioClip& clip, bool loops, float volume, float side);
 bool IsHeard(const void* player);  // nobody is any more once the device was lost, and is there again
 void SetVolume(const void* player, float volume);  // 0 to 1
 void Stop(const void* player);

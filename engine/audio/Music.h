@@ -4,16 +4,19 @@
 
 #include <vector>
 
+#include "engine/audio/Orchestra.h"
 #include "engine/base/Numbers.h"
 
-struct Note {
-  enum Player { Zither, Flute, Fiddle, Drum } player;
-  int tone;            // half tones; 69 is the A of 440 Hz
-  float wait, length;  // seconds
-  float volume;
+// The five tones to which melodies and short sounds keep.
+struct Scale {
+  int key = 62;  // its first tone
+  bool isDark = false;
+
+  int ToneOf(int step) const;  // 1 is the first one, 6 the same an octave higher
 };
 
 struct Place;
+struct Singer;
 struct Theme;
 
 class Music {
@@ -22,17 +25,18 @@ class Music {
   Music(const Text& name, Random chance);
 
   float QuaverLength() const;  // seconds
+  float Volume() const;
+  Scale GetScale() const { return m_scale; }
   // What begins within the next one. Allocates nothing.
   const std::vector<Note>& NextQuaver();
 
  private:
   void BeginPart();
   void BeginBar(int chord);
-  void Accompany(int quaver);
+  void Accompany(int bar, int quaver);
   void Sing(int quaver);
   void Sing(int step, float wait, float quavers);
-  void Add(Note::Player player, int tone, float wait, float quavers, float volume);
-  int ToneOf(int step) const;
+  void Add(Player player, int tone, float wait, float quavers, float strength, int from = 0);
   int Nearest(int tone) const;
 
   const Place& m_place;
@@ -43,10 +47,10 @@ class Music {
 
   const Theme* m_theme = nullptr;
   bool m_isSung = false;
-  Note::Player m_singer = Note::Zither;
-  int m_key = 0;
+  const Singer* m_singer = nullptr;
+  int m_sung = 0;  // the last tone
+  Scale m_scale;
   float m_swell = 1;  // from part to part
-  int m_pattern = 0;
+  int m_figure = 0;
   std::array<int, 5> m_chord = {};  // the ground, the fifth and the octave, and two tones above
-  int m_held = 0;
 };

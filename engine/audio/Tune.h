@@ -1,17 +1,18 @@
-// Tune: a short sound made up for a name, of the five tones of old Chinese music, on a plucked string and a
-// drum.
+// Tune: a short sound made up for a name, of a few notes in the scale of the music that is heard.
 #pragma once
 
 #include "engine/audio/AudioClip.h"
+#include "engine/audio/Music.h"
 
 class Tune {
  public:
   explicit Tune(const Text& name);
 
   float GetLength() const;  // seconds
-  AudioClip::Samples Play() const;
+  AudioClip::Samples Play(const Scale& scale) const;
 
  private:
-  std::vector<int> m_tones;  // five to an octave
-  float m_step = 0.1f;       // seconds from tone to tone
+  Player m_player = Player::Zither;
+  std::vector<int> m_steps;  // of the scale
+  float m_pause = 0.1f;      // seconds from tone to tone
 };

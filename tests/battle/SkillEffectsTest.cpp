@@ -283,13 +283,13 @@ TEST_F(SkillEffects, HitsLandAfterTheWindUpAndTheRush) {
 
 TEST_F(SkillEffects, PlayTwentySoundsAtMost) {
   auto sounds = New<AudioEffectFactory>(List<::Text>::New());
-  auto first = sounds->PlayAudio("Battle_Blow", 1);
+  auto first = sounds->PlayAudio("Battle_Blow", 1, nullptr);
   ASSERT_TRUE(first);
-  for (int i = 0; i < 19; ++i) EXPECT_FALSE(sounds->PlayAudio("Battle_Bow", 1) == first);
-  EXPECT_EQ(sounds->PlayAudio("Battle_Fire", 1), first);
+  for (int i = 0; i < 19; ++i) EXPECT_FALSE(sounds->PlayAudio("Battle_Bow", 1, nullptr) == first);
+  EXPECT_EQ(sounds->PlayAudio("Battle_Fire", 1, nullptr), first);
   sounds->StopAudio(first);
   sounds->StopAudio(first);
-  EXPECT_EQ(sounds->PlayAudio("Battle_Fire", 1), first);
+  EXPECT_EQ(sounds->PlayAudio("Battle_Fire", 1, nullptr), first);
   sounds->Uninitiate();
   EXPECT_FALSE(first);
 }

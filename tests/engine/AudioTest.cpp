@@ -24,6 +24,12 @@ void Pass(double seconds) {
   for (double end = Clock::UnscaledTime() + seconds; Clock::UnscaledTime() < end;) World::Frame();
 }
 
+void GatherOrchestra() {
+  Orchestra::Gather();
+  for (int i = 0; i < 3000 && !Orchestra::ForSounds(); ++i) usleep(10000);
+  ASSERT_TRUE(Orchestra::ForSounds());
+}
+
 class Audio : public testing::Test {
  protected:
   Audio() {
@@ -38,7 +44,7 @@ TEST_F(Audio, ASoundPlaysForItsLength) {
   Ref<AudioClip> clip = source->GetClip();
   EXPECT_EQ(clip->GetName(), "Sound_FightWin");
   EXPECT_GT(clip->GetLength(), 0.3f);
-  EXPECT_NEAR(clip->GetSamples()->size() / 44100., clip->GetLength(), 0.001);
+  EXPECT_NEAR(clip->GetSamples()->size() / 2 / 44100., clip->GetLength(), 0.001);
   EXPECT_FALSE(source->IsPlaying());  // nothing plays by itself
   Clock::SetTimeScale(0);             // which doesn't slow sounds down
   source->Play();
@@ -88,12 +94,13 @@ class Heard : public Audio {
     setenv("SDL_AUDIODRIVER", "disk", true);
     setenv("SDL_DISKAUDIOFILE", file.c_str(), true);
     setenv("SDL_DISKAUDIODELAY", "1", true);  // milliseconds for each piece
+    GatherOrchestra();
     Mixer::Open();
   }
   std::size_t Size() { return Files::Read(file).Size(); }
-  // What is heard until a second from now.
+  // What is heard until a second from now, left and right by turns.
   std::vector<std::int16_t> Since(std::size_t before) {
-    std::size_t after = Size() + 2 * Mixer::Rate;
+    std::size_t after = Size() + 4 * Mixer::Rate;
     while (Size() < after) usleep(1000);
     std::vector<std::int16_t> samples((after - before) / 2);
     std::memcpy(samples.data(), Files::Read(file).View().data() + before, 2 * samples.size());
@@ -131,7 +138,7 @@ TEST_F(Heard, FadesWhenTheGameIsLeft) {
   auto end = std::find_if(samples.rbegin(), samples.rend(), [](int sample) { return sample != 0; });
   constexpr int moment = 20;
   ASSERT_GT(samples.rend() - end, moment);
-  EXPECT_GT(end - samples.rbegin(), Mixer::Rate / 2);
+  EXPECT_GT(end - samples.rbegin(), Mixer::Rate);
   for (auto last = end; last != end + moment; ++last) EXPECT_LT(std::abs(*last), 500);
 }
 
@@ -158,7 +165,9 @@ TEST_F(Heard, IsOnlyOneOfSeveralWhoFallAtOnce) {
     fallen->Play();
   }
   auto samples = fall->GetSamples();
-  EXPECT_NEAR(LoudestSince(before), volume * *std::max_element(samples->begin(), samples->end()), 100);
+  float onEachSide = std::sqrt(0.5f);
+  EXPECT_NEAR(LoudestSince(before), onEachSide * volume * *std::max_element(samples->begin(), samples->end()),
+              100);
 }
 
 // It begins amid tones, where a jump would be a click.
@@ -193,51 +202,62 @@ TEST_F(Audio, IsHeardOnceThereIsADevice) {
   EXPECT_TRUE(Mixer::IsHeard(source.Get()));
 }
 
+// One ear or one speaker misses nothing.
+TEST_F(Heard, IsWhereASoundComesFrom) {
+  source->SetClip(Assets::Load<AudioClip>("Battle_WindUp"));
+  for (float side : {-1.f, 0.f, 1.f}) {
+    source->SetSide(side);
+    World::Frame();
+    std::size_t before = Size();
+    source->Play();
+    auto samples = Since(before);
+    double left = 0, right = 0;
+    for (std::size_t i = 0; i < samples.size(); i += 2)
+      left += std::abs(samples[i]), right += std::abs(samples[i + 1]);
+    EXPECT_NEAR(std::log2(right / left), side, 0.1);
+  }
+}
+
 TEST(Music, IsNeverCutOff) {
+  GatherOrchestra();
   for (const char* name : {"FightBG", "FamBigWarBG_Idle"}) {  // the loudest
     Band band(Music(name, Random(1)));
-    std::vector<std::int16_t> samples(20 * Mixer::Rate);
+    std::vector<std::int16_t> samples(40 * Mixer::Rate);
     band.Play(samples);
+    band.Rest();
     EXPECT_GT(*std::max_element(samples.begin(), samples.end()), 5000);
     EXPECT_LT(*std::max_element(samples.begin(), samples.end()), 32767);
   }
 }
 
-// Over whole shakes it is as often above as below.
-TEST(HeldTones, AreInTune) {
-  constexpr int shakes = Mixer::Rate * 5 / 5.2;  // five of them
-  for (const Timbre& timbre : {flute, fiddle}) {
-    for (float pitch : {196.f, 440.f, 1047.f}) {
-      HeldTone tone;
-      tone.Begin(pitch, timbre);
-      for (int i = 0; i < Mixer::Rate; ++i) tone.Next();
-      double first = 0, last = 0, before = tone.Next();
-      int rounds = -1;
-      for (int i = 0; i < shakes; ++i) {
-        double sound = tone.Next();
-        if (before < 0 && sound >= 0) {
-          last = i + before / (before - sound);
-          if (++rounds == 0) first = last;
-        }
-        before = sound;
-      }
-      EXPECT_NEAR(1200 * std::log2(rounds * Mixer::Rate / (last - first) / pitch), 0, 5) << pitch;
-    }
+// A tone that is sounded twenty times over has come round to itself.
+void ExpectPitch(const std::vector<std::int16_t>& samples, int from, double pitch) {
+  double best = 0, most = 0, expected = 20 * Mixer::Rate / pitch;
+  for (int lag = expected * 0.98; lag < expected * 1.02; ++lag) {
+    double alike = 0;
+    for (int i = from; i < from + 2000; ++i) alike += double(samples[2 * i]) * samples[2 * (i + lag)];
+    if (alike > most) most = alike, best = lag;
+  }
+  EXPECT_NEAR(1200 * std::log2(expected / best), 0, 25);  // hundredths of a half tone; fiddles shake
+}
+
+TEST(Orchestra, IsInTuneOnceATonesGlideIsOver) {
+  GatherOrchestra();
+  for (int player = 0; player <= static_cast<int>(Player::Strings); ++player) {
+    SCOPED_TRACE(player);
+    std::vector<std::int16_t> samples(2 * Mixer::Rate);
+    Orchestra::ForSounds()->Begin({static_cast<Player>(player), 69, 0, 1, 0.8f, player % 2 ? -2 : 0});
+    Orchestra::ForSounds()->Play(samples, 1);
+    Orchestra::ForSounds()->FallSilent();
+    ExpectPitch(samples, Mixer::Rate / 4, 440);
   }
 }
 
-// A tone that is sounded twenty times over has come round to itself.
-TEST(Tunes, AreInTune) {
-  for (auto [name, pitch] : {std::pair{"Press", 440.}, {"Btn", 587.33}, {"Tab", 880}}) {
-    auto samples = Tune(name).Play();
-    double best = 0, most = 0, expected = 20 * Mixer::Rate / pitch;
-    for (int lag = expected * 0.98; lag < expected * 1.02; ++lag) {
-      double alike = 0;
-      for (int i = 0; i < 2000; ++i) alike += double(samples[i]) * samples[i + lag];
-      if (alike > most) most = alike, best = lag;
-    }
-    EXPECT_NEAR(1200 * std::log2(expected / best), 0, 5) << name;  // a hundredth of a half tone
-  }
+TEST(Tunes, KeepToTheScaleThatIsHeard) {
+  GatherOrchestra();
+  ExpectPitch(Tune("Press").Play({62, false}), 300, 440);
+  ExpectPitch(Tune("Press").Play({62, true}), 300, 493.88);
+  ExpectPitch(Tune("Press").Play({65, false}), 300, 523.25);
 }
 
 TEST_F(Audio, OnlyWhoAsksForASoundGetsOneMadeUp) {

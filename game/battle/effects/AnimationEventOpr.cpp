@@ -1,6 +1,7 @@
 #include "game/battle/effects/AnimationEventOpr.h"
 
 #include "engine/audio/AudioSource.h"
+#include "game/battle/effects/AudioEffectFactory.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
@@ -24,5 +25,6 @@ void AnimationEventOpr::PlayAudioWithSource(Text audioPath, Ref<AudioSource> aud
 void AnimationEventOpr::PlayAudioClipWithSource(Ref<AudioClip> audioClip, Ref<AudioSource> audioSource) {
   if (!audioClip || !audioSource || !PreserveSetting::GetInstance()->GameAudioOpen) return;
   audioSource->SetClip(audioClip);
+  audioSource->SetSide(SideOf(audioSource->Owner()));
   audioSource->Play();
 }

@@ -1,8 +1,14 @@
 #include "game/battle/effects/AudioEffectFactory.h"
 
 #include "engine/audio/AudioSource.h"
+#include "engine/stage/Camera.h"
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
+
+float SideOf(const Ref<GameObject>& object) {
+  Ref<Camera> camera = Camera::Main();
+  return object && camera ? Clamp(2 * camera->WorldToViewport(object->Position()).x - 1, -1.f, 1.f) : 0;
+}
 
 AudioEffectFactory::AudioEffectFactory(List<Text> audioEffects)
     : m_audioFactory(GameObject::Create("AudioFactory")) {
@@ -22,7 +28,7 @@ Ref<AudioClip> AudioEffectFactory::GetClip(const Text& name) {
   return clip;
 }
 
-Ref<GameObject> AudioEffectFactory::PlayAudio(Text audioName, float volume) {
+Ref<GameObject> AudioEffectFactory::PlayAudio(Text audioName, float volume, const Ref<GameObject>& from) {
   auto clip = GetClip(audioName);
   if (!clip) return nullptr;
   if (!m_inplayingAudios.Count()) StopAudio(m_playingAudios.First());
@@ -32,6 +38,7 @@ Ref<GameObject> AudioEffectFactory::PlayAudio(Text audioName, float volume) {
   auto source = player->Get<AudioSource>();
   source->SetClip(clip);
   source->SetVolume(volume);
+  source->SetSide(SideOf(from));
   source->Play();
   return player;
 }

@@ -6,12 +6,16 @@
 
 class AudioClip;
 
+// Where the camera shows it: from -1, the left edge of the screen, to 1.
+float SideOf(const Ref<GameObject>& object);
+
 class AudioEffectFactory : public Shared {
  public:
   explicit AudioEffectFactory(List<Text> audioEffects);  // the sounds' names
 
-  Ref<GameObject> PlayAudio(Text audioName, float volume);  // what plays it, or none
-  void StopAudio(Ref<GameObject> go);                       // harmless for what plays nothing
+  // From where that object is. What plays it, or none.
+  Ref<GameObject> PlayAudio(Text audioName, float volume, const Ref<GameObject>& from);
+  void StopAudio(Ref<GameObject> go);  // harmless for what plays nothing
   void Uninitiate();
 
  private:

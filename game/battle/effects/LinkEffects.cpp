@@ -150,7 +150,7 @@ class ChainEffect : public EffectOf<ChainEffectInfo> {
   void Start(Section& section, double time) {
     section.start = time, section.end = time + m_info->m_sectionTime;
     if (m_info->m_chainType == ChainEffectInfo::Audio) {
-      section.shown = m_stage.sounds->PlayAudio(m_info->m_resourceName, 1);
+      section.shown = m_stage.sounds->PlayAudio(m_info->m_resourceName, 1, section.to);
       return;
     }
     section.shown = m_stage.prefabs->GetPrefabEffect(m_info->m_resourceName);
