@@ -299,6 +299,38 @@ TEST_F(CityWar, ADuelIsShownAsItWas) {
   EXPECT_EQ(level, 40);
 }
 
+TEST_F(CityWar, NobodyFightsInTwoTowns) {
+  Enter(4);
+  std::map<std::int64_t, int> towns;  // in which each one fights
+  for (int town = 1; town <= 30; ++town) {
+    Do(Str("famwarBattle ", town));
+    auto battles = Holder()->GetTownDetailBattleReportInfo(town);
+    for (auto battle : battles ? battles : battles.New()) {
+      for (auto duel : battle->AllBattles) {
+        for (auto team : {duel->Team0, duel->Team1}) {
+          auto [at, isNew] = towns.try_emplace(team->Player->PlayerId, town);
+          EXPECT_EQ(at->second, town) << team->Player->PlayerName.String();
+        }
+      }
+    }
+  }
+  EXPECT_GT(towns.size(), 20U);
+}
+
+TEST_F(CityWar, NoFamilyWinsTheWholeMap) {
+  constexpr int wars = 30, tooMany = 12;
+  Do("familypost 5");
+  Enter(5);
+  for (int war = 0; war < wars; ++war) {
+    for (int stage : {1, 2, 4, 5}) Do(Str("cityWarStage ", stage, " ", war));
+    Do("famwarReqStage");
+  }
+  Do("famwarAllSimple");
+  std::map<std::int64_t, int> held;
+  for (const auto& town : Holder()->FamWarSimpleViewInfo()->AllInfo) ++held[town->WinnerFamily];
+  for (auto [family, towns] : held) EXPECT_LT(towns, tooMany) << family;
+}
+
 // Who sends a team weakens nobody.
 TEST_F(CityWar, ThePlayerIsOneMore) {
   Enter(2);

@@ -224,8 +224,11 @@ bool MayAttack(War war, const WarTown& town, std::int64_t family) {
   return place >= 0 && place < TownRow(war, town.id)->AttackedNum;
 }
 
+bool FightsIn(War war, const WarTown& town, std::int64_t family) {
+  return (town.holder == family && town.attackers.Count()) || MayAttack(war, town, family);
+}
 bool FightsIn(Game& game, War war, const WarTown& town) {
-  return (IsOwn(game, town.holder) && town.attackers.Count()) || MayAttack(war, town, HomeOf(game)->id);
+  return HomeOf(game)->id && FightsIn(war, town, HomeOf(game)->id);
 }
 void MustFightIn(Game& game, War war, const WarTown& town) {
   if (!FightsIn(game, war, town)) Refuse(IsOwn(game, town.holder) ? "この城を攻める軍団はありません" : "");

@@ -48,10 +48,11 @@ Table<GameClient::CityCsvData>& TownsOf(War war);
 Ref<GameClient::CityCsvData> TownRow(War war, int id);              // none likewise
 bool IsOwn(Game& game, std::int64_t family);                        // the player's
 bool MayAttack(War war, const WarTown& town, std::int64_t family);  // it is lively enough
-bool FightsIn(Game& game, War war, const WarTown& town);     // the player's family, once war is declared
-void MustFightIn(Game& game, War war, const WarTown& town);  // or the player is told why not
-bool TakesPart(Game& game, War war);                         // it does so anywhere
-std::int64_t GovernorOf(Game& game, const WarTown& town);    // none once he has left the family
+bool FightsIn(War war, const WarTown& town, std::int64_t family);   // once war is declared
+bool FightsIn(Game& game, War war, const WarTown& town);            // the player's family
+void MustFightIn(Game& game, War war, const WarTown& town);         // or the player is told why not
+bool TakesPart(Game& game, War war);                                // it does so anywhere
+std::int64_t GovernorOf(Game& game, const WarTown& town);           // none once he has left the family
 int DeclarationsOf(const CityWar& war, std::int64_t family);
 void SortAttackers(Game& game, WarTown& town);                           // the liveliest first
 void AddTime(WarTown& town, std::int64_t family, std::int64_t seconds);  // that it held the town
@@ -69,8 +70,8 @@ std::vector<Fighter> TeamOf(Game& game, War war, const WarTown& town, std::int64
 std::vector<Fighter> PastTeamOf(Game& game, War war, const WarTown& town, std::int64_t player);
 void FightAll(Game& game, CityWar& war, War kind);
 void InspireByMates(Game& game, CityWar& war);  // for the towns where the player's family fights
-// What inspiring brings those who fight there for the player's family.
-void Inspire(Game& game, War war, const WarTown& town, std::vector<Fighter>& fighters);
+// What inspiring brings those who fight there, for the player's family or for another one.
+void Inspire(Game& game, War war, const WarTown& town, bool isOwn, std::vector<Fighter>& fighters);
 int MoreFighters(War war, const WarTown& town);
 
 // --- What it gives.

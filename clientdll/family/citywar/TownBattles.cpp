@@ -90,6 +90,23 @@ Ref<TownBattle> FightBattle(Game& game, War kind, const WarTown& town, std::int6
   return battle;
 }
 
+// Nobody fights in two towns: the members, the strongest first, are dealt out in turn to all that their
+// family defends or attacks.
+std::vector<std::int64_t> MembersFor(Game& game, War war, const WarTown& town, std::int64_t family) {
+  std::vector<std::pair<int, std::int64_t>> members;
+  for (std::int64_t id : MembersOf(game, family)) {
+    if (Ref<Person> person = PersonOf(id)) members.emplace_back(PowerOf(game, *person), id);
+  }
+  std::sort(members.rbegin(), members.rend());
+  auto isHere = [&](const Ref<WarTown>& one) { return one->id == town.id; };
+  auto towns = Kept(game, war)->towns.FindAll(
+      [&](const Ref<WarTown>& one) { return isHere(one) || FightsIn(war, *one, family); });
+  std::size_t place = towns.FindIndex(isHere);
+  std::vector<std::int64_t> there;
+  for (; place < members.size(); place += towns.Count()) there.push_back(members[place].second);
+  return there;
+}
+
 }  // namespace
 
 bool HasTeam(const WarTown& town) {
@@ -109,11 +126,7 @@ void FightAll(Game& game, CityWar& war, War kind) {
 }
 
 std::vector<std::int64_t> FightersFor(Game& game, War war, const WarTown& town, std::int64_t family) {
-  std::vector<std::pair<int, std::int64_t>> members;
-  for (std::int64_t id : MembersOf(game, family)) {
-    if (Ref<Person> person = PersonOf(id)) members.emplace_back(PowerOf(game, *person), id);
-  }
-  std::sort(members.rbegin(), members.rend());
+  auto members = MembersFor(game, war, town, family);
   Ref<CityCsvData> row = TownRow(war, town.id);
   auto most = static_cast<std::size_t>(family == town.holder ? row->DefenceTeamNum : row->AttackTeamNum);
   if (IsOwn(game, family)) {
@@ -124,14 +137,14 @@ std::vector<std::int64_t> FightersFor(Game& game, War war, const WarTown& town, 
   members.resize(std::min(members.size(), most));
   std::vector<std::int64_t> fighters;
   if (IsOwn(game, family) && HasTeam(town)) fighters.push_back(Me(game));
-  for (auto [power, id] : members) fighters.push_back(id);
+  fighters.insert(fighters.end(), members.begin(), members.end());
   return fighters;
 }
 
 std::vector<Fighter> TeamOf(Game& game, War war, const WarTown& town, std::int64_t player) {
   Ref<Person> person = PersonOf(player);
   auto fighters = person ? FightersOf(game, *person) : OwnTeam(game, town);
-  if (!person || MateOf(game, player)) Inspire(game, war, town, fighters);
+  Inspire(game, war, town, !person || MateOf(game, player), fighters);
   return fighters;
 }
 

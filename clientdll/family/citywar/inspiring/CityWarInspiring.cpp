@@ -94,6 +94,11 @@ int ThisWeek(Game& game) {  // from Monday on
   return (game.Today() + 3) / 7;
 }
 
+// What they do for a town: half of it, so that the player has something to add.
+int ExpOfMates(Game& game) {
+  return ExpOfOthers(game, ThisWeek(game)) / 2;
+}
+
 Ref<Inspirer> OwnPart(Game& game) {
   auto own = game.Of<Inspirer>();
   int week = ThisWeek(game);
@@ -202,16 +207,15 @@ WarVerb<&Inspire> inspire("famwarInspire", "famCrossWarInspire");
 
 }  // namespace
 
-// Half of it, so that the player has something to add.
 void InspireByMates(Game& game, CityWar& war) {
   for (const Ref<WarTown>& town : war.towns) {
-    if (FightsIn(game, War::City, *town)) town->inspired.fill(ExpOfOthers(game, ThisWeek(game)) / 2);
+    if (FightsIn(game, War::City, *town)) town->inspired.fill(ExpOfMates(game));
   }
 }
 
 // --- What it brings.
 
-void Inspire(Game& game, War war, const WarTown& town, std::vector<Fighter>& fighters) {
+void Inspire(Game& game, War war, const WarTown& town, bool isOwn, std::vector<Fighter>& fighters) {
   static const std::vector<Property> raised[ways] = {
       {Attack, Magic}, {Defence, MagicDefence}, {HpMax, Hp}, {Attack, Magic, Defence, MagicDefence}};
   auto raise = [&](Whom whom, const std::array<int, ways>& inspired) {
@@ -224,8 +228,11 @@ void Inspire(Game& game, War war, const WarTown& town, std::vector<Fighter>& fig
       }
     }
   };
-  raise(war == War::City ? Team : GreatTeam, town.inspired);
-  if (war == War::Great) raise(Everyone, OwnPart(game)->everyone);
+  // Others do for theirs what the player's mates do, or his family would win all towns.
+  std::array<int, ways> byOthers{};
+  if (war == War::City) byOthers.fill(ExpOfMates(game));
+  raise(war == War::City ? Team : GreatTeam, isOwn ? town.inspired : byOthers);
+  if (war == War::Great && isOwn) raise(Everyone, OwnPart(game)->everyone);
 }
 
 int MoreFighters(War war, const WarTown& town) {
