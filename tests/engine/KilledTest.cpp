@@ -115,11 +115,9 @@ TEST(Killed, AtEachChangeOfWhatMatters) {
 TEST(Killed, WithSettingsThatWereSeen) {
   Clock::UseFixedSteps(1);
   Text file = Paths::Home() + "/settings";
-  auto startAnew = [home = Paths::Home()] {
-    for (const Text& next : {home + "/other", home}) {
-      Paths::SetHome(next);
-      Settings::Has("");
-    }
+  auto start = [](const Text& home) {
+    Paths::SetHome(home);
+    Settings::Has("");
   };
   Settings::Flush();
   waits = 0;
@@ -134,12 +132,13 @@ TEST(Killed, WithSettingsThatWereSeen) {
   EXPECT_EQ(Files::Read(file), before);
   EXPECT_EQ(waits, 0);
 
-  startAnew();
   for (int page : {30, 31}) {
     Settings::SetInt("page", page);
     World::Frame();
-    Files::Append(file, "page=");  // it ended in the midst of the next one
-    startAnew();
+    Text home = Paths::Home(), killed = Files::Read(file) + "page=";  // in the midst of the next one
+    start(home + "/other");  // which still writes the settings of the home that it leaves
+    Files::Write(file, killed);
+    start(home);
     EXPECT_EQ(Settings::GetInt("page"), page);
   }
 }
