@@ -10,6 +10,7 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/guide/LeadLevelUpConfigMap.h"
 #include "game/native/config/BattleData.h"
+#include "game/pve/campaign/FightFieldDataMap.h"
 #include "game/pve/preparation/BossIntroduceDataMap.h"
 #include "tests/Play.h"
 
@@ -88,6 +89,23 @@ TEST_F(WordsOfTables, WhoIsRecommendedMayFightAllBattlesOfHisScene) {
     ++asked;
   }
   EXPECT_GT(asked, 5);
+}
+
+TEST_F(WordsOfTables, TheChapterMapShowsWhoFights) {
+  auto map = VNLocalDataManager::GetLocalDataMap<FightFieldDataMap>();
+  int shown = 0;
+  for (const Ref<StageRow>& stage : stages.GetAll()) {
+    auto chapter = map->getFieldsByChapterId(map->getChapterIdById(stage->field_id_));
+    auto place = chapter.Find([&](auto& one) { return one->id == stage->field_id_; });
+    if (!place) continue;
+    auto enemies = CopyUntilNull<SFightFieldArmysData>(stage->armys_hint_);
+    for (const ::Text& head : {place->icon, place->passIcon}) {
+      auto isHis = [&](auto& enemy) { return heroes.Get(enemy->army_id_)->cardIcon_ == head; };
+      EXPECT_TRUE(enemies.Find(isHis)) << stage->fieldName_.String() << ": " << head.String();
+    }
+    ++shown;
+  }
+  EXPECT_GT(shown, 100);
 }
 
 TEST_F(WordsOfTables, NewsLeadToThePageOfTheirName) {
