@@ -446,7 +446,7 @@ class SimplePlayer {
   double Fight(const StageRow& stage) {
     int level = Played().Player()->player_level_;
     constexpr double firstSpeed = 1.2;
-    double speed = level >= 27 ? 2 : level >= 3 ? 1.5 : firstSpeed;
+    double speed = level >= 12 ? 2 : level >= 3 ? 1.5 : firstSpeed;
     Do(Str("requestScene ", scenes.Get(stage.scene_data_id_)->sceneName_));
     Do(Str("requestNode ", stage.scene_node_id_));
     bool isLostMisplaced = !WinsMisplaced();

@@ -68,7 +68,8 @@ During tell(Moment::Arrival, [](Game& game) {
 
 During welcome(Moment::NewPlayer, [](Game& game) {
   SendMail(game, "軍師", "旅立ちの祝い",
-           "乱世へようこそ。ささやかな品を添えました。武将の育成にお使いください。",
+           "乱世へようこそ。ささやかな品を添えました。武将の育成にお使いください。\n"
+           "都で出会う君主たちは、人ではなく、みなこのゲームの住人です。気軽に声をかけてください。",
            CopyUntilNull<PlayerReward>(values.Get("Welcome")->rewards));
 });
 
