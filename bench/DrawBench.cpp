@@ -1,7 +1,6 @@
 // Lists of what to draw: a screen of 5,000 labels, sprites and buttons in 50 panels.
 #include <benchmark/benchmark.h>
 
-#include "engine/draw/Landscape.h"
 #include "engine/draw/Looks.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/TextLayout.h"
@@ -100,10 +99,6 @@ void PaintLook(benchmark::State& state, const char* name, Vec2 size, float sharp
     benchmark::DoNotOptimize(canvas.GetPicture()->Rows().data());
   }
 }
-BENCHMARK_CAPTURE(PaintLook, camp, "Background_Camp", {1280, 720}, 0.5f, PaintLandscape)
-    ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(PaintLook, city, "Background_City", {1280, 720}, 0.5f, PaintLandscape)
-    ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PaintLook, zodiac, "Zodiac_Dragon", kZodiacSize, 1, PaintZodiac)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PaintLook, wheel, "wheel", {260, 260}, 2, PaintWheel)->Unit(benchmark::kMillisecond);

@@ -79,7 +79,7 @@ Ref<Shared> FromKinds(const Text& path, const std::type_info& wanted, const Load
 }
 
 Ref<Picture> LoadPicture(const Text& path) {
-  Text file = Assets::Read("pictures", path, ".png");
+  Text file = Assets::Read("pictures", path, {".webp", ".png"});
   return file.IsNone() ? nullptr : Picture::FromBytes(file);
 }
 // One path may lead to a picture and to a material that shows it.
@@ -109,13 +109,23 @@ Text Assets::File(std::string_view folder, const Text& path, std::string_view ex
   return Files::Exists(file) ? file : Text();
 }
 
-Text Assets::Read(std::string_view folder, const Text& path, std::string_view extension) {
-  Text packed = Bundle::FindOpen(Str(folder, "/", path, extension));
-  return packed.IsNone() ? Files::Read(Str(Paths::Packaged(), "/", folder, "/", path, extension)) : packed;
+Text Assets::Read(std::string_view folder, const Text& path,
+                  std::initializer_list<std::string_view> extensions) {
+  auto first = [&](auto read) {
+    Text content;
+    for (std::string_view extension : extensions) {
+      if (content.IsNone()) content = read(Str(folder, "/", path, extension));
+    }
+    return content;
+  };
+  Text packed = first(Bundle::FindOpen);
+  return packed.IsNone()
+             ? first([](const Text& file) { return Files::Read(Str(Paths::Packaged(), "/", file)); })
+             : packed;
 }
 
 std::optional<XmlElement> Assets::ReadXml(std::string_view folder, const Text& path) {
-  Text content = Read(folder, path, ".xml");
+  Text content = Read(folder, path, {".xml"});
   if (content.IsNone()) return std::nullopt;
   return ParseXml(content, Str(folder, "/", path, ".xml"));
 }

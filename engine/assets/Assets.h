@@ -28,10 +28,10 @@ Ref<Shared> LoadAnew(const Text& path, const std::type_info& kind);
 void ReleaseUnused();           // lets go of what nobody else holds, nor asked for lately
 std::int64_t AllocatedBytes();  // of the whole program
 
-// The file of an asset, or none: File("pictures", "Activity/Banner", ".png"). Its content may also lie in a
-// bundle that is open.
+// The file of an asset, or none: File("sounds", "LobbyBG", ".wav").
 Text File(std::string_view folder, const Text& path, std::string_view extension);
-Text Read(std::string_view folder, const Text& path, std::string_view extension);
+// The content of the first one that is there, in a bundle that is open or else among the files.
+Text Read(std::string_view folder, const Text& path, std::initializer_list<std::string_view> extensions);
 // The content of one that is written as XML; nothing when it has no file.
 std::optional<XmlElement> ReadXml(std::string_view folder, const Text& path);
 // "Any" in the folder of the path: for kinds in which one file stands in for all beside it that have none.

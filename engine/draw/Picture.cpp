@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL_image.h>
 #include <png.h>
+#include <webp/decode.h>
 
 #include <algorithm>
 #include <cstring>
@@ -51,6 +52,18 @@ std::vector<Pixel> DecodePng(std::string_view bytes) {
   return rows;
 }
 
+const std::uint8_t* BytesOf(std::string_view file) {
+  return reinterpret_cast<const std::uint8_t*>(file.data());
+}
+
+std::vector<Pixel> DecodeWebp(std::string_view bytes, int width, int height) {
+  std::vector<Pixel> rows(static_cast<std::size_t>(width) * height);
+  auto* pixels = reinterpret_cast<std::uint8_t*>(rows.data());
+  if (!WebPDecodeRGBAInto(BytesOf(bytes), bytes.size(), pixels, rows.size() * sizeof(Pixel), width * 4))
+    Throw("the content is no picture: a damaged WebP");
+  return rows;
+}
+
 // What it gets now, nobody has seen yet: to all who show other parts of it, it stays as it is.
 Picture* beingDrawn = nullptr;
 
@@ -76,10 +89,18 @@ Ref<Picture> Picture::FromFile(const Text& path) {
 }
 
 Ref<Picture> Picture::FromBytes(const Text& file) {
-  if (!IsPng(file)) return Decode(file);
-  auto picture = New<Picture>(SizeAt(file, 16), SizeAt(file, 20));
-  picture->DrawLater(
-      [file, picture = picture.Get()] { Guarded("a picture", [&] { picture->m_rows = DecodePng(file); }); });
+  int width = 0, height = 0;
+  bool isPng = IsPng(file);
+  if (isPng) {
+    width = SizeAt(file, 16), height = SizeAt(file, 20);
+  } else if (!WebPGetInfo(BytesOf(file), file.Size(), &width, &height)) {
+    return Decode(file);
+  }
+  auto picture = New<Picture>(width, height);
+  picture->DrawLater([=, picture = picture.Get()] {
+    Guarded("a picture",
+            [&] { picture->m_rows = isPng ? DecodePng(file) : DecodeWebp(file, width, height); });
+  });
   return picture;
 }
 

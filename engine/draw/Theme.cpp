@@ -6,7 +6,6 @@
 #include <unordered_map>
 
 #include "engine/draw/Font.h"
-#include "engine/draw/Landscape.h"
 #include "engine/draw/Looks.h"
 #include "engine/draw/Portrait.h"
 #include "engine/draw/Sheet.h"
@@ -420,13 +419,12 @@ struct Room {
       : isWide(size.x > 1.8f * size.y),
         isSquare(size.x > 0 && !isWide),
         isLarge(size.x >= 400 && size.y >= 240),
-        isScreen(size.x >= 900 && size.y >= 500),
         isMiddling(size.x >= 60),
         isFine(size.x >= 90),
         isHuge(size.x >= 160) {}
   friend bool operator==(const Room&, const Room&) = default;
 
-  bool isWide, isSquare, isLarge, isScreen, isMiddling, isFine, isHuge;
+  bool isWide, isSquare, isLarge, isMiddling, isFine, isHuge;
   float captionWidth = 240;
   float sharpness = Sheet::sharpness;
 };
@@ -439,14 +437,12 @@ Look LookOf(const LookName& name, const Room& room) {
   if (name.text.StartsWith("Skill_")) return {"", kIcon, {}, PaintSkill};
   if (name.text == "Box_Bg" || (name.numbers.empty() && name.Has("settinggoods settingfragment")))
     return {"", kFrame, {18, 18}, PaintCell};
-  if (name.Has("hill")) return {"", {480, 300}, {}, PaintHill};
   if (const Look* surface = Find(kSurfaces, std::size(kSurfaces), name)) {
     Look look = *surface;
     // Its half clear edges would show seams between the parts.
     if (look.paint == PaintFrame && room.isSquare) look.border = {};
     return look;
   }
-  if (room.isScreen && name.Has("background scene loading")) return {"", {1280, 720}, {}, PaintLandscape};
   if (float width = WidthOf(CaptionOf(name)); width > 0)
     return {"", {std::max(width + 20, room.captionWidth), kCaptionHeight}, {}, PaintCaption};
   if (name.Has("shine")) return {"", {200, 200}, {}, PaintShine};
@@ -467,11 +463,10 @@ Look LookOf(const LookName& name, const Room& room) {
 }
 
 Image Draw(const Text& text, const Look& look, const Room& room) {
-  // What doesn't stretch is drawn finer where it is shown large; a landscape is mist anyway.
+  // What doesn't stretch is drawn finer where it is shown large.
   bool isSign = look.size.x <= kFrame.x;
   bool isEnlarged = room.isFine || (room.isMiddling && look.size.x <= kSign.x);
-  float finer = look.size.x > 640       ? 0.5f
-                : look.border != Vec2() ? 1
+  float finer = look.border != Vec2()   ? 1
                 : look.size.x > 400     ? 1
                 : room.isHuge && isSign ? 4
                 : isEnlarged            ? 2

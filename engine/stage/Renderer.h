@@ -13,8 +13,7 @@ class ScenePicture;
 
 class Renderer : public Listed<Renderer> {
  public:
-  bool isOutlined = false;  // with a dark line round the whole figure that it belongs to
-  float alpha = 1;          // 0 hides it
+  float alpha = 1;  // 0 hides it
 
   // Right before a camera shows it.
   Listeners<Ref<Camera>> drawing;

@@ -9,12 +9,15 @@
 void ScenePicture::Begin(const View& view) {
   bool isPlain = Material::IsSwitchedOn("Role_Low");
   bool isGlossy = !isPlain && !Material::IsSwitchedOn("Role_Middle");
-  bool isAsBefore = view.SeesLike(m_view) && isPlain == m_isPlain && isGlossy == m_isGlossy;
+  bool isOutlined = Material::IsSwitchedOn("OutLine");
+  bool isAsBefore =
+      view.SeesLike(m_view) && isPlain == m_isPlain && isGlossy == m_isGlossy && isOutlined == m_isOutlined;
   m_view = view;
   m_light = (view.up * 0.8f - view.right * 0.45f - view.forward * 0.6f).Normalised();
   m_mirrored = (m_light - view.forward).Normalised();
   m_isPlain = isPlain;
   m_isGlossy = isGlossy;
+  m_isOutlined = isOutlined;
   std::swap(m_now, m_last);
   m_now.owners.clear();
   m_now.count = 0;
@@ -23,7 +26,6 @@ void ScenePicture::Begin(const View& view) {
 }
 
 void ScenePicture::Begin(const Renderer& whose) {
-  m_isOutlined = whose.isOutlined;
   m_now.owners.push_back({&whose, m_now.count});
   const std::vector<Owner>& owners = m_last.owners;
   auto isIt = [&](const Owner& owner) { return owner.renderer == &whose; };
@@ -131,8 +133,8 @@ bool ScenePicture::Look::IsLike(const Look& other, float pixels) const {
   return isNear(centre, other.centre) && isNear(axes[0], other.axes[0]) && isNear(axes[1], other.axes[1]) &&
          isNear(axes[2], other.axes[2]) && solid == other.solid && color == other.color &&
          picture.Raw() == other.picture.Raw() && std::abs(behind - other.behind) < most &&
-         gloss == other.gloss && isLight == other.isLight && isGlow == other.isGlow &&
-         isInlaid == other.isInlaid && isOutlined == other.isOutlined;
+         gloss == other.gloss && pattern == other.pattern && isLight == other.isLight &&
+         isGlow == other.isGlow && isInlaid == other.isInlaid;
 }
 
 void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Picture>& picture) {
@@ -145,12 +147,12 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
                color,
                pose.behind,
                pose.gloss,
+               pose.pattern,
                picture,
                solid,
                pose.isLight,
                pose.isGlow,
-               pose.isInlaid,
-               m_isOutlined};
+               pose.isInlaid};
   Item* last = m_lastItem < m_last.count ? &m_last.items[m_lastItem] : nullptr;
   Item& item = AddItem(0);
   if (last && look.IsLike(last->look, m_view.ScaleAt(std::max(centre.z, m_view.near))))
@@ -189,7 +191,7 @@ static float Breadth(Solid solid, Vec3 size) {
 }
 
 void ScenePicture::Build(Item& item, const Pose& pose) {
-  const auto& [centre, axes, color, behind, gloss, picture, solid, isLight, isGlow, isInlaid, isOutlined] =
+  const auto& [centre, axes, color, behind, gloss, pattern, picture, solid, isLight, isGlow, isInlaid] =
       item.look;
   float radius = pose.size.Length() / 2;
   bool isNear = centre.z - radius < m_view.near;
@@ -214,6 +216,8 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
                      m_isGlossy ? gloss : 0,
                      shape.isFlat && y.y > level};
   Vec2 pixels = picture ? Vec2{picture->GetWidth() * 1.f, picture->GetHeight() * 1.f} : Vec2();
+  Vec2 middle = pixels * 0.5f;
+  if (pattern > 0) pixels = {pixels.x * pose.size.x / pattern, pixels.y * pose.size.y / pattern};
   float scale = std::max(m_view.far / 1000, 1.f);  // of the scene: who sees farther sees larger things
   bool isFar = !m_view.orthographic && centre.z + radius > 40 * scale;
   const Look& around = isInlaid ? m_now.items[m_now.owners.back().firstItem].look : item.look;
@@ -230,8 +234,7 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
     if (isGlow) paint = Color{color.r, color.g, color.b, color.a * glow.At(point.normal)};
     *corner++ = {seen,
                  {isNear ? Vec2() : m_view.ToPixels(seen),
-                  {(p.x + 0.5f) * pixels.x, (0.5f - (shape.isFlat ? p.z : p.y)) * pixels.y},
-                  paint}};
+                  middle + Vec2{p.x * pixels.x, -(shape.isFlat ? p.z : p.y) * pixels.y}, paint}};
   }
   bool isSoft = !m_isPlain && !isGlow && !shape.isOpen;
   isSoft && !isNear ? AddSoftly(shape, centre, axes) : AddFaces(shape, isNear);
@@ -244,13 +247,16 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   float depth = around.centre.z + Dot(centre - around.centre, isInlaid ? way : Vec3{0, 0, 1});
   item.depth = item.isGround ? m_view.position.y - pose.position.y : depth + (isLong ? radius : 0) + behind;
   auto count = static_cast<int>(item.vertices.size());
-  if (count && isOutlined && color.a >= 1 && !isNear) AddOutline(shape, item.look);
+  bool isSolid = color.a >= 1 && !isEven && !shape.isFlat && !shape.isOpen && !isInlaid;
+  if (count && m_isOutlined && isSolid && !isNear) AddOutline(shape, item.look, 2 * radius);
   item.outline = static_cast<int>(item.vertices.size()) - count;
 }
 
 // The same body in black, a little larger.
-void ScenePicture::AddOutline(const SolidShape& shape, const Look& look) {
-  constexpr float pixels = 1.6f;
+void ScenePicture::AddOutline(const SolidShape& shape, const Look& look, float size) {
+  constexpr float ofPicture = 1.6f / 720, ofBody = 0.05f;  // a small thing would be more line than thing
+  float pixels = std::min(2 * m_view.halfSize.y * ofPicture, size * m_view.ScaleAt(look.centre.z) * ofBody);
+  if (pixels < 0.5f) return;  // it would only be dirt
   float width = 2 * pixels / m_view.ScaleAt(look.centre.z);
   std::array<Vec3, 3> grown = look.axes;
   for (Vec3& axis : grown) axis = axis * (1 + width / std::max(axis.Length(), 1e-4f));

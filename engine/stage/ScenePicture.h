@@ -2,6 +2,7 @@
 // then everything from the back to the front.
 //
 // Bodies end softly (see SoftEdges), but for lights that fade by themselves and sheets that show both sides.
+// While "OutLine" is switched on, a dark line goes round each body, and round all that touch as one.
 // The switches "Role_Low" and "Role_Middle" (see Material) make it cheaper: each face in one colour and with
 // hard edges, or without the gloss of metal.
 #pragma once
@@ -22,6 +23,7 @@ struct Pose {
   bool isLight = false;   // itself: nothing shades it. What is made half clear is so too, or a shadow
   bool isGlow = false;    // a light that is clearer towards its edge
   bool isInlaid = false;  // in the first body of its renderer: it ends at its edge
+  float pattern = 0;      // so large a woven picture is, on any body; 0: as large as the body
 };
 
 // A body that hasn't moved since the last picture, as far as anybody sees, is taken from there.
@@ -48,10 +50,10 @@ class ScenePicture {
     Vec3 centre;
     std::array<Vec3, 3> axes = {};
     Color color;
-    float behind = 0, gloss = 0;
+    float behind = 0, gloss = 0, pattern = 0;
     Ref<Picture> picture;
     Solid solid = {};
-    bool isLight = false, isGlow = false, isInlaid = false, isOutlined = false;
+    bool isLight = false, isGlow = false, isInlaid = false;
 
     bool IsLike(const Look& other, float pixels) const;  // so many for each unit
   };
@@ -77,7 +79,7 @@ class ScenePicture {
 
   Item& AddItem(float depth);
   void Build(Item& item, const Pose& pose);
-  void AddOutline(const SolidShape& shape, const Look& look);
+  void AddOutline(const SolidShape& shape, const Look& look, float size);
   void AddFaces(const SolidShape& shape, bool isNear);
   void AddSoftly(const SolidShape& shape, Vec3 centre, const std::array<Vec3, 3>& axes);
   void AddNearRim(const SolidShape& shape);
@@ -89,7 +91,7 @@ class ScenePicture {
 
   View m_view;
   Vec3 m_light, m_mirrored;  // where light comes from, and the normal that throws it at the viewer
-  bool m_isPlain = false, m_isGlossy = true, m_isOutlined = false;
+  bool m_isPlain = false, m_isGlossy = true, m_isOutlined = true;
   bool m_hasEvenFaces = false;    // each face of the body that is being added has one colour
   std::vector<Corner> m_corners;  // of the body that is being added
   SoftEdges m_edges;

@@ -1,5 +1,6 @@
 #include "engine/stage/SkinnedRenderer.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/stage/ScenePicture.h"
 
 COMPONENT(SkinnedRenderer)
@@ -7,9 +8,14 @@ COMPONENT(SkinnedRenderer)
     .Field("mesh", &SkinnedRenderer::mesh)
     .Field("bones", &SkinnedRenderer::bones)
     .Field("model", &SkinnedRenderer::model)
-    .Field("paints", &SkinnedRenderer::paints);
+    .Field("paints", &SkinnedRenderer::paints)
+    .Field("face", &SkinnedRenderer::face);
 
 void SkinnedRenderer::OnCreated() {
+  if (!face.IsEmpty()) {
+    m_face = Assets::Load<Picture>(Str("Faces/", face));
+    m_shutFace = Assets::Load<Picture>(Str("Faces/", face, "_Shut"));
+  }
   if (bones || !mesh) return;
   bones = List<Ref<GameObject>>::New();
   Ref<GameObject> model = Owner()->Parent() ? Owner()->Parent() : Owner();
@@ -76,6 +82,23 @@ static void KeepWithin(float reach, Vec3 place, Pose& pose) {
   if (float length = way.Length(); length > reach) pose.position = pose.position - way * (1 - reach / length);
 }
 
+// So that nobody sees its face.
+static bool IsSeenFromBehind(const View& view, const GameObject& bone) {
+  return Dot(view.Turn(bone.Forward()), view.WayTo(view.ToCamera(bone.Position()))) > 0.5f;
+}
+
+// What a body is woven or made of, on the paint's own colour.
+static const Ref<Picture>& ClothOf(const Mesh::Part& part) {
+  static const Ref<Picture> none, scales = Assets::Load<Picture>("Cloth/Scales"),
+                                  silk = Assets::Load<Picture>("Cloth/Silk"),
+                                  brocade = Assets::Load<Picture>("Cloth/Brocade");
+  constexpr float narrow = 0.25f;
+  if (std::min(part.size.x, part.size.y) < narrow) return none;
+  if (part.paint == "metal") return scales;
+  if (part.paint == "cloth") return part.solid == Solid::Cone ? silk : brocade;
+  return none;
+}
+
 void SkinnedRenderer::Draw(ScenePicture& picture) const {
   if (!mesh || !bones) return;
   Ref<Material> material = GetSharedMaterial();
@@ -85,14 +108,12 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
   const Color* color = GetColors().data();
   for (const Mesh::Part& part : mesh->parts) {
     Color own = *color++;
+    if (part.isInlaid && m_face) continue;
     if (areEyesClosed && part.paint == "glints") continue;
     Ref<GameObject> bone = part.bone < bones.Count() ? bones[part.bone] : nullptr;
     if (!bone) continue;
     Vec3 scale = bone->WorldScale();
-    // Nobody sees a face from behind.
-    if (part.at.z > 0.2f &&
-        Dot(view.Turn(bone->Forward()), view.WayTo(view.ToCamera(bone->Position()))) > 0.5f)
-      continue;
+    if (part.at.z > 0.2f && IsSeenFromBehind(view, *bone)) continue;
     bool isLid = areEyesClosed && part.paint == "eyes";
     Vec3 at = isLid ? part.at - Vec3{0, part.size.y / 4, 0} : part.at;
     Vec3 size = isLid ? Vec3{part.size.x * 1.3f, 0.022f, part.size.z} : part.size;
@@ -107,6 +128,13 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     pose.isInlaid = part.isInlaid;
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
     if (part.reach) KeepWithin(part.reach * scale.y, Owner()->Position(), pose);
-    picture.Add(part.solid, pose, Paint(BelowDye(own, part.isDyed, dye)));
+    const Ref<Picture>& cloth = ClothOf(part);
+    if (cloth) pose.pattern = scale.x;
+    picture.Add(part.solid, pose, Paint(BelowDye(own, part.isDyed, dye)), cloth);
+    if (&part != &mesh->parts.front() || !m_face || IsSeenFromBehind(view, *bone)) continue;
+    pose.size = pose.size * 1.01f;
+    pose.isInlaid = true;
+    picture.Add(Solid::Mask, pose, Paint(BelowDye({1, 1, 1, 1}, false, dye)),
+                areEyesClosed && m_shutFace ? m_shutFace : m_face);
   }
 }

@@ -11,6 +11,9 @@ class SkinnedRenderer : public Renderer {
   List<Ref<GameObject>> bones;
   Text model;                             // chooses the colours
   List<Text> paints = List<Text>::New();  // except these: "cloth 2e8c5a"
+  // The pictures Faces/FACE and, for closed eyes, Faces/FACE_Shut: they lie on the front of the first solid,
+  // in place of what is inlaid in it.
+  Text face;
 
   void OnCreated() override;
   Bounds GetBounds() const override;
@@ -28,4 +31,5 @@ class SkinnedRenderer : public Renderer {
     std::vector<Color> each;
   };
   mutable Colors m_colors;
+  Ref<Picture> m_face, m_shutFace;
 };

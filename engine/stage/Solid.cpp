@@ -103,6 +103,16 @@ SolidShape MakeDome(int sides, int steps) {
   return shape;
 }
 
+// As seen from the front, so that its picture isn't mirrored.
+SolidShape MakeMask(int sides, int steps) {
+  Outline outline = Rounded(steps, 0.5f);
+  SolidShape shape = Turned({outline.begin() + steps + 1, outline.end()}, true, sides);
+  for (SolidShape::Point& point : shape.points) {
+    for (Vec3* way : {&point.at, &point.normal}) *way = {way->x, -way->z, way->y};
+  }
+  return shape;
+}
+
 // Flat, with two edges and a ridge between them. Each side of the ridge is even, which makes it look sharp.
 struct Section {
   Vec3 back, front;  // the edges
@@ -198,7 +208,7 @@ void FindEdges(SolidShape& shape) {
   }
 }
 
-constexpr int kSolids = 15;
+constexpr int kSolids = 16;
 
 std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
   int pieces = steps > 1 ? steps * 2 : 1;
@@ -210,14 +220,15 @@ std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
       Turned({{0, -0.5f}, {0.5f, -0.5f}, {0, 0.5f}}, false, sides),
       MakeDisc(sides * 2),
       MakeSheet(pieces, true),
-      MakeSheet(1, false),
+      MakeSheet(pieces, false),
       MakeDome(sides, steps),
       Turned({{0.5f, -0.5f}, {0.5f, 0.5f}}, false, sides),
       MakeBlade(),
       MakeCrescent(steps + 1),
       MakeRock(),
       MakeDisc(sides * 2, 0.45f),
-      MakePeak()};
+      MakePeak(),
+      MakeMask(sides, steps)};
   for (SolidShape& shape : all) FindEdges(shape);
   return all;
 }

@@ -26,8 +26,9 @@ bool Atlas::HasPictures() const {
 
 const Image& Atlas::FindPicture(const Text& sprite) const {
   auto [known, isNew] = m_pictures.try_emplace(sprite);
-  if (isNew && !m_folder.IsEmpty()) {
-    if (Ref<Picture> picture = Assets::Load<Picture>(Str(m_folder, "/", sprite))) known->second = picture;
+  if (isNew) {
+    Text folder = m_folder.IsEmpty() ? "Looks" : m_folder;
+    if (Ref<Picture> picture = Assets::Load<Picture>(Str(folder, "/", sprite))) known->second = picture;
   }
   return known->second;
 }

@@ -1,8 +1,8 @@
 // Atlas: a named set of sprites, loaded as an asset: Assets::Load<Atlas>("ShareResources/Common"). Grey and
 // torn looks are atlases of their own, name + "_Gray" and "_Clip".
 //
-// What a sprite's name shows: nothing for "", else its picture content/pictures/ATLAS/SPRITE.png, else the
-// theme's look. Where names.txt beside the pictures lists all names of the atlas, any other shows nothing.
+// What a sprite's name shows: nothing for "", else its picture content/pictures/ATLAS/SPRITE.webp, without an
+// atlas that in "Looks", else the theme's look. Where names.txt beside the pictures lists all names of the atlas, any other shows nothing.
 #pragma once
 
 #include <unordered_map>

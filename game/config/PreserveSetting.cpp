@@ -91,7 +91,7 @@ void PreserveSetting::InitEffectData() {
   SetOpenParticleEffect(StoredOr("OpenParticleEffect", effect.particleEffect) == 1);
   SetRoleEffectLevel(StoredOr("OpenRoleEffect", effect.roleEffectLevel));
   SetOpenCameraEffect(StoredOr("OpenCameraEffect", 0) == 1);
-  SetOpenOutLine(StoredOr("OpenOutLineEffect", 0) == 1);
+  SetOpenOutLine(StoredOr("OpenOutLineEffect", 1) == 1);
 }
 
 void PreserveSetting::SetOpenParticleEffect(bool open) {
@@ -118,6 +118,7 @@ void PreserveSetting::SetOpenOutLine(bool open) {
   if (open == m_openOutLine) return;
   m_openOutLine = open;
   Settings::SetInt("OpenOutLineEffect", open);
+  Material::SetSwitch("OutLine", open);
   ChangeShaderControlScript::ChangeShaderEvent();
 }
 

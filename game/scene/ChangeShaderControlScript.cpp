@@ -24,7 +24,6 @@ void ChangeShaderControlScript::ChangeShaderEvent() {
 void ChangeShaderControlScript::SetUseShader(bool useOutLine) {
   if (IgnoreOutLine) return;
   CheckUpdate();
-  for (auto renderer : Owner()->All<Renderer>(true)) renderer->isOutlined = useOutLine;
   for (auto part : ChangeList) {
     auto renderer = part->Get<Renderer>();
     Text plain = PlainShader(renderer);

@@ -1,5 +1,5 @@
-// Draws a model with an outline or without, as the player's settings say, and switches the shaders of its parts
-// between the plain one and its variant for that.
+// Switches the shaders of a model's parts between the plain one and its variant with an outline, as the player's
+// settings say.
 #pragma once
 
 #include "engine/scene/Component.h"

@@ -107,7 +107,7 @@ TEST_F(Cameras, SeeWhatIsThereNowThoughTheyKeepWhatStands) {
     if (look % 4 == 1) body->Owner()->SetEuler({0, number(1, 8) * 40, 0});
     if (look % 4 == 2) body->color = {number(0, 4) / 4, number(0, 4) / 4, 0.5f, look % 3 ? 1 : 0.5f};
     if (look % 4 == 3) body->shape = static_cast<Solid>(look % 7);
-    bodies[0]->isOutlined = look % 3 == 0;
+    Material::SetSwitch("OutLine", look % 3 == 0);
     bodies[0]->SetEnabled(look % 7 > 0);
     if (look % 20 == 19) camera->Owner()->SetPosition({3, 8 + number(0, 3), 12});
     auto seen = seenBy(camera);
