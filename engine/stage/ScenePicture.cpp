@@ -217,6 +217,7 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
                      shape.isFlat && y.y > level};
   Vec2 pixels = picture ? Vec2{picture->GetWidth() * 1.f, picture->GetHeight() * 1.f} : Vec2();
   Vec2 middle = pixels * 0.5f;
+  if (solid == Solid::Mask) pixels.x = -pixels.x;  // one looks it in the face
   if (pattern > 0) pixels = {pixels.x * pose.size.x / pattern, pixels.y * pose.size.y / pattern};
   float scale = std::max(m_view.far / 1000, 1.f);  // of the scene: who sees farther sees larger things
   bool isFar = !m_view.orthographic && centre.z + radius > 40 * scale;

@@ -93,7 +93,7 @@ static const Ref<Picture>& ClothOf(const Mesh::Part& part) {
                                   silk = Assets::Load<Picture>("Cloth/Silk"),
                                   brocade = Assets::Load<Picture>("Cloth/Brocade");
   constexpr float narrow = 0.25f;
-  if (std::min(part.size.x, part.size.y) < narrow) return none;
+  if (part.size.x < narrow) return none;
   if (part.paint == "metal") return scales;
   if (part.paint == "cloth") return part.solid == Solid::Cone ? silk : brocade;
   return none;
@@ -105,6 +105,7 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
   bool areEyesClosed = ClosesEyes(material);
   Color dye = material ? material->GetColor("_ColorR") : Color{0.5f, 0.5f, 0.5f, 1};
   const View& view = picture.GetView();
+  constexpr float widest = 1.4f;  // of all clothes: each has a part of the same cloth
   const Color* color = GetColors().data();
   for (const Mesh::Part& part : mesh->parts) {
     Color own = *color++;
@@ -129,7 +130,7 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
     if (part.reach) KeepWithin(part.reach * scale.y, Owner()->Position(), pose);
     const Ref<Picture>& cloth = ClothOf(part);
-    if (cloth) pose.pattern = scale.x;
+    if (cloth) pose.pattern = widest * scale.x;
     picture.Add(part.solid, pose, Paint(BelowDye(own, part.isDyed, dye)), cloth);
     if (&part != &mesh->parts.front() || !m_face || IsSeenFromBehind(view, *bone)) continue;
     pose.size = pose.size * 1.01f;

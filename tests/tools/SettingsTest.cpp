@@ -116,6 +116,7 @@ TEST_F(PlayerSettings, OfGraphicsChangeWhatIsPainted) {
   auto settings = PreserveSetting::GetInstance();
   settings->SetRoleEffectLevel(2);
   settings->SetOpenParticleEffect(false);
+  settings->SetOpenOutLine(false);
   Studio studio;
   Wait(2);
   int usual = studio.Vertices();
