@@ -184,6 +184,7 @@ struct Ensemble {
 
 constexpr Figures calm = {0.57f, {"0-123-2-", "0---2-3-", "0-1-3-2-", "0-2-4-3-"}};
 constexpr Figures sparse = {0.57f, {"0-1-2---", "0---3---", "0-----3-", "0---4---"}};
+constexpr Figures dancing = {0.48f, {"0-132-3-", "0-1-3-2-", "0-23-12-", "0-323-1-"}};
 constexpr Figures driving = {
     0.36f, {"0-002-101-002-10", "0-001-002-001-10", "0-002-001-102-01", "0-001-102-0-3-21"}};
 
@@ -232,8 +233,8 @@ constexpr Ensemble contest = {
     .plucks = Dulcimer,
     .holds = MouthOrgan,
     .lowest = 48,
-    .figures = calm,
-    .beats = {{Drum, {"7---4-2-", "7--44-2-", "7---4-2-", "7-4-5-55"}},
+    .figures = dancing,
+    .beats = {{Drum, {"6---4-2-", "6--34-2-", "6---4-2-", "6-4-5-55"}},
               {WoodBlock, {"--4---4-", "--4---4-", "--4---4-", "--4-4-4-"}},
               {Cymbal, {"", "", "", "------6-"}}},
 };
@@ -244,9 +245,9 @@ constexpr Ensemble battle = {
     .holds = Strings,
     .lowest = 38,
     .figures = driving,
-    .beats = {{GreatDrum, {"8---4---", "8---4---", "8---4---", "8---6-66"}},
+    .beats = {{GreatDrum, {"7---4---", "7---4---", "7---4---", "7---5-55"}},
               {Drum, {"--3--3-4--3--3-4", "--3--3-4--3--3-4", "--3--3-4--3--3-4", "--3--3-4-4444456"}},
-              {Cymbal, {"7", "", "", ""}}},
+              {Cymbal, {"6", "", "", ""}}},
 };
 constexpr Ensemble siege = {
     .singers = {{Shawm, Lute}, {Fiddle, Lute, true}, {Shawm, Fiddle, true}},
@@ -255,7 +256,7 @@ constexpr Ensemble siege = {
     .holds = Strings,
     .lowest = 38,
     .figures = driving,
-    .beats = {{GreatDrum, {"7-2-5-24", "7-2-5-24", "7-2-5-24", "7-4-5457"}},
+    .beats = {{GreatDrum, {"6-2-4-24", "6-2-4-24", "6-2-4-24", "6-4-5456"}},
               {Kettledrum, {"6-----3-", "6-----3-", "6-----3-", "6---3444"}},
               {Cymbal, {"7", "", "4", ""}}},
 };
@@ -293,21 +294,21 @@ struct Place {
   float volume;
 };
 constexpr Place places[] = {
-    {"FightBG_Boss", Mood::Boss, -2, 124, ensembles::boss, 0.98f},
-    {"FightBG_Hard", Mood::Siege, 2, 138, ensembles::siege, 0.93f},
-    {"Fight", Mood::Battle, 0, 130, ensembles::battle, 1.55f},
-    {"WarBG_Battle", Mood::Siege, -2, 134, ensembles::siege, 0.99f},
-    {"WarBG_Idle", Mood::War, -5, 76, ensembles::war, 1.77f},
-    {"WarBG_Prepare", Mood::War, 2, 106, ensembles::war, 1.03f},
-    {"WarBG", Mood::War, 0, 96, ensembles::war, 1.07f},
-    {"Mine", Mood::Cave, -2, 66, ensembles::cave, 1.14f},
-    {"Expedition", Mood::Road, 0, 92, ensembles::road, 1.15f},
-    {"PVPSystem", Mood::Contest, 2, 100, ensembles::contest, 0.99f},
-    {"Peaked", Mood::Contest, -2, 108, ensembles::contest, 1},
-    {"WD", Mood::Contest, 0, 96, ensembles::contest, 1.03f},
-    {"Lobby", Mood::Town, -2, 76, ensembles::town, 1.14f},
-    {"RewardArmy", Mood::Road, 2, 80, ensembles::road, 1.14f},
-    {"", Mood::Court, -5, 72, ensembles::court, 1.47f},
+    {"FightBG_Boss", Mood::Boss, -2, 124, ensembles::boss, 1.14f},
+    {"FightBG_Hard", Mood::Siege, 2, 138, ensembles::siege, 1.05f},
+    {"Fight", Mood::Battle, 0, 130, ensembles::battle, 1.75f},
+    {"WarBG_Battle", Mood::Siege, -2, 134, ensembles::siege, 1.12f},
+    {"WarBG_Idle", Mood::War, -5, 76, ensembles::war, 1.98f},
+    {"WarBG_Prepare", Mood::War, 2, 106, ensembles::war, 1.15f},
+    {"WarBG", Mood::War, 0, 96, ensembles::war, 1.15f},
+    {"Mine", Mood::Cave, -2, 66, ensembles::cave, 1.24f},
+    {"Expedition", Mood::Road, 0, 92, ensembles::road, 1.17f},
+    {"PVPSystem", Mood::Contest, 2, 100, ensembles::contest, 1.12f},
+    {"Peaked", Mood::Contest, -2, 108, ensembles::contest, 1.16f},
+    {"WD", Mood::Contest, 0, 96, ensembles::contest, 1.15f},
+    {"Lobby", Mood::Town, -2, 76, ensembles::town, 1.24f},
+    {"RewardArmy", Mood::Road, 2, 80, ensembles::road, 1.2f},
+    {"", Mood::Court, -5, 72, ensembles::court, 1.53f},
 };
 
 // So that no melody comes again within five minutes.
@@ -420,12 +421,12 @@ void Music::Accompany(int bar, int quaver) {
   };
   const Ensemble& ensemble = m_place.ensemble;
   each(ensemble.figures.bars[bar == 3 ? 0 : m_figure], [&](int tone, float wait) {
-    float strength = ensemble.figures.strength * (quaver ? 1 : 1.2f) * (m_isSung ? 1 : 1.25f);
+    float strength = ensemble.figures.strength * (quaver ? 1 : 1.2f) * (m_isSung ? 1 : 1.35f);
     Add(ensemble.plucks, m_chord[tone], wait, 8 - quaver, strength);
   });
   for (const auto& [player, bars] : ensemble.beats) {
     each(bars[bar], [&](int loudness, float wait) {
-      Add(player, 40 + m_scale.key % 12 + (loudness < 6 ? 7 : 0), wait, 8, 0.1f * loudness);
+      Add(player, 46 + m_scale.key % 12 + (loudness < 6 ? 7 : 0), wait, 8, 0.1f * loudness);
     });
   }
 }

@@ -30,11 +30,11 @@ constexpr Seat seats[] = {
     {106, 0.4f, -34},            // Lute: shamisen
     {15, 0.3f, -34},             // Dulcimer
     {46, -0.5f, -27},            // Harp
-    {73, 0.1f, -22, 0.06f},      // Flute
-    {77, -0.1f, -22, 0.06f},     // LongFlute: shakuhachi
-    {79, 0, -20, 0.02f},         // Ocarina
-    {110, 0.2f, -25, 0.05f},     // Fiddle
-    {111, 0.1f, -22},            // Shawm: shanai
+    {73, 0.1f, -21, 0.06f},      // Flute
+    {77, -0.1f, -21, 0.06f},     // LongFlute: shakuhachi
+    {79, 0, -18.5f, 0.02f},      // Ocarina
+    {110, 0.2f, -23, 0.05f},     // Fiddle
+    {111, 0.1f, -21},            // Shawm: shanai
     {20, -0.3f, -26, 0.03f},     // MouthOrgan: reed organ
     {48, 0.3f, -26, 0.08f},      // Strings
     {14, 0.5f, -25},             // Bells: tubular bells
