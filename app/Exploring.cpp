@@ -172,8 +172,8 @@ const JudgeOf<Logins> logins;
   // Behind "Btn_MoreActivities" lie the buttons of many features: it comes, goes and has its dot with them.
   // Many also have a quest of the day, which is noted once somebody has begun it.
   Witness::LeaveOut({"LobbyCharLabel*", "LobbyNpcNames*", "LoadingSystem*", "ChatDialogMini*", "GameBoardUi*",
-                     "FightWarning*", "Btn_MoreActivities*", "accelerate *", "locate*", "clientDatetime *",
-                     "ScheduleBox * | (0/*"},
+                     "FightWarning*", "HeroWords*", "Btn_MoreActivities*", "accelerate *", "locate*",
+                     "clientDatetime *", "ScheduleBox * | (0/*"},
                     home);
   Watcher::Know(
       home, "FlashDialog",

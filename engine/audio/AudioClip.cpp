@@ -5,22 +5,20 @@
 #include "engine/assets/Assets.h"
 #include "engine/audio/Band.h"
 #include "engine/audio/Mixer.h"
+#include "engine/audio/Recording.h"
 #include "engine/audio/Tune.h"
 #include "engine/device/Files.h"
 
-// A recording is known by its name, whatever folder it is asked for in.
-static Text RecordingOf(const Text& path) {
-  return Assets::File("sounds", Files::Name(path), ".wav");
-}
 static Ref<AudioClip> Load(const Text& path) {
-  return RecordingOf(path).IsNone() ? nullptr : New<AudioClip>(path);
+  return Recording::Find(path).IsNone() ? nullptr : New<AudioClip>(path);
 }
 static Ref<AudioClip> MakeUp(const Text& path) {
   return New<AudioClip>(path);
 }
 static const AssetKind<AudioClip> clips(&Load, &MakeUp);
 
-AudioClip::AudioClip(const Text& path) : m_name(Files::Name(path)), m_file(RecordingOf(path)) {
+AudioClip::AudioClip(const Text& path)
+    : m_name(Files::Name(path)), m_file(Recording::Find(path)), m_isSpeech(path.Contains("Voice/")) {
   m_length = HasBand()   ? std::numeric_limits<float>::infinity()
              : HasTune() ? Tune(m_name).GetLength()
                          : GetSamples()->size() / 2 / float(Mixer::Rate);
@@ -30,7 +28,7 @@ std::shared_ptr<const AudioClip::Samples> AudioClip::GetSamples() {
   constexpr int silence = 1 << 13;  // in whole pieces for the device, each of which glides to its loudness
   if (HasTune()) return std::make_shared<Samples>(Tune(m_name).Play(Band::HeardScale()));
   if (!m_samples)
-    m_samples = std::make_shared<Samples>(HasBand() ? Samples(silence) : Mixer::ReadFile(m_file));
+    m_samples = std::make_shared<Samples>(HasBand() ? Samples(silence) : Recording::Read(m_file));
   return m_samples;
 }
 

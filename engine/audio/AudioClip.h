@@ -17,11 +17,12 @@ class AudioClip : public Shared {
   // 44100 a second, each a left and a right one.
   using Samples = std::vector<std::int16_t>;
 
-  explicit AudioClip(const Text& path);  // content/sounds/NAME.wav
+  explicit AudioClip(const Text& path);  // content/sounds/NAME.wav or .ogg
 
   Text GetName() const { return m_name; }  // the last part of its path
   bool IsRecorded() const { return !m_file.IsNone(); }
   bool IsMusic() const { return m_name.Contains("BG"); }
+  bool IsSpeech() const { return m_isSpeech; }  // "...Voice/NAME"
   float GetLength() const { return m_length; }  // seconds, above 0
   std::shared_ptr<const Samples> GetSamples();
   Band* GetBand() const;  // which plays over the samples, that are silent then; or none
@@ -33,6 +34,7 @@ class AudioClip : public Shared {
   bool HasTune() const { return !IsMusic() && !IsRecorded(); }
 
   Text m_name, m_file;
+  bool m_isSpeech;
   float m_length;
   std::shared_ptr<const Samples> m_samples;
 };

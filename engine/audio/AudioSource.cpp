@@ -2,11 +2,14 @@
 
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/Mixer.h"
+#include "engine/scene/Clock.h"
 
 FIELDS_OF(AudioSource)
     .Field("clip", &AudioSource::m_clip)
     .Field("loop", &AudioSource::m_looping)
     .Field("volume", &AudioSource::m_volume);
+
+static const AudioSource* s_speaker = nullptr;  // who spoke last
 
 void AudioSource::SetClip(Ref<AudioClip> clip) {
   if (clip == m_clip) return;
@@ -24,12 +27,14 @@ void AudioSource::Play() {
   m_waits = !IsRunning() && m_looping;
   if (!IsRunning()) return;
   m_start = AudioListener::Time();
+  if (m_clip->IsSpeech()) s_speaker = this;
   Mixer::Play(this, *m_clip, m_looping, GetLoudness(), m_side);
 }
 
 void AudioSource::Stop() {
   m_start = -1;
   m_waits = false;
+  if (s_speaker == this) s_speaker = nullptr;
   Mixer::Stop(this);
 }
 
@@ -49,12 +54,20 @@ bool AudioSource::IsPlaying() const {
 
 void AudioSource::OnLateFrame() {
   if (!IsPlaying()) return;
+  if (m_clip->IsMusic()) MakeRoomForSpeech();
   if (m_looping && !Mixer::IsHeard(this)) Mixer::Play(this, *m_clip, true, GetLoudness(), m_side);
   Mixer::SetVolume(this, GetLoudness());
 }
 
+void AudioSource::MakeRoomForSpeech() {
+  constexpr float untilBack = 0.3f, untilReturned = 1.5f;  // seconds
+  bool isSpoken = s_speaker && s_speaker->IsPlaying();
+  float passed = Clock::UnscaledDelta();
+  m_room = Clamp01(m_room + (isSpoken ? passed / untilBack : -passed / untilReturned));
+}
+
 float AudioSource::GetLoudness() const {
-  constexpr float heardUpTo = 500;
-  return AudioListener::GetVolume() * m_volume *
+  constexpr float heardUpTo = 500, besideSpeech = 0.4f;
+  return AudioListener::GetVolume() * m_volume * Lerp(1, besideSpeech, m_room) *
          Clamp01(1 - AudioListener::DistanceTo(Owner()->Position()) / heardUpTo);
 }

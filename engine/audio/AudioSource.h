@@ -2,6 +2,8 @@
 // itself. What plays stops when its object is hidden; what loops goes on, from its start, when that is shown
 // again.
 //
+// Music steps back while somebody speaks, and returns softly.
+//
 // What it tells of itself is the same without a sound device: then it only keeps the time.
 #pragma once
 
@@ -30,11 +32,13 @@ class AudioSource : public Component {
  private:
   FIELDS(AudioSource);
 
+  void MakeRoomForSpeech();
   float GetLoudness() const;
 
   Ref<AudioClip> m_clip;
   bool m_looping = false;
   float m_volume = 1, m_side = 0;
+  float m_room = 0;      // that music makes for speech, up to 1
   double m_start = -1;   // by the listener's time; below 0: stopped
   bool m_waits = false;  // to be shown, and plays then
 };

@@ -8,7 +8,6 @@
 #include <atomic>
 #include <chrono>
 #include <cmath>
-#include <cstring>
 #include <span>
 #include <utility>
 
@@ -130,28 +129,6 @@ void Open() {
   if (isLost) EngineLog(LogLevel::Warning, Str("no sound: ", SDL_GetError()));
   SDL_AddEventWatch(&Watch, nullptr);
   World::On(Phase::Input, &Regain);
-}
-
-AudioClip::Samples ReadFile(const Text& path) {
-  SDL_AudioSpec spec;
-  Uint8* bytes = nullptr;
-  Uint32 size = 0;
-  SDL_AudioCVT convert;
-  if (!SDL_LoadWAV(path.CStr(), &spec, &bytes, &size) ||
-      SDL_BuildAudioCVT(&convert, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 2, Rate) < 0) {
-    SDL_FreeWAV(bytes);
-    Throw(Str("can't read the sound ", path, ": ", SDL_GetError()).String());
-  }
-  std::vector<Uint8> room(std::size_t(size) * std::max(convert.len_mult, 1));
-  std::memcpy(room.data(), bytes, size);
-  SDL_FreeWAV(bytes);
-  convert.buf = room.data();
-  convert.len = size;
-  convert.len_cvt = size;
-  if (convert.needed) SDL_ConvertAudio(&convert);
-  AudioClip::Samples samples(std::max(convert.len_cvt / 2, 1));
-  std::memcpy(samples.data(), room.data(), convert.len_cvt / 2 * 2);
-  return samples;
 }
 
 void Play(const void* player, AudioClip& clip, bool loops, float volume, float side) {

@@ -9,7 +9,6 @@ namespace Mixer {
 constexpr int Rate = 44100;
 
 void Open();
-AudioClip::Samples ReadFile(const Text& path);  // a WAV file; throws when it can't be read
 
 // One sound for each player, who is only told apart.
 void Play(const void* player, AudioClip& clip, bool loops, float volume, float side);

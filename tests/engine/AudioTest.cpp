@@ -170,6 +170,28 @@ TEST_F(Heard, IsOnlyOneOfSeveralWhoFallAtOnce) {
               100);
 }
 
+TEST_F(Heard, IsLessOfTheMusicWhileSomebodySpeaks) {
+  auto music = object->Add<AudioSource>();
+  music->SetClip(Assets::Load<AudioClip>("LobbyBG"));
+  music->SetLooping(true);
+  music->Play();
+  source->SetClip(Assets::Load<AudioClip>("HeroVoice/Guanyu_3"));
+  source->SetVolume(0);
+  auto loudness = [&] {
+    double sum = 0;
+    for (int second = 0; second < 3; ++second) {
+      for (int sample : Since(Size())) sum += std::abs(sample);
+    }
+    return sum;
+  };
+  double before = loudness();
+  source->Play();
+  Pass(1);
+  EXPECT_LT(loudness(), before * 0.6);
+  Pass(source->GetClip()->GetLength() + 2);
+  EXPECT_GT(loudness(), before * 0.7);
+}
+
 // It begins amid tones, where a jump would be a click.
 TEST_F(Heard, IsMusicThatGoesOnSoftly) {
   source->SetClip(Assets::Load<AudioClip>("LobbyBG"));
@@ -258,6 +280,13 @@ TEST(Tunes, KeepToTheScaleThatIsHeard) {
   ExpectPitch(Tune("Press").Play({62, false}), 300, 440);
   ExpectPitch(Tune("Press").Play({62, true}), 300, 493.88);
   ExpectPitch(Tune("Press").Play({65, false}), 300, 523.25);
+}
+
+TEST_F(Audio, ARecordingMayBeCompressed) {
+  auto clip = Assets::Load<AudioClip>("HeroVoice/Guanyu_3");
+  EXPECT_TRUE(clip->IsRecorded() && clip->IsSpeech());
+  EXPECT_NEAR(clip->GetLength(), 4.3, 0.5);
+  EXPECT_GT(*std::max_element(clip->GetSamples()->begin(), clip->GetSamples()->end()), 10000);
 }
 
 TEST_F(Audio, OnlyWhoAsksForASoundGetsOneMadeUp) {

@@ -322,6 +322,7 @@ void FashionSysUI::RefreshOpenStatu() {
 // --- Its model: it steps in, or shows off after an awakening, and then stands.
 
 void FashionSysUI::ClearModel() {
+  HeroSoundMgr::ShutUp();
   m_timer.Stop();
   if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
 }

@@ -68,6 +68,7 @@ class CardInfoSystem : public SubSysBase, public ICardInfoSystem {
   void OnToggleClick() override;
   void OnArrowClick(bool left) override;
   void OnHeroesBtn(int cardID) override;
+  void OnFigure() override;
   void OnShowHeroesBtn(bool show) override;
   void OnClickRebornSys() override;
   void OnOtherGear() override;

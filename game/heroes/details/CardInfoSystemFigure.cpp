@@ -9,6 +9,7 @@
 #include "game/heroes/list/CardsBagSys.h"
 #include "game/heroes/preview/HeroFigure.h"
 #include "game/heroes/skills/CardSkillPanelUI.h"
+#include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/native/Client.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
@@ -86,4 +87,9 @@ void CardInfoSystem::ShowCard(int cardID) {
 
 void CardInfoSystem::PlayShow() {
   if (m_figure) m_figure->ShowOff(nullptr);
+}
+
+void CardInfoSystem::OnFigure() {
+  PlayShow();
+  HeroSoundMgr::Answer(m_cardId);
 }

@@ -105,6 +105,8 @@ void CardLeftPanelUI::BindButtons() {
   AddButton("Button_MasterFragment", &ICardInfoSystem::OnShowMasterFragmentUI, true);
   AddButton("Button_Reborn", &ICardInfoSystem::OnClickRebornSys, false);
   AddButton("Button_OtherGear", &ICardInfoSystem::OnOtherGear, false);
+  AddBtnMsg(m_root, "RenderTexture", {this, [this] { m_callBack->OnFigure(); }},
+            VNCommonFunc::Trigger::OnClick, AudioType::MaxCount);  // he answers himself
   AddBtnMsg(m_root, "Button_Heroes", {this, &CardLeftPanelUI::OnHeroes});
   AddBtnMsg(m_root, "Button_Fashion", {this, [] { GoTo(ELimitSystemType_GeneralFashion); }});
 }

@@ -12,6 +12,7 @@ class ICardInfoSystem {
   virtual void OnToggleClick() = 0;  // another page is shown
   virtual void OnArrowClick(bool left) = 0;
   virtual void OnHeroesBtn(int cardID) = 0;
+  virtual void OnFigure() = 0;
   virtual void OnShowHeroesBtn(bool show) = 0;
   virtual void OnClickRebornSys() = 0;
   virtual void OnOtherGear() = 0;  // from what serves the rank to what is strengthened, and back

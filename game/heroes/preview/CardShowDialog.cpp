@@ -71,22 +71,25 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   if (!card) return hideCall();  // whoever waits goes on
   MakeDialog();
   PubMethod::PlaySound(AudioType::CardShow);
-  bool isOwned = card->game_card_->card_star_level_ > 0;
-  HeroSoundMgr::Yo(Str(card->card_data_->cardRes_, "_Joins"), !isOwned);
+  bool isOwned = card->game_card_->card_star_level_ > 0, joins = hideCall && debrisCount <= 0;
+  HeroSoundMgr::Yo(Str(card->card_data_->cardRes_, joins || !isOwned ? "_Joins" : ""), true);
   if (!m_dialog) return hideCall();
   m_hideCall = hideCall;
   m_figure->Show(card);
   m_ui->Show(ContentOf(*card, debrisCount, showInitStar));
   m_ui->SetRenderTexture(false);
   m_ui->ShowHeroDescription(false);
-  m_figureTimer = TimerHelper::SetTimer({this, [this] { m_ui->SetRenderTexture(true); }}, figureComes);
+  auto showFigure = [=, this] {
+    m_ui->SetRenderTexture(true);
+    if (isOwned) HeroSoundMgr::Say();
+  };
+  m_figureTimer = TimerHelper::SetTimer({this, showFigure}, figureComes);
   m_descriptionTimer =
       TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }}, descriptionComes);
 }
 
 // What it calls may show the next hero.
 void CardShowDialog::HideDialog() {
-  HeroSoundMgr::ShutUp();
   Destroy();
   std::exchange(m_hideCall, nullptr)();
 }

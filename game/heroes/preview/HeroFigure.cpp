@@ -6,6 +6,7 @@
 #include "engine/stage/Camera.h"
 #include "game/appearance/outfits/FashionSys.h"
 #include "game/core/TimerHelper.h"
+#include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/native/Client.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
@@ -24,6 +25,7 @@ Ref<Picture> HeroFigure::GetPicture() const {
 }
 
 void HeroFigure::Clear() {
+  HeroSoundMgr::ShutUp();
   m_timer.Stop();
   if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
   m_clips.Clear();

@@ -1,10 +1,14 @@
 #include "game/heroes/speech/HeroSoundMgr.h"
 
+#include <limits>
+
 #include "abi/HeroRecords.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/OneOf.h"
+#include "engine/scene/Clock.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/SubSysMgr.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/native/model/CardBag.h"
@@ -35,19 +39,45 @@ namespace HeroSoundMgr {
 
 namespace {
 
-Timer& timer = *new Timer;
-Ref<HeroSoundData>& heard = *new Ref<HeroSoundData>();  // while somebody speaks
+Ref<HeroSoundData>& said = *new Ref<HeroSoundData>();
+Ref<AudioClip>& voice = *new Ref<AudioClip>();
+Timer& end = *new Timer;
+double saidAt = -std::numeric_limits<double>::infinity();
+auto& lastLines = *new Map<Text, Ref<HeroSoundData>>(Map<Text, Ref<HeroSoundData>>::New());  // of each hero
 
-void End() {
-  heard = nullptr;
+Ref<HeroSoundData> Choose(const Text& resName) {
+  auto table = VNLocalDataManager::GetLocalDataMap<HeroSoundDataMap>();
+  auto lines = table ? table->GetHeroSoundListByResName(resName) : nullptr;
+  if (!lines) return nullptr;
+  auto last = lastLines.Find(resName);
+  auto others = lines.FindAll([&](const Ref<HeroSoundData>& line) { return line != last; });
+  auto line = AnyOf(others.Count() ? others : lines);
+  lastLines.Set(resName, line);
+  return line;
 }
 
-void Play(Ref<Shared> loaded, Values) {
-  auto clip = Cast<AudioClip>(loaded);
-  if (!clip || !clip->IsRecorded() || !m_curPlay) return;  // made-up notes are no voice
-  heard = m_curPlay;
-  PubMethod::PlaySound(heard->sound);
-  timer = TimerHelper::SetTimer(&End, clip->GetLength());
+// Who joins does so once, and is heard however soon he comes after another.
+bool MaySpeak(const Text& resName) {
+  constexpr double silence = 30, silenceOnHisPage = 15;  // seconds from one line to the next
+  if (said) return false;
+  bool isOnHisPage = VornCore::GetInstance()->GetSubSysMgr()->GetCurSubSys() == ESubSys::CARDINFO;
+  return resName.EndsWith("_Joins") ||
+         Clock::GameTime() - saidAt >= (isOnHisPage ? silenceOnHisPage : silence);
+}
+
+float SecondsToRead(const Text& text) {
+  return 1 + 0.12f * static_cast<float>(text.Length16());
+}
+
+void Begin(Ref<Shared> loaded, Values) {
+  constexpr float moment = 1.2f;
+  voice = Cast<AudioClip>(loaded);
+  bool isRecorded = voice && voice->IsRecorded();  // made-up notes are no voice
+  said = m_curPlay;
+  saidAt = Clock::GameTime();
+  if (isRecorded) PubMethod::PlaySound(said->sound);
+  end =
+      TimerHelper::SetTimer(&ShutUp, moment + (isRecorded ? voice->GetLength() : SecondsToRead(said->text)));
 }
 
 }  // namespace
@@ -58,20 +88,34 @@ void Yo(int cardId, bool disableSound) {
 }
 
 void Yo(Text resName, bool disableSound) {
-  auto table = VNLocalDataManager::GetLocalDataMap<HeroSoundDataMap>();
-  auto lines = table ? table->GetHeroSoundListByResName(resName) : nullptr;
-  if (heard && heard->resName == resName) return;
-  m_curPlay = lines ? AnyOf(lines) : nullptr;
-  if (!m_curPlay || heard || disableSound) return;
+  if (!disableSound && !MaySpeak(resName)) return;
+  m_curPlay = Choose(resName);
+  if (!disableSound) Say();
+}
+
+void Say() {
+  if (!m_curPlay || !MaySpeak(m_curPlay->resName)) return;
   VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(m_curPlay->sound, AssetType::AT_Audio,
-                                                                    &Play);
+                                                                    &Begin);
+}
+
+void Answer(int cardId) {
+  if (said) return;
+  saidAt = -std::numeric_limits<double>::infinity();
+  Yo(cardId, false);
 }
 
 void ShutUp() {
-  if (!heard) return;
-  AudioEventData::Send(AudioEventData::CreateAudioOffByPathEvent(heard->sound));
-  timer.Stop();
-  End();
+  if (!said) return;
+  AudioEventData::Send(AudioEventData::CreateAudioOffByPathEvent(said->sound));
+  if (voice) voice->Unload();
+  end.Stop();
+  said = nullptr;
+  voice = nullptr;
+}
+
+Ref<HeroSoundData> GetSaid() {
+  return said;
 }
 
 }  // namespace HeroSoundMgr

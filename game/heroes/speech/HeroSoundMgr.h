@@ -1,5 +1,6 @@
-// HeroSoundMgr: what heroes say when they grow or are presented: one line at a time, chosen by chance from
-// the table "HeroSoundMap".
+// HeroSoundMgr: what heroes say when they join, grow or are touched: a line left to chance from the table
+// "HeroSoundMap", never the one before. One speaks at a time, and nobody all the time. Where a hero stands,
+// a <HeroWords> shows what he says; who shows his words in another way reads m_curPlay.
 #pragma once
 
 #include "game/config/LocalDataMapBase.h"
@@ -19,11 +20,16 @@ class HeroSoundDataMap : public LocalDataMapBase {
 
 namespace HeroSoundMgr {
 
-inline Ref<HeroSoundData>& m_curPlay = *new Ref<HeroSoundData>();  // none for the dumb
+inline Ref<HeroSoundData>& m_curPlay = *new Ref<HeroSoundData>();  // the line chosen last; none for the dumb
 
-// Chooses a line and says it, unless disableSound is set or somebody speaks already.
+// Chooses a line and says it. With disableSound it is only chosen, and said by Say() if at all.
 void Yo(int cardId, bool disableSound);
 void Yo(Text resName, bool disableSound);
+void Say();
+void Answer(int cardId);  // to a touch: also soon after he spoke, but not while anybody does
 void ShutUp();
+
+// What is being said, and a moment longer; also where nobody can hear it.
+Ref<HeroSoundData> GetSaid();
 
 }  // namespace HeroSoundMgr
