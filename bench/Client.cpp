@@ -18,28 +18,9 @@
 
 static Ref<Screen> window;
 
-void StartClient() {
-  static bool isThere = false;
-  if (std::exchange(isThere, true)) return;
-  Memory::KeepReady();
-  Clock::UseFixedSteps(1 / 30.);
-  Settings::SetInt("FirstMovieBattle_", 1);  // the battle before the first login is over
-  Stage::ShowOn(Screen::Headless());
-  ShowIn(false, 1280);
-  Player::OnDo(&VornCore::HandleGMCmd);
-  Scenes::Load("Start");
-  Player("").Until("Btn_GameStart", 60);
-}
-
-void GoToLobby() {
-  static bool isThere = false;
-  if (std::exchange(isThere, true)) return;
-  StartClient();
-  Player player("");
-  WalkFromStartToLobby(player, "桃園の志");
-}
-
-void ShowIn(bool hasCard, int width) {
+// From now on frames are shown in a window that wide, which nobody sees. The painter draws them, or a
+// graphics card that does nothing with what it gets: only what the processor does counts.
+static void ShowIn(bool hasCard, int width) {
   window = nullptr;
   SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   setenv("GALLIUM_NOOP", "1", true);
@@ -49,13 +30,23 @@ void ShowIn(bool hasCard, int width) {
   unsetenv("GALLIUM_NOOP");  // for the programs that are started from here
 }
 
-void DrawFrame() {
-  window->Show(Stage::Draw());
+void GoToLobby() {
+  static bool isThere = false;
+  if (std::exchange(isThere, true)) return;
+  Memory::KeepReady();
+  Clock::UseFixedSteps(1 / 30.);
+  Settings::SetInt("FirstMovieBattle_", 1);  // the battle before the first login is over
+  Stage::ShowOn(Screen::Headless());
+  ShowIn(false, 1280);
+  Player::OnDo(&VornCore::HandleGMCmd);
+  Scenes::Load("Start");
+  Player player("");
+  player.Until("Btn_GameStart", 60);
+  WalkFromStartToLobby(player, "桃園の志");
 }
 
-void ShowFrame() {
-  World::Frame();
-  DrawFrame();
+void DrawFrame() {
+  window->Show(Stage::Draw());
 }
 
 // Of this thread alone: others use the machine, too.
@@ -67,7 +58,10 @@ double SecondsUsed() {
 
 void ShowFrames(benchmark::State& state, const std::function<void()>& before) {
   ShowIn(state.range(0) == 1, static_cast<int>(state.range(1)));
-  for (int i = 0; i < 30; ++i) ShowFrame();
+  for (int i = 0; i < 30; ++i) {
+    World::Frame();
+    DrawFrame();
+  }
   double building = 0, drawing = 0;
   for (auto _ : state) {
     before();

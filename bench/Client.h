@@ -5,14 +5,8 @@
 
 #include <functional>
 
-void StartClient();  // at the login screen, with nobody there
-void GoToLobby();    // a new player
-
-// From now on frames are shown in a window that wide, which nobody sees. The painter draws them, or a
-// graphics card that does nothing with what it gets: only what the processor does counts.
-void ShowIn(bool hasCard, int width);
+void GoToLobby();      // a new player
 void DrawFrame();      // as it is now
-void ShowFrame();      // the next one
 double SecondsUsed();  // by this thread
 
 // The time of frames, and how much of it goes into building the list of what to draw, and into drawing that.

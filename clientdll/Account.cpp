@@ -146,9 +146,6 @@ int tloginPlayer(int local_client_id, const char* account, const char*, int onli
     return 0;
   });
 }
-int loginPlayer(int local_client_id, const char* account, const char*, int online_flag) {
-  return tloginPlayer(local_client_id, account, nullptr, online_flag, 0);
-}
 
 void saveNativeSaves(int local_client_id, int count, const char* const* names, const char* const* values) {
   Ask(local_client_id, [&](Game& game) {

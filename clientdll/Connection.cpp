@@ -77,9 +77,6 @@ int encode(std::uint8_t* data, int start_index, int data_len) {
   MaskFrame(data, start_index, data_len);
   return 0;
 }
-int decode(std::uint8_t* data, int start_index, int data_len) {
-  return encode(data, start_index, data_len);
-}
 
 int getProtocolID(const char* protocol_str) {
   auto id = ParseEnum<MessageId>(Text(protocol_str));

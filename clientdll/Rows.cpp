@@ -195,9 +195,6 @@ Address getSSkillData(int skill_id, int level) {
 Address getSSkillDataByRawId(int skill_raw_id, int level) {
   return SkillAt(skill_raw_id, level);
 }
-int getSSkillMoudleId(int skill_id) {
-  return skill_id;
-}
 Address getSSkillLevelData(int slot, int level) {
   return skillLevels.At(slot, level);
 }

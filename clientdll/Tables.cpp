@@ -274,6 +274,3 @@ void reloadFileDataRes(const char* rd_path, const char* filename) {
   }
   updateFolder = nullptr;
 }
-void reloadActivityConfigFile(const char* rd_path, const char* filename) {
-  reloadFileDataRes(rd_path, filename);
-}

@@ -5,7 +5,7 @@ root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 # Everything that the project takes from Debian.
 packages=(
   g++ lld cmake ninja-build ccache pkg-config
-  libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libsdl2-mixer-dev libvorbis-dev libpng-dev libwebp-dev libimgui-dev
+  libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libsdl2-mixer-dev libvorbis-dev libpng-dev libwebp-dev
   libfluidsynth-dev fluidr3mono-gm-soundfont
   nlohmann-json3-dev libpugixml-dev
   libcurl4-openssl-dev libarchive-dev libssl-dev

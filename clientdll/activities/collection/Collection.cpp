@@ -142,9 +142,6 @@ double Collected(Game& game, const Person& person) {
   return Others(game, *Log(game))(person);
 }
 
-int getDropRankItemIds(Slots<int, 500> guids) {
-  return exchanges.FillIds(guids);
-}
 Address getDropRankItem(int guid) {
   return exchanges.At(guid);
 }

@@ -64,9 +64,6 @@ During newDay(Moment::NewDay, [](Game& game) {
 
 }  // namespace
 
-int getShareAGiftDataIds(Slots<int, 500> guids) {
-  return sharedGifts.FillIds(guids);
-}
 Address getShareAGiftData(int guid) {
   return sharedGifts.At(guid);
 }

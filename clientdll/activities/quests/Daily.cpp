@@ -182,9 +182,6 @@ int getPlayerBuyCurrencyTime(int local_client_id, int buy_currency_type) {
 int getAllBuyCurrencyTime(int local_client_id, int vip_func_type) {
   return Ask(local_client_id, [=](Game& game) { return static_cast<int>(Privilege(game, vip_func_type)); });
 }
-int getBuyCoinSerialTime(int) {
-  return TimesAtOnce();
-}
 int getAllRewardCoin(int local_client_id, int serial_time) {
   return Ask(local_client_id, [=](Game& game) { return CoinsOf(game) * serial_time; });
 }

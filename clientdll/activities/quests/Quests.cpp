@@ -375,9 +375,6 @@ int DropOfBox(Game& game, int box) {
   return box + std::min(game.Player()->player_level_ / levels, last) * apart;
 }
 
-Address getSQuestData(int quest_sid) {
-  return quests.At(quest_sid);
-}
 const char* getQuestDesc(int, int quest_sid) {
   Ref<QuestRow> row = quests.Get(quest_sid);
   return row ? row->questDesc_.CStr() : nullptr;

@@ -67,9 +67,6 @@ int getSDailyDiscountDayItemIds(Slots<int, 500> guids) {
 Address getSDailyDiscountDayItem(int guid) {
   return discountDays.At(guid);
 }
-int getSDailyDiscountDetailItemIds(Slots<int, 500> guids) {
-  return discountPacks.FillIds(guids);
-}
 Address getSDailyDiscountDetailItem(int guid) {
   return discountPacks.At(guid);
 }

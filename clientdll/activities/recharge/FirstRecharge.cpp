@@ -164,9 +164,6 @@ int getFirstChargeRewardActivityItemIds(Slots<int, 512> guids) {
 Address getFirstChargeRewardActivityItemItem(int guid) {
   return tiers.At(guid);
 }
-int getSLittleRechargeIds(Slots<int, 512> guids) {
-  return smallRecharges.FillIds(guids);
-}
 Address getLittleRechargeItem(int guid) {
   return smallRecharges.At(guid);
 }

@@ -102,9 +102,3 @@ double MonthCardEnd(Game& game, int id) {
   return CardOf(game, id)->end;
 }
 
-int getMonthCardItemIds(Slots<int, 500> guids) {
-  return rows.FillIds(guids);
-}
-Address getMonthCardItem(int guid) {
-  return rows.At(guid);
-}

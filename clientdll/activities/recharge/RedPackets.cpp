@@ -98,6 +98,3 @@ Verb openPacket("drawRedPacketRebateReward", [](Game& game, Words& words) {
 Address getRedPacketRebateData(int guid) {
   return rebates.At(guid);
 }
-int getRedPacketRebateDatas(Slots<AddressOf<SRedPacketRebate>, 500> datas) {
-  return rebates.Fill(datas);
-}

@@ -59,9 +59,6 @@ During seniorChestDay(Moment::NewDay, [](Game& game) {
 
 }  // namespace
 
-int getSeniorChestCostDataIds(Slots<int, 500> guids) {
-  return chestCosts.FillIds(guids);
-}
 Address getSeniorChestCostData(int guid) {
   return chestCosts.At(guid);
 }

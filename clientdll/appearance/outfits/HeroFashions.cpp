@@ -279,14 +279,6 @@ Address Dressed(int hero, int look) {
 Address getGeneralFashionData(int fashionId) {
   return rows.At(fashionId);
 }
-int getGeneralFashionCardIds(Slots<int, 512> cards) {
-  auto ids = List<int>::New();
-  for (auto row : rows.GetAll()) {
-    if (!ids.Contains(row->card_id_)) ids.Add(row->card_id_);
-  }
-  for (int i = 0; i < ids.Count(); ++i) cards[i] = ids[i];
-  return ids.Count();
-}
 int getGeneralFashion_CardFashions(int cardid, Slots<int, 512> fashions) {
   int count = 0;
   for (auto row : rows.GetAll()) {

@@ -110,15 +110,8 @@ During tell(Moment::Arrival, [](Game& game) {
 Address getStarImageDataByGuid(int image_guid) {
   return stars.At(image_guid);
 }
-Address getStarImageData(int, int image_index) {
-  return stars.At(image_index);
-}
 int getCurStarImageNum(int local_client_id) {
   return Ask(local_client_id, [](Game& game) { return Lit(game); });
-}
-void getStarImageCurProgress(int local_client_id, int& curNum, int& totalNum) {
-  curNum = getCurStarImageNum(local_client_id);
-  totalNum = stars.GetAll().Count();
 }
 int getStarImageAddProps(int local_client_id, Slots<int, 20> prop_types, Slots<double, 20> prop_values) {
   return Ask(local_client_id, [&](Game& game) {

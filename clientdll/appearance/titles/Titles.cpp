@@ -100,14 +100,6 @@ Address getEuipSmartName(int local_client_id) {
     return worn ? titles.At(worn) : 0;
   });
 }
-int getSmartNameActiveType(int local_client_id, int name_id) {
-  return Ask(local_client_id, [=](Game& game) -> int {
-    auto own = game.Of<Titles>();
-    if (!IsEarned(game, titles.Get(name_id))) return NameActiveType_NoActive;
-    if (own->worn != name_id) return NameActiveType_Active;
-    return own->isHidden ? NameActiveType_EquipHide : NameActiveType_Equip;
-  });
-}
 int getSmartNameList(int local_client_id, Slots<Address, 50> name_list) {
   return Ask(local_client_id, [&](Game& game) {
     int count = 0;

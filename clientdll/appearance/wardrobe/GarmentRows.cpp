@@ -89,9 +89,6 @@ Address getSAppearaceEffects(int guid, int& quality_num, Slots<int, 10>, Slots<i
 Address getSAppearaceBaptizeRefine(int quality, int type) {
   return upgrades.At(quality, type);
 }
-Address getSAppearaceFuseStone(int guid) {
-  return fuseStones.At(guid);
-}
 int getSAppearaceFuseStoneAll(Slots<Address, 5> item) {
   return fuseStones.Fill(item);
 }

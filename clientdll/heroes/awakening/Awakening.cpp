@@ -135,9 +135,3 @@ const char* getUniqueSkillDesc(int, int level) {
   said = Str("奥義の星", level, "：兵力・攻撃・防御 +", level, "%");
   return said.CStr();
 }
-int getUniqueSkillUnlockLevel(int) {
-  return uniqueSkills.Get(1)->Unlock_Level;
-}
-int hasUniqueSkill(int local_client_id, int card_sid) {
-  return Ask(local_client_id, [=](Game& game) { return FindHero(game, card_sid) ? 1 : 0; });
-}

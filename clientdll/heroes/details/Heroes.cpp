@@ -313,10 +313,6 @@ int getGameCardTalent(int local_client_id, int card_sid) {
   if (!row) return 0;
   return row->talent_ + Ask(local_client_id, [=](Game& game) { return AptitudeGained(game, card_sid); });
 }
-int getCardSpeed(int card_sid) {
-  Ref<HeroRow> row = heroes.Get(card_sid);
-  return row ? static_cast<int>(row->speed) : 0;
-}
 int getUnitZhanLi(int local_client_id, int card_sid) {
   return Ask(local_client_id, [=](Game& game) {
     Ref<Hero> hero = Known(game, card_sid);

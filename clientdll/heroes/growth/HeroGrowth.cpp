@@ -226,12 +226,6 @@ During begin(Moment::NewPlayer, [](Game& game) {
 Address getExperienceShopData(int nID) {
   return experienceShop.At(nID);
 }
-Address getSOfficialRankData(int, int official_rank) {
-  return ranks.At(official_rank);
-}
-Address getSOfficialRankProp(int, int official_rank) {
-  return rankProps.At(official_rank);
-}
 Address getSOfficialRankUp(int, int official_rank) {
   return rankUps.At(official_rank);
 }

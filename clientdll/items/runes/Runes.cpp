@@ -456,9 +456,6 @@ Address getRuneStrengthenData(int level) {
 Address getRuneSuitData(int suit_id) {
   return suits.At(suit_id);
 }
-int getRuneSuitIds(Slots<int, 20> suit_ids) {
-  return suits.FillIds<20>(suit_ids);
-}
 int getFuwenCurSlotsLimit(int, int, int slot_pos) {
   return slotLevels[std::clamp(slot_pos, 0, slots - 1)];
 }

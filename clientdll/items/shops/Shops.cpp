@@ -328,11 +328,6 @@ int getShopDiscountStat(int local_client_id) {
 int getShopDiscountActivityID(int local_client_id) {
   return getShopDiscountStat(local_client_id) ? IdOf(ActivityType_ShopDiscount) : 0;
 }
-std::int64_t getShopDiscountEndTime(int local_client_id) {
-  return Ask(local_client_id, [](Game& game) {
-    return static_cast<std::int64_t>(RunOf(game, ActivityType_ShopDiscount).end);
-  });
-}
 Address getShopDiscountActivityItemByShopType(int shoptype, int activityID) {
   return activityID > 0 ? discounts.At(shoptype) : 0;
 }

@@ -494,9 +494,6 @@ int getFarmPlantsSize() {
 Address getFarmPlantsData(int nID) {
   return plants.At(nID);
 }
-int getFarmConfigSize() {
-  return plotRows.GetAll().Count();
-}
 Address getFarmConfigData(int nID) {
   return plotRows.At(nID);
 }

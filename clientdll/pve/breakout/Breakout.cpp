@@ -348,9 +348,6 @@ Address getSouthField(int field_sid) {
   field->fight_ablity = Ask(lastToAsk, [&](Game& game) { return PowerOfEnemies(game, *stage); });
   return place.Show(field);
 }
-int getSouthAttackRewardSize() {
-  return rewards.GetAll().Count();
-}
 int getSouthAttackReward(int field_id, int& reward_time, int& once_flag, Slots<Address, 10> objs) {
   reward_time = 0;
   once_flag = 1;

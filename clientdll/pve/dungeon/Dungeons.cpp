@@ -468,9 +468,6 @@ Address getDungeonStats(int dungeonId) {
     return dungeon.status == DungeonState::Running ? 0 : view.stats.Show(DescribeEnd(game));
   });
 }
-int getDungeonMonsterCount(int) {
-  return places;
-}
 Address getDungeonMonster(int dungeonId, int index) {
   return AskDungeon(
       dungeonId,

@@ -499,9 +499,6 @@ std::vector<Fighter> AsInExpedition(Game& game, std::int64_t id) {
   return FightersOfRival(game, game.Of<ExpeditionRun>()->rivals.IndexOf(id));
 }
 
-int getNextExpeditionFlag(int local_client_id) {
-  return Ask(local_client_id, [](Game& game) { return NodeOf(game) <= LastNode() ? 1 : 0; });
-}
 int getExpTotalStar(int local_client_id) {
   return Ask(local_client_id, &StarsLeft);
 }

@@ -624,9 +624,6 @@ Address getChallegeInfo() {
 int getChallegeMaxSortRewardAll(Slots<Address, 100> rewards) {
   return bestRewards.Fill(rewards);
 }
-int getChallegeMaxSortRewardNum() {
-  return bestRewards.GetAll().Count();
-}
 int getChallegeMaxSortRewardGuidByIndex(int index) {
   auto rows = bestRewards.GetAll();
   return index >= 0 && index < rows.Count() ? rows[index]->guid_ : 0;

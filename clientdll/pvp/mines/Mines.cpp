@@ -533,9 +533,6 @@ int getMinerLottoryCost(int id) {
 int getMineCurState(std::int64_t p_id) {
   return DigOf(p_id).State();
 }
-int getMinePastTime(std::int64_t p_id) {
-  return static_cast<int>(DigOf(p_id).Past());
-}
 int getMineLastTime(std::int64_t p_id) {
   return DigOf(p_id).mineral ? static_cast<int>(TimeToDig() - DigOf(p_id).Past()) : 0;
 }
