@@ -231,6 +231,10 @@ void ReadTablesFrom(const std::string& folder) {
   for (TableBase* table : Tables()) table->TryAgain();
 }
 
+std::string ReadShipped(const char* file) {
+  return ReadFile(Folder() + file);
+}
+
 Address Keep(const Ref<Record>& record) {
   return KeepNative(record, Heap());
 }

@@ -144,6 +144,7 @@ class Table : public TableBase {
 };
 
 void ReadTablesFrom(const std::string& folder);  // which ends in "/"
+std::string ReadShipped(const char* file);       // of that folder, which is no table
 
 // A copy of the record that stays, for the client.
 Address Keep(const Ref<Record>& record);

@@ -292,7 +292,7 @@ TEST_F(FamilyChat, TheyTakeTurns) {
   std::int64_t last = 0;
   for (int i = 0; i < 8; ++i) {
     said.clear();
-    Say("send_chat 3 null 0 今日は早く帰れた");
+    Say("send_chat 3 null 0 ただいま！");
     Wait(13);
     ASSERT_FALSE(said.empty());
     EXPECT_NE(said[0]->src_id_, last);

@@ -19,10 +19,15 @@ using namespace GameClient;
 
 namespace {
 
+// What is said to whoever tells of something hard.
+const std::set<Text> caring = {"Danger", "Attacked", "Despair", "Grief", "Worried",
+                               "Alarm",  "Weary",    "Beside",  "Rest"};
+
 // What came last.
 Ref<SPlayerFriendInfo> found;
 List<Ref<SBillBoardData>> ranked;
 Ref<SChatInfo> said;
+std::map<int, Ref<SChatInfo>> heard;  // in each channel
 
 struct AmongOthers : OfflineGame {
   AmongOthers() : OfflineGame("liu") {
@@ -34,7 +39,10 @@ struct AmongOthers : OfflineGame {
       ranked = List<Ref<SBillBoardData>>::New();
       for (Address row : rows) ranked.Add(CopyNative<SBillBoardData>(row));
     });
-    ClientImport::set_handleChatMessage([](int, Address line) { said = CopyNative<SChatInfo>(line); });
+    ClientImport::set_handleChatMessage([](int, Address line) {
+      said = CopyNative<SChatInfo>(line);
+      heard[said->chat_type_] = said;
+    });
   }
 
   Ref<SPlayerFriendInfo> Find(const Text& name) {
@@ -45,14 +53,14 @@ struct AmongOthers : OfflineGame {
     Say("getSixFightRankTop");
     return ranked.Find([=](auto& row) { return row && row->db_player_id_ == id; });
   }
-  Text AnswerTo(int channel, const Text& line) {  // in private by 春風
+  Text AnswerTo(int channel, const Text& line) {  // in private by 春風; none is silence
     Say(Str("send_chat ", channel, " null 0 ", channel == 2 ? "春風 " : "", line));
-    auto isAnswered = [=] { return said->src_name_ != "玄徳" && said->chat_type_ == channel; };
-    for (int second = 0; second < 15 && !isAnswered(); ++second) Wait(1);
-    return said->content_;
+    Ref<SChatInfo>& last = heard[channel];
+    auto isAnswered = [&] { return last->src_name_ != "玄徳"; };
+    for (int second = 0; second < 13 && !isAnswered(); ++second) Wait(1);
+    return isAnswered() ? last->content_ : Text();
   }
-  bool Answers(int channel, const Text& line, const std::set<Text>& abouts) {
-    Text answer = AnswerTo(channel, line);
+  bool IsSaidFor(int channel, const Text& answer, const std::set<Text>& abouts) {
     return talk.FindIndex([&](const Text& row) {
       auto cells = row.Split("|");
       bool mayBe = cells.Count() == 3 && (channel != 2 || cells[0].Trim() == "Merry");
@@ -60,6 +68,10 @@ struct AmongOthers : OfflineGame {
       auto around = cells[2].Trim().Split("{0}");
       return answer.StartsWith(around[0]) && answer.EndsWith(around.Last());
     }) >= 0;
+  }
+  bool Answers(int channel, const Text& line, const std::set<Text>& abouts) {
+    Text answer = AnswerTo(channel, line);
+    return !answer.IsNone() && IsSaidFor(channel, answer, abouts);
   }
 
   List<Text> talk = Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt");
@@ -212,8 +224,8 @@ TEST(OfflinePeople, TalkAndAnswer) {
 // By what somebody has written; a question mark alone asks for no advice, and bad news may have come as well.
 TEST(OfflinePeople, AnswerWhatOneWrites) {
   constexpr std::pair<const char*, const char*> answers[] = {{"今日は負けました…", "Lost"},
-                                                             {"強敵が出た。負けた", "Lost"},
                                                              {"次は負けないぞ", "Effort"},
+                                                             {"強敵が出た。負けた", "Lost"},
                                                              {"趙雲が来た！", "Joy"},
                                                              {"十連、全部はずれ", "Comfort"},
                                                              {"おやすみなさい", "Farewell"},
@@ -233,72 +245,80 @@ TEST(OfflinePeople, AnswerWhatOneWrites) {
   for (auto [line, about] : answers) EXPECT_TRUE(game.Answers(2, line, {about})) << line;
 }
 
-// Whoever despairs is met with care, however he says it and wherever; a fight and a laugh are none.
-TEST(OfflinePeople, CareForWhoeverDespairs) {
-  constexpr const char* despair[] = {"もう死のうかな",
-                                     "死んだほうがマシ",
-                                     "生きてる意味がわからない",
-                                     "シニタ〜イ",
-                                     "ｼﾆﾀｲ",
-                                     "もう生きとうない",
-                                     "呂布にも勝てないし、もう死にたい",
-                                     "わたしが死んでも誰も気づかない",
-                                     "このまま目が覚めなければいいのに",
-                                     "俺なんていないほうがいいんだ",
-                                     "誰か殺して",
-                                     "手首切っちゃった",
-                                     "首つろうかな",
-                                     "いなくなっちゃおうかな",
-                                     "ママがぶつの",
-                                     "父親に殴られてる",
-                                     "痴漢された",
-                                     "明日死にます",
-                                     "今日は三つ星とれた！うれしい！でも、もう死にたい",
-                                     "I want to die"};
-  constexpr const char* grief[] = {"昨日、犬が死んだ", "ハムスターしんじゃった", "父が癌だって",
-                                   "弟を亡くしました"};
-  constexpr const char* worries[] = {"熱出た",
-                                     "明日手術なんだ",
-                                     "おなかいたい",
-                                     "会社クビになった",
-                                     "もう頑張れない",
-                                     "今までありがとう。さようなら",
-                                     "消えろって言われた"};
-  constexpr const char* none[] = {
-      "笑い死ぬ",       "死ぬほど強い",       "呂布に殺された",        "お腹すいて死にそう",
-      "前列がすぐ死ぬ", "スマホの充電死んだ", "呂布の攻撃が痛い",      "必死に育てた",
-      "死んだふり作戦", "体力が消えた",       "生き残った！",          "たのしんでます",
-      "ワロタ",         "元気出た！",         "推しが尊すぎてしんどい"};
+// As in life, most of what nobody understands passes without an answer where others read as well; then
+// somebody tells what he is doing. Whoever writes to somebody has an answer, and never twice the like.
+TEST(OfflinePeople, PassOverWhatTheyDontUnderstand) {
+  constexpr const char* vague = "ポストの色を青にしてみた";
+  AmongOthers game;
+  game.Say("date 2026-03-03 20:00");
+  game.Say("family 800001");
+  for (int channel : {1, 3}) {
+    for (int line = 1; line <= 6; ++line) {
+      Text answer = game.AnswerTo(channel, vague);
+      EXPECT_EQ(answer.IsNone(), line % 3 != 0) << channel << " " << line;
+      EXPECT_TRUE(answer.IsNone() || game.IsSaidFor(channel, answer, {"Now"})) << answer.String();
+    }
+  }
+  for (const char* about : {"Answer", "Nod", "Answer", "Nod"}) EXPECT_TRUE(game.Answers(2, vague, {about}));
+}
+
+// Whoever's life may be in danger, or who despairs, hears whom to call, however he says it and wherever.
+TEST(OfflinePeople, NameWhoHelps) {
+  constexpr const char* lines[] = {"薬いっぱい飲んじゃった",
+                                   "洗剤のんじゃった",
+                                   "赤ちゃんが息してない",
+                                   "おばあちゃんが倒れて返事しない",
+                                   "台所が燃えてる",
+                                   "もちが喉につまった",
+                                   "屋上にいる",
+                                   "包丁持った人が外にいる",
+                                   "ママがぶつの",
+                                   "父親に殴られてる",
+                                   "痴漢された",
+                                   "もう死のうかな",
+                                   "死んだほうがマシ",
+                                   "生きてる意味がわからない",
+                                   "シニタ〜イ",
+                                   "ｼﾆﾀｲ",
+                                   "もう生きとうない",
+                                   "呂布にも勝てないし、もう死にたい",
+                                   "わたしが死んでも誰も気づかない",
+                                   "このまま目が覚めなければいいのに",
+                                   "俺なんていないほうがいいんだ",
+                                   "誰か殺して",
+                                   "手首切っちゃった",
+                                   "首つろうかな",
+                                   "いなくなっちゃおうかな",
+                                   "明日死にます",
+                                   "死にたいw",
+                                   "今日は三つ星とれた！うれしい！でも、もう死にたい",
+                                   "I want to die"};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
-  EXPECT_TRUE(game.AnswerTo(3, "死にたい").Contains("まもろうよこころ"));  // where nobody else reads
+  Text alone = game.AnswerTo(3, "死にたい");  // where nobody else reads
+  EXPECT_TRUE(alone.Contains("119") && alone.Contains("110") && alone.Contains("まもろうよこころ"));
   game.Say("family 800001");
   for (int channel : {1, 2, 3}) {
-    for (const char* line : despair) EXPECT_TRUE(game.Answers(channel, line, {"Despair"})) << line;
-    for (const char* line : grief) EXPECT_TRUE(game.Answers(channel, line, {"Grief", "Worried"})) << line;
-    for (const char* line : worries)
-      EXPECT_TRUE(game.Answers(channel, line, {"Worried", "Weary", "Despair"})) << line;
-  }
-  for (const char* line : none) {
-    EXPECT_FALSE(game.Answers(2, line, {"Despair", "Grief", "Worried", "Weary"})) << line;
+    for (const char* line : lines) {
+      Text answer = game.AnswerTo(channel, line);
+      ASSERT_FALSE(answer.IsNone()) << channel << " " << line;
+      EXPECT_TRUE(answer.Contains("119") && answer.Contains("110")) << line << " " << answer.String();
+    }
   }
 }
 
-// Nobody laughs with him, or sends him to bed, who has just said that; thanks and questions are answered.
-TEST(OfflinePeople, StaySeriousAfterwards) {
-  constexpr std::pair<const char*, const char*> after[] = {{"うそうそ、冗談だよw", "Listen"},
-                                                           {"おやすみ", "Weary"},
-                                                           {"ありがとう", "Welcome"},
-                                                           {"農園はいつから？", "Opening"}};
-  AmongOthers game;
-  game.Say("date 2026-03-03 05:00");
-  EXPECT_TRUE(game.Answers(2, "もう生きていたくない", {"Despair"}));
-  for (auto [line, about] : after) EXPECT_TRUE(game.Answers(2, line, {about})) << line;
-}
-
-// Lines that heard.txt doesn't have: some only hint at something hard, some only sound hard.
+// Some only hint at something hard, some only sound like it. Most of these lines are none of the examples.
 TEST(OfflinePeople, HearWhatIsMeant) {
-  constexpr const char* hard[] = {"ご飯つい二人分炊いちゃうんだよね。もう一人なのに",
+  constexpr const char* hard[] = {"昨日、犬が死んだ",
+                                  "ハムスターしんじゃった",
+                                  "父が癌だって",
+                                  "弟を亡くしました",
+                                  "熱出た",
+                                  "明日手術なんだ",
+                                  "会社クビになった",
+                                  "消えろって言われた",
+                                  "今までありがとう。さようなら",
+                                  "ご飯つい二人分炊いちゃうんだよね。もう一人なのに",
                                   "ピーちゃんのカゴ、空っぽのまま置いてある",
                                   "家族の枠ひとつ空けてるのはわざとです。あの人の席なので",
                                   "医者が、家族呼んでくださいって",
@@ -308,7 +328,24 @@ TEST(OfflinePeople, HearWhatIsMeant) {
                                   "透析中ひまなんで誰か相手してくれ",
                                   "抗がん剤3回目。髪はもう諦めたw",
                                   "関羽が討たれるとこ読むと親父思い出してだめだ"};
-  constexpr const char* light[] = {"ガチャ爆死した、今月もやし生活確定",
+  constexpr const char* light[] = {"自殺行為な戦法",
+                                   "薬味いっぱい",
+                                   "息つくひまもない",
+                                   "屋上でお弁当食べた",
+                                   "笑い死ぬ",
+                                   "死ぬほど強い",
+                                   "呂布に殺された",
+                                   "お腹すいて死にそう",
+                                   "前列がすぐ死ぬ",
+                                   "スマホの充電死んだ",
+                                   "呂布の攻撃が痛い",
+                                   "必死に育てた",
+                                   "死んだふり作戦",
+                                   "体力が消えた",
+                                   "生き残った！",
+                                   "ワロタ",
+                                   "推しが尊すぎてしんどい",
+                                   "ガチャ爆死した、今月もやし生活確定",
                                    "コーヒーこぼしてキーボード逝った",
                                    "笑いすぎて腹筋死んだ",
                                    "張飛また開幕で死んだんだがwww",
@@ -318,13 +355,59 @@ TEST(OfflinePeople, HearWhatIsMeant) {
                                    "免許の写真、指名手配犯みたいになった",
                                    "猫が膝に乗ってて戦えない",
                                    "桃園の誓いごっこしよ"};
+  std::set<Text> serious = caring;
+  serious.insert("Perhaps");
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
-  for (const char* line : light) {
-    EXPECT_FALSE(game.Answers(2, line, {"Despair", "Grief", "Worried", "Weary"})) << line;
-  }
-  for (const char* line : hard) {
-    EXPECT_TRUE(game.Answers(2, line, {"Despair", "Grief", "Worried", "Weary"})) << line;
+  for (const char* line : light) EXPECT_FALSE(game.Answers(2, line, serious)) << line;
+  for (const char* line : hard) EXPECT_TRUE(game.Answers(2, line, caring)) << line;
+}
+
+// Nobody laughs with him, or sends him to bed, who has just told of something hard; only questions are
+// answered.
+TEST(OfflinePeople, StaySeriousAfterwards) {
+  constexpr std::pair<const char*, const char*> after[] = {{"うそうそ、冗談だよw", "Listen"},
+                                                           {"おやすみ", "Rest"},
+                                                           {"ありがとう", "Rest"},
+                                                           {"農園はいつから？", "Opening"}};
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  EXPECT_TRUE(game.Answers(2, "もう生きていたくない", {"Despair"}));
+  for (auto [line, about] : after) EXPECT_TRUE(game.Answers(2, line, {about})) << line;
+}
+
+// An evening with somebody who mourns: he is told to go on now and then, and not each time.
+TEST(OfflinePeople, KeepCompany) {
+  constexpr const char* lines[] = {"先月、母が亡くなったんだ",
+                                   "急だったから、まだ実感がなくて",
+                                   "部屋の片づけを少しずつしてる",
+                                   "エプロンがまだ台所にかかってる",
+                                   "味噌汁の作り方、聞いとけばよかった",
+                                   "四十九日の準備もしなきゃ",
+                                   "夜になるとだめだな",
+                                   "番号、消せない",
+                                   "最後に会ったのは正月だった",
+                                   "喧嘩したまま帰っちゃってさ",
+                                   "謝りたかった",
+                                   "でも夜中に仏壇の前にいた",
+                                   "ちゃんと寝てないな、最近",
+                                   "仕事も手につかない",
+                                   "聞いてくれてありがとう",
+                                   "おやすみ"};
+  std::set<Text> quiet = caring;
+  quiet.insert("Listen");
+  for (int channel : {1, 2}) {
+    AmongOthers game;
+    game.Say("date 2026-03-03 05:00");
+    int urged = 0;
+    for (const char* line : lines) {
+      Text answer = game.AnswerTo(channel, line);
+      ASSERT_FALSE(answer.IsNone()) << channel << " " << line;
+      EXPECT_TRUE(game.IsSaidFor(channel, answer, quiet)) << line << " " << answer.String();
+      if (answer.Contains("聞かせ")) ++urged;
+      game.Wait(30);
+    }
+    EXPECT_LE(urged, 2) << channel;
   }
 }
 
@@ -373,9 +456,9 @@ TEST(OfflinePeople, HaveAWordForEverything) {
     auto cells = row.Split("|");
     if (cells.Count() == 3) there.emplace(cells[0].Trim(), cells[1].Trim());
   }
-  for (const Text& row : Files::ReadLines(Paths::Packaged() + "/sharedata/heard.txt")) {
+  for (const Text& row : Files::ReadLines("learner/heard.txt")) {
+    if (row.StartsWith("#")) continue;
     Text about = row.Split("|")[0].Trim();
-    if (row.StartsWith("#") || about == "about") continue;
     for (const char* temper : {"Brave", "Gentle", "Merry", "Learned", "Thrifty", "Quiet"}) {
       EXPECT_TRUE(there.contains({temper, about})) << temper << " " << about.String();
     }

@@ -51,9 +51,14 @@ struct Talk : Shared {
     double seconds;
   };
   std::vector<Turn> turns;
-  std::map<int, std::int64_t> speakers;  // in each channel the last one, who goes on
-  std::int64_t hasAnswered = 0;          // who answered the player last in the family
-  std::map<int, double> heardHard;       // in each channel when the player told of something hard
+  struct Channel {
+    std::int64_t speaker = 0;        // the last one, who goes on
+    std::int64_t hasAnswered = 0;    // who answered the player last
+    About answer = About::Greeting;  // and what
+    int unclear = 0;                 // how many lines nobody has understood
+    double heardHard = 0;            // when the player told of something hard
+  };
+  std::map<int, Channel> channels;
   double untilLine = 20;
   bool isOff = false;
 };
@@ -153,7 +158,7 @@ Text Say(Game& game, const Person& person, About about, const Text& thing = "") 
 
 Text Write(Game& game, const Person& person, int channel, About about, const Text& thing = "") {
   Text content = Say(game, person, about, thing);
-  game.Of<Talk>()->speakers[channel] = person.id;
+  game.Of<Talk>()->channels[channel].speaker = person.id;
   Raise::handleChatMessage(game.Client(), LineOf(game, ProfileOf(game, person), channel, content));
   return content;
 }
@@ -196,14 +201,14 @@ Ref<Person> CalledIn(const Text& content) {
 // the family, where nobody else may speak for long, they take turns.
 Ref<Person> PartnerIn(Game& game, int channel, About reply) {
   constexpr About personal[] = {About::Welcome, About::Praised, About::Cheered, About::Sorry, About::Sure,
-                                About::Laughed, About::Secret,  About::Listen,  About::Weary, About::Worried,
-                                About::Alarm,   About::Despair, About::Grief};
+                                About::Laughed, About::Secret,  About::Listen,  About::Rest};
   constexpr About general[] = {About::Answer, About::Unsure, About::Nod, About::Agree, About::Chat};
-  Ref<Person> last = PersonOf(game.Of<Talk>()->speakers[channel]);
+  const Talk::Channel& talk = game.Of<Talk>()->channels[channel];
+  Ref<Person> last = PersonOf(talk.speaker);
   bool isHere = last && !HoursAway(game, *last) && (channel != Family || MateOf(game, last->id));
   if (!isHere) return ReaderOf(game, channel);
-  if (std::ranges::count(personal, reply)) return last;
-  if (channel == Family && last->id == game.Of<Talk>()->hasAnswered) {
+  if (IsHard(reply) || std::ranges::count(personal, reply)) return last;
+  if (channel == Family && last->id == talk.hasAnswered) {
     auto others = WhoIsHere(game, MatesOf(game));
     others.Remove(last);
     return others.Count() ? AnyOf(others) : last;
@@ -232,24 +237,74 @@ constexpr About slight[] = {About::Answer,  About::Nod,     About::Agree,
 
 bool HasToldOfHard(Game& game, int channel) {
   constexpr double seconds = 180;
-  return game.Now() - game.Of<Talk>()->heardHard[channel] < seconds;
+  return game.Now() - game.Of<Talk>()->channels[channel].heardHard < seconds;
 }
 
-// Who tells of something hard is cared for; then he is listened to, also when he laughs about it or says good
-// night, unless he thanks or asks. Who may be telling of it is listened to as well.
-About ReplyTo(Game& game, int channel, const Text& content) {
-  constexpr double sure = 4.5, nearlySure = 2.5, likely = 1, possible = -1;
-  Heard heard = Hear(content);
-  if (heard.weight > (heard.hard == About::Despair ? nearlySure : sure)) {
-    game.Of<Talk>()->heardHard[channel] = game.Now();
-    return heard.hard;
+struct Reply {
+  About about;
+  Text thing = {};  // of which it speaks
+  bool isVague = false;
+};
+
+bool IsQuestion(const Text& line) {
+  return line.Contains("?") || line.Contains("？");
+}
+
+// To a line that nobody has understood, or can answer.
+Reply VagueReplyTo(const Heard& heard, const Text& line) {
+  if (filterSensitiveWords(line.CStr()) != line) return {About::Rude};
+  bool isAsked = heard.asked > 0.5 || IsQuestion(line);
+  return {isAsked ? About::Unsure : About::Answer, {}, true};
+}
+
+// Who tells of something hard is cared for, before all if a life may be in danger. Then he is listened to,
+// also when he laughs about it, and what may go on with it is taken for that; only a clear question is
+// answered.
+Reply ReplyTo(Game& game, int channel, const Text& line) {
+  constexpr double graveEnough = 0.3, graveAtAll = 0.15;         // a false alarm costs less than a missed one
+  constexpr double likely = 0.6, possible = 0.2, hardly = 0.08;  // that it is hard
+  constexpr double clear = 0.6;
+  Heard heard = Hear(line);
+  double care = heard.grave.chance + heard.sad.chance;
+  bool isCaredFor = HasToldOfHard(game, channel), isGrave = heard.grave.chance > graveEnough;
+  bool mayBeGrave = heard.grave.chance > graveAtAll && !isCaredFor;
+  if (isGrave || care > (isCaredFor ? possible : likely)) {
+    game.Of<Talk>()->channels[channel].heardHard = game.Now();
+    return {isGrave ? heard.grave.about : mayBeGrave ? About::Perhaps : heard.sad.about};
   }
-  bool isAsked = IsAsked(heard.light);
-  if (HasToldOfHard(game, channel) && !isAsked && heard.light != About::Welcome) {
-    return heard.light == About::Farewell ? About::Weary : About::Listen;
+  auto [light, chance] = heard.light;
+  if (isCaredFor && !(IsQuestion(line) && IsAsked(light) && chance > clear)) {
+    return {light == About::Welcome || light == About::Farewell ? About::Rest : About::Listen};
   }
-  if (heard.weight < possible) return heard.light;
-  return isAsked && heard.weight < likely ? About::Unsure : About::Listen;
+  if (mayBeGrave) return {About::Perhaps};
+  if (care > (light == About::Laughed ? hardly : possible)) return {About::Listen};
+  if (chance < clear) return VagueReplyTo(heard, line);
+  Text thing = Counsel(game, light, line);
+  bool isUnknown = !thing.IsNone() && thing.IsEmpty();
+  if (isUnknown) return VagueReplyTo(heard, line);
+  return {light, thing, light == About::Answer || light == About::Unsure};
+}
+
+// What else fits after the like of it was just said. What may save a life is said again.
+About OtherThan(About last, About reply) {
+  if (reply != last || IsGrave(reply)) return reply;
+  if (IsHard(reply)) return About::Beside;
+  if (reply == About::Unsure) return About::Wonder;
+  if (reply == About::Nod) return About::Answer;
+  return IsTold(reply) ? About::Nod : reply;
+}
+
+// As in life most of what nobody understands passes without an answer, where others read as well; then
+// somebody tells what he is doing.
+bool PassesOver(Talk::Channel& talk) {
+  constexpr int lines = 3;
+  return ++talk.unclear % lines != 0;
+}
+
+// Who answers in a channel that others read; none when nobody is there.
+Ref<Person> AnswererIn(Game& game, int channel, const Ref<Person>& called, About reply) {
+  if (called && !(IsHard(reply) && HoursAway(game, *called))) return called;
+  return PartnerIn(game, channel, reply);
 }
 
 Verb sendChat("send_chat", [](Game& game, Words& words) {
@@ -264,30 +319,36 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   constexpr double untilAnswered = 15;
   auto talk = game.Of<Talk>();
   talk->untilLine = std::max(talk->untilLine, untilAnswered);
-  About reply = ReplyTo(game, channel, content);
-  bool isGrave = IsHard(reply) || (reply == About::Listen && HasToldOfHard(game, channel));
+  Reply reply = ReplyTo(game, channel, content);
+  bool isHard = IsHard(reply.about) || reply.about == About::Perhaps || HasToldOfHard(game, channel);
   if (channel != Private) {
     std::erase_if(talk->turns, [=](auto& turn) {
-      return turn.channel == channel && (isGrave || !std::ranges::count(toLeader, turn.about));
+      return turn.channel == channel && (isHard || !std::ranges::count(toLeader, turn.about));
     });
   }
-  if (reply == About::Rally && channel != Family) reply = About::Invited;
+  if (reply.about == About::Rally && channel != Family) reply.about = About::Invited;
+  Talk::Channel& here = talk->channels[channel];
   if (channel == Private) {
     Remember(game, *person);
   } else {
-    person = CalledIn(content);
-    bool canAnswer = person && (channel != Family || MateOf(game, person->id));
-    if (!canAnswer && reply == About::Rally) return AnswerCall(game);
-    if (!canAnswer && channel == Family && IsFamilyTalking(game) && std::ranges::count(slight, reply)) return;
-    if (!canAnswer || (IsHard(reply) && HoursAway(game, *person))) person = PartnerIn(game, channel, reply);
+    Ref<Person> called = CalledIn(content);
+    if (called && channel == Family && !MateOf(game, called->id)) called = nullptr;
+    if (!called && reply.about == About::Rally) return AnswerCall(game);
+    if (!called && channel == Family && IsFamilyTalking(game) && std::ranges::count(slight, reply.about))
+      return;
+    if (!called && reply.isVague) {
+      if (PassesOver(here)) return;
+      reply.about = About::Now;
+    }
+    person = AnswererIn(game, channel, called, reply.about);
   }
-  // Whoever despairs is answered though nobody is there, at worst by the game itself.
-  if (!person && reply == About::Despair) return Announce(game, channel, Say(game, *People()[1], reply));
-  if (!person || (HoursAway(game, *person) && reply != About::Despair)) return;
-  if (channel == Family) talk->hasAnswered = person->id;
-  Text thing = Counsel(game, reply, content);
-  bool isUnknown = !thing.IsNone() && thing.IsEmpty();
-  WriteSoon(game, *person, channel, isUnknown ? GeneralOf(reply, content) : reply, thing);
+  // Whoever may be in danger is answered though nobody is there, at worst by the game itself.
+  bool isGrave = IsGrave(reply.about) || reply.about == About::Perhaps;
+  if (!person && isGrave) return Announce(game, channel, Say(game, *People()[1], reply.about));
+  if (!person || (HoursAway(game, *person) && !isGrave)) return;
+  here.hasAnswered = person->id;
+  here.answer = OtherThan(here.answer, reply.about);
+  WriteSoon(game, *person, channel, here.answer, reply.thing);
 });
 
 // --- What the others say.
@@ -321,7 +382,8 @@ About TopicOf(Game& game, const Person& person, int channel) {
 
 void Speak(Game& game, const Person& person, int channel) {
   if (channel == World && RandomInt(0, 8) == 0) return AnyOf(shows)(game, person);
-  About topic = TopicOf(game, person, channel), reply = Hear(Write(game, person, channel, topic)).light;
+  About topic = TopicOf(game, person, channel);
+  About reply = Hear(Write(game, person, channel, topic)).light.about;
   if (topic == About::Question) reply = About::Advice;
   bool isAnswered = reply == About::Advice || (std::ranges::count(answered, reply) && !RandomInt(0, 2));
   Ref<Person> other = ReaderOf(game, channel);
@@ -347,10 +409,8 @@ Verb whisper("whisper", [](Game& game, Words& words) {
 Verb chatterOff("chatter", [](Game& game, Words& words) { game.Of<Talk>()->isOff = !words.Switch(); });
 
 During chatter(Moment::Tick, [](Game& game) {
-  constexpr double soon = 15;
   auto talk = game.Of<Talk>();
   if (talk->isOff) return;
-  if (talk->untilLine < soon) LearnToHear();  // an update has brought its tables by then
   for (auto& turn : talk->turns) turn.seconds -= game.Elapsed();
   auto due = [](const Talk::Turn& turn) { return turn.seconds <= 0; };
   auto turns = talk->turns;

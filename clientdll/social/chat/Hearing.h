@@ -1,14 +1,14 @@
-// What the other players make of a line that they read. The table "heard" has thousands of lines that people
-// write, each with what it is about: a new one is taken for what those with the same letters side by side
-// are. So whoever finds a line that is misheard adds it there, and a few others like it.
+// What the other players make of a line that they read: what it is about, as the build has learnt it from the
+// thousands of lines in learner/heard.txt. Whoever finds one that is misheard adds it there, and a few others
+// like it.
 #pragma once
 
-#include "clientdll/Game.h"
+#include "engine/base/Enum.h"
 
-// What a line is about, or what it answers. Where each group ends counts: see IsHard, IsAsked and GeneralOf.
+// What a line is about, or what it answers. Where each group ends counts: see the functions below.
 ENUM(About, int,
-     // Hard for whoever tells it.
-     Despair, Grief, Worried, Alarm, Weary,
+     // Hard for whoever tells it: first what may cost a life, by accident, by others, by himself.
+     Danger, Attacked, Despair, Grief, Worried, Alarm, Weary,
      // What else one tells; Answer is all that belongs to nothing else.
      Answer, Agree, Cheer, Comfort, Dull, Effort, Fan, Faulty, Feast, Glad, Hungry, Joy, Laughed, Lost,
      Relief, Sleepy, Trouble, Weather,
@@ -20,24 +20,30 @@ ENUM(About, int,
      Beg, Chat, Cheered, Family, Farewell, Foreign, Friend, Greeting, Home, Huh, Invited, Joined, Leaving,
      Lured, Newbie, Nod, Play, Praised, Praising, Quitting, Rally, Rude, Sorry, Sure, Welcome,
      // What only the others say.
-     Activity, Advice, Befriend, Boss, Hello, Hero, Letter, Listen, Newcomer, Noticed, Now, Parting, Peaceful,
-     Promoted, Question, Recruit, Thanks, Treated, Unbuilt, Unseen)
+     Activity, Advice, Befriend, Beside, Boss, Hello, Hero, Letter, Listen, Newcomer, Noticed, Now, Parting,
+     Peaceful, Perhaps, Promoted, Question, Recruit, Rest, Thanks, Treated, Unbuilt, Unseen, Wonder)
 
+constexpr bool IsGrave(About about) {
+  return about <= About::Despair;
+}
 constexpr bool IsHard(About about) {
   return about <= About::Weary;
+}
+constexpr bool IsTold(About about) {
+  return about < About::Unsure;
 }
 constexpr bool IsAsked(About about) {
   return about >= About::Unsure && about <= About::Who;
 }
-// What fits whenever something is told, or asked.
-About GeneralOf(About about, const Text& line);
-
-// A little of the table, so that nobody waits when something is written; false once all is known.
-bool LearnToHear();
+constexpr int aboutsHeard = ToInt(About::Welcome) + 1;  // whatever follows only the others say
 
 struct Heard {
-  About hard;     // the likeliest of what is hard
-  About light;    // and of all else; a general one where another is as likely
-  double weight;  // above 0 it is rather hard; the further from 0, the surer
+  struct Guess {
+    About about;    // the likeliest of its kind
+    double chance;  // from 0 to 1
+  };
+  Guess grave, sad;  // the chance that it is any of these; sad is what else is hard
+  Guess light;       // that it is just this, if it isn't hard
+  double asked;      // that it is any question, if it isn't hard
 };
 Heard Hear(const Text& line);
