@@ -181,7 +181,7 @@ void DrawList::AddSlices(Batch& batch, const Piece& whole, const Image& image, c
     for (int column = 0; column < 3; ++column) {
       Rect part = {x[column], y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]};
       Rect from = {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]};
-      if (image.isWoven) {
+      if (image.isWoven && row == 1 && column == 1) {
         AddWoven(batch, {part, from}, image.sharpness, cut, color);
       } else {
         AddPiece(batch, {part, from}, cut, color);
@@ -190,19 +190,20 @@ void DrawList::AddSlices(Batch& batch, const Piece& whole, const Image& image, c
   }
 }
 
-// As often as it fits best, each time whole.
+// A pattern on plain cloth, which its first pixel shows, as often as it fits and like one colour of a
+// chessboard.
 void DrawList::AddWoven(Batch& batch, const Piece& piece, float sharpness, const Rect* cut,
                         const Pixel& color) {
-  const Rect& at = piece.at;
-  auto times = [=](float length, float pixels) {
-    return std::max(1, static_cast<int>(std::round(length * sharpness / std::abs(pixels))));
-  };
-  int columns = times(at.width, piece.pixels.width), rows = times(at.height, piece.pixels.height);
-  Vec2 size = {at.width / columns, at.height / rows};
+  const Rect &at = piece.at, &pixels = piece.pixels;
+  AddPiece(batch, {at, {pixels.x, pixels.y, std::copysign(1.f, pixels.width), 1}}, cut, color);
+  Vec2 size = {std::abs(pixels.width) / sharpness, pixels.height / sharpness};
+  int columns = static_cast<int>(at.width / size.x), rows = static_cast<int>(at.height / size.y);
+  // On whole units, so that it stays sharp.
+  float left = at.x + std::floor((at.width - columns * size.x) / 2),
+        low = at.y + std::floor((at.height - rows * size.y) / 2);
   for (int row = 0; row < rows; ++row) {
-    for (int column = 0; column < columns; ++column)
-      AddPiece(batch, {{at.x + column * size.x, at.y + row * size.y, size.x, size.y}, piece.pixels}, cut,
-               color);
+    for (int column = row % 2; column < columns; column += 2)
+      AddPiece(batch, {{left + column * size.x, low + row * size.y, size.x, size.y}, pixels}, cut, color);
   }
 }
 

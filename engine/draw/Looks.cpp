@@ -2,24 +2,50 @@
 
 #include <algorithm>
 
+#include "engine/draw/Ink.h"
 #include "engine/draw/Theme.h"
 
 using namespace Shapes;
 using Theme::gold;
-using Theme::jade;
 using Theme::parchment;
-using Theme::vermilion;
 
 namespace {
 
-// Round buttons that carry a sign.
-void PaintSign(Canvas& canvas, Color color, const Shape& sign) {
+// A box whose corners are cut inwards, as on old furniture.
+Shape Board(const Rect& rect, float cut) {
+  return [=, centre = rect.Centre()](Vec2 p) {
+    Vec2 way = {std::abs(p.x - centre.x) - rect.width / 2, std::abs(p.y - centre.y) - rect.height / 2};
+    return std::max({way.x, way.y, cut - way.Length()});
+  };
+}
+
+struct Gust {
+  Vec2 eye, size;  // a negative one curls the other way
+};
+// Dark silk, with wind woven into what lies within a border. That has clear ground, since it is laid on plain
+// silk again and again.
+void PaintSilk(Canvas& canvas, const Shape& cloth, Vec2 border, std::initializer_list<Gust> gusts) {
+  constexpr float hem = 2;
+  Vec2 corner = border + Vec2{hem, hem}, size = canvas.GetSize() - corner * 2;
+  canvas.Fill(Without(cloth, Box({corner.x, corner.y, size.x, size.y})), Rgb(0x1f2740));
+  for (auto [eye, size] : gusts) {
+    auto at = [=](float x, float y) { return eye + Vec2{x * size.x, y * size.y}; };
+    std::vector<Vec2> wind = {at(-4, -0.5f), at(-2.6f, -0.95f), at(-1.2f, -1.1f)};
+    for (float turn = 0; turn < 8; turn += 0.5f)
+      wind.push_back(at(std::sin(turn) * (1 - turn / 11), -std::cos(turn) * (1 - turn / 11)));
+    canvas.Fill(Stroke(wind, 1.3f), Rgb(0x2b3552));
+  }
+}
+
+// What a sign or a letter stands on.
+void PaintMedallion(Canvas& canvas, int color) {
   Vec2 centre = canvas.GetSize() * 0.5f;
-  Shape disc = Circle(centre, centre.x - 4);
-  canvas.Shade(Circle(centre + Vec2{0, -1.5f}, centre.x - 4), {0, 0, 0, 0.5f}, 4);
-  canvas.Fill(disc, Lighter(color, 0.15f), Toned(color, 0.7f));
-  canvas.Fill(Edge(Grown(disc, -1), 2.5f), Lighter(gold), Toned(gold, 0.8f));
-  canvas.Fill(Grown(sign, 1), Toned(color, 0.5f));
+  Hemmed(canvas, Circle(centre, centre.x - 2), Rgb(color), Toned(Rgb(color), 0.8f), gold, 2);
+}
+
+void PaintSign(Canvas& canvas, int color, const Shape& sign) {
+  PaintMedallion(canvas, color);
+  canvas.Fill(Grown(sign, 1), Rgb(kInk));
   canvas.Fill(sign, parchment);
 }
 
@@ -34,89 +60,82 @@ Color QualityColor(int level) {
 
 void PaintWindow(Canvas& canvas, const LookName&) {
   Vec2 size = canvas.GetSize();
-  Shape plate = Box(canvas.GetArea(5), 7);
-  canvas.Shade(Box(canvas.GetArea(4), 8), {0, 0, 0, 0.5f}, 8);
-  canvas.Fill(plate, Rgb(0x4a2b26), Rgb(0x2b1917));
-  canvas.Fill(Edge(Grown(plate, -1), 3), gold, Toned(gold));
-  // The thin line steps back at the corners, as on old furniture.
-  Shape line = Box(canvas.GetArea(12));
-  for (float x : {12.f, size.x - 12}) {
-    for (float y : {12.f, size.y - 12}) line = Without(line, Box({x - 6, y - 6, 12, 12}));
-  }
-  canvas.Fill(Edge(line, 1.2f), Rgb(0xe6b85c, 0.55f));
-  for (float x : {12.f, size.x - 12}) {
-    for (float y : {12.f, size.y - 12}) canvas.Fill(Box({x - 2, y - 2, 4, 4}), gold);
+  Shape plate = Box(canvas.GetArea(3.5f));
+  canvas.Shade(Edge(plate, 2), {0, 0, 0, 0.5f}, 7);
+  canvas.Fill(Edge(Grown(plate, -2.5f), 5), Rgb(kInk));
+  canvas.Fill(Edge(Grown(plate, -2.5f), 2), Rgb(0xf0cc78));
+  PaintSilk(canvas, Grown(plate, -5), {26, 26},
+            {{{90, 62}, {8, 8}}, {{78, 42}, {5, -5}}, {{126, 46}, {6, 6}}});
+  canvas.Fill(Edge(Grown(plate, -8.5f), 1), Rgb(0xe6b85c, 0.25f));
+  // A cloud of brass holds each corner.
+  for (Vec2 way : {Vec2{1, 1}, Vec2{1, -1}, Vec2{-1, 1}, Vec2{-1, -1}}) {
+    Vec2 corner = size * 0.5f - Vec2{way.x * (size.x / 2 - 8), way.y * (size.y / 2 - 8)};
+    Shape cloud = Either(Circle(corner, 5), Either(Circle(corner + Vec2{way.x * 7, -way.y}, 3),
+                                                   Circle(corner + Vec2{-way.x, way.y * 7}, 3)));
+    Solid(canvas, cloud, 0xd0a048, 1.5f);
+    canvas.Fill(Circle(corner, 1.8f), Rgb(kInk));
   }
 }
 
 // The bar along a screen's upper edge, which throws a shadow on what lies below.
 void PaintTopbar(Canvas& canvas, const LookName&) {
   Vec2 size = canvas.GetSize();
-  Rect bar = {-9, 8, size.x + 18, size.y};
-  canvas.Shade(Box(bar), {0, 0, 0, 0.6f}, 14);
-  canvas.Fill(Box(bar), Rgb(0x4a2b26), Rgb(0x2b1917));
-  canvas.Fill(Box({-9, 12, size.x + 18, 1}), Rgb(0x8a6a3a));
-  canvas.Fill(Box({-9, 7, size.x + 18, 2}), gold);
+  Shape bar = Box({-9, 8, size.x + 18, size.y});
+  canvas.Shade(Edge(bar, 4), {0, 0, 0, 0.6f}, 10);
+  PaintSilk(canvas, bar, {8, 20}, {{{56, 36}, {7.5f, 7.5f}}, {{92, 34}, {5, 5}}});
+  canvas.Fill(Box({-9, 6.5f, size.x + 18, 5}), Rgb(kInk));
+  canvas.Fill(Box({-9, 8, size.x + 18, 2}), Rgb(0xf0cc78));
 }
 
 namespace {
 
-struct Lacquer {
+struct Cloth {
   const char* state;
-  int top, bottom, edge;
+  int top, bottom, hem;
 };
-constexpr Lacquer kRaised[] = {
-    {"off", 0x432e29, 0x33231f, 0x644c3e},    {"own", 0x2e684f, 0x204938, 0xf0cc78},
-    {"chosen", 0x8f4c38, 0x622f24, 0xf0cc78}, {"gold", 0x94702c, 0x6c4e1c, 0xf6e0a0},
-    {"", 0x724738, 0x503128, 0xb4864c},
+constexpr Cloth kRaised[] = {
+    {"off", 0x262c42, 0x20263a, 0x4a5064},    {"own", 0x124a46, 0x103c3a, 0xe8ecd8},
+    {"chosen", 0x762c2a, 0x622424, 0xf4d080}, {"gold", 0x5c4016, 0x4a3412, 0xf6e0a0},
+    {"", 0x303b5e, 0x28314e, 0xa88450},
 };
-constexpr Lacquer kRow[] = {
-    {"off", 0x30221d, 0x251a16, 0x50392a},
-    {"own", 0x2e684f, 0x204938, 0xf0cc78},
-    {"chosen", 0x8f4c38, 0x622f24, 0xf0cc78},
-    {"", 0x5a382f, 0x422820, 0x835e36},
+constexpr Cloth kRow[] = {
+    {"off", 0x20263a, 0x1c2234, 0x343b54},
+    {"own", 0x124a46, 0x103c3a, 0xe8ecd8},
+    {"chosen", 0x762c2a, 0x622424, 0xf4d080},
+    {"", 0x2c3656, 0x262f4b, 0x46527a},
 };
 
-const Lacquer& StateOf(const LookName& name, const Lacquer* lacquer) {
-  while (*lacquer->state && !name.Has(lacquer->state)) ++lacquer;
-  return *lacquer;
+void PaintCloth(Canvas& canvas, const LookName& name, const Cloth* cloth, const Shape& shape) {
+  while (*cloth->state && !name.Has(cloth->state)) ++cloth;
+  Hemmed(canvas, shape, Rgb(cloth->top), Rgb(cloth->bottom), Rgb(cloth->hem));
 }
 
 }  // namespace
 
 // Cards and rows, which can be touched, stand out from what they lie on.
 void PaintRaised(Canvas& canvas, const LookName& name) {
-  auto [state, top, bottom, edge] = StateOf(name, kRaised);
-  Shape card = Box(canvas.GetArea(4), 7);
-  canvas.Shade(Grown(card, 1), {0, 0, 0, 0.45f}, 5);
-  canvas.Fill(card, Rgb(top), Rgb(bottom));
-  canvas.Fill(Edge(Grown(card, -1), 2), Rgb(edge), Toned(Rgb(edge), 0.8f));
+  PaintCloth(canvas, name, kRaised, Board(canvas.GetArea(3), 5));
 }
 
 void PaintRow(Canvas& canvas, const LookName& name) {
-  auto [state, top, bottom, edge] = StateOf(name, kRow);
-  Shape row = Box(canvas.GetArea(1), 6);
-  canvas.Fill(row, Rgb(top), Rgb(bottom));
-  canvas.Fill(Edge(Grown(row, -0.5f), edge == 0xf0cc78 ? 2 : 1), Rgb(edge));
+  PaintCloth(canvas, name, kRow, Board(canvas.GetArea(0), 4));
 }
 
 void PaintPlate(Canvas& canvas, const LookName&) {
-  Shape plate = Box(canvas.GetArea(1), 6);
-  canvas.Fill(plate, Rgb(0x160e0a, 0.72f), Rgb(0x241812, 0.72f));
-  canvas.Fill(Edge(Grown(plate, -0.5f), 1), Rgb(0xb98c50, 0.55f));
+  Shape plate = Board(canvas.GetArea(1), 4);
+  canvas.Fill(plate, Rgb(0x0c0f1e, 0.72f), Rgb(0x141a30, 0.72f));
+  canvas.Fill(Edge(Grown(plate, -0.5f), 1), Rgb(0xb98c50, 0.45f));
 }
 
 void PaintPaper(Canvas& canvas, const LookName&) {
-  Shape plate = Box(canvas.GetArea(2), 4);
-  canvas.Fill(plate, parchment, Rgb(0xe6d0a0));
-  canvas.Fill(Edge(Grown(plate, -0.5f), 1.5f), Rgb(0x9a7440));
+  Shape paper = Board(canvas.GetArea(1), 4);
+  Hemmed(canvas, paper, parchment, Rgb(0xe6d0a0), Rgb(0xc8a468));
 }
 
 // Below a paper on which somebody speaks; it opens the paper's edge.
 void PaintSpeechTip(Canvas& canvas, const LookName&) {
-  Color paper = Rgb(0xe6d0a0), edge = Rgb(0x9a7440);
-  canvas.Fill(Polygon({{1, 14}, {23, 14}, {12, 0}}), edge);
-  canvas.Fill(Polygon({{3, 16}, {21, 16}, {12, 3}}), paper);
+  canvas.Fill(Polygon({{1, 14}, {23, 14}, {12, 0}}), Rgb(kInk));
+  canvas.Fill(Polygon({{3, 16}, {21, 16}, {12, 3}}), Rgb(0xe6d0a0));
 }
 
 void PaintShade(Canvas& canvas, const LookName&) {
@@ -128,11 +147,10 @@ void PaintCellShade(Canvas& canvas, const LookName&) {
 }
 // For a moment it floats above whatever is there.
 void PaintToast(Canvas& canvas, const LookName&) {
-  constexpr float shadow = 8;
+  constexpr float shadow = 7;
   Shape pill = Box(canvas.GetArea(shadow), canvas.GetSize().y / 2 - shadow);
-  canvas.Shade(Grown(pill, 1), {0, 0, 0, 0.6f}, shadow - 1);
-  canvas.Fill(pill, Rgb(0x3e2820), Rgb(0x241612));
-  canvas.Fill(Edge(Grown(pill, -1), 1.5f), Rgb(0xd8a850));
+  canvas.Shade(pill, {0, 0, 0, 0.6f}, shadow);
+  Hemmed(canvas, pill, Rgb(0x28314e), Rgb(0x1f2740));
 }
 
 void PaintWhite(Canvas& canvas, const LookName&) {
@@ -141,40 +159,35 @@ void PaintWhite(Canvas& canvas, const LookName&) {
 
 void PaintTitle(Canvas& canvas, const LookName&) {
   Vec2 size = canvas.GetSize();
-  Shape ribbon = Polygon({{2, size.y / 2},
-                          {14, size.y - 4},
-                          {size.x - 14, size.y - 4},
-                          {size.x - 2, size.y / 2},
-                          {size.x - 14, 4},
-                          {14, 4}});
-  canvas.Fill(ribbon, vermilion, Toned(vermilion));
-  canvas.Fill(Edge(Grown(ribbon, -1), 2), gold, Toned(gold, 0.75f));
+  float middle = size.y / 2, right = size.x - 14, top = size.y - 3;
+  Hemmed(canvas, Polygon({{1, middle}, {14, top}, {right, top}, {size.x - 1, middle}, {right, 3}, {14, 3}}),
+         Rgb(0xc43e2a), Rgb(0xa23020));
 }
 
 namespace {
 
 // What a press does, wherever the button is. Others are red: the step that matters.
-// The grey is dark, since some screens write on it in a pale grey.
-constexpr int kJade = 0x4c9670, kSlate = 0x4f6f94, kAmber = 0xc27d23, kGilded = 0xdcae3c, kQuiet = 0x5e4036,
-              kGrey = 0x3a3735, kLit = 0xd88a2c;
+constexpr int kRedMain = 0xc43e2a, kGreen = 0x2f7a58, kBlue = 0x3a6cae, kAmber = 0xa45f16, kGilded = 0x8a681a,
+              kPlank = 0x704630, kGrey = 0x3c3e4a;
 constexpr struct {
   const char* words;
   int color;
 } kButtons[] = {
-    {"disable disabled gray grey", kGrey},    {"quiet min max", kQuiet},
-    {"cancel return back exit blue", kSlate}, {"buy", kAmber},
-    {"get receive collect", kJade},
+    {"disable disabled gray grey", kGrey},   {"quiet min max", kPlank},
+    {"cancel return back exit blue", kBlue}, {"buy", kAmber},
+    {"get receive collect", kGreen},
 };
 
 // "button4" costs something, "button4_0" would if it could be pressed.
 int ColorOf(const LookName& name) {
-  constexpr int numbered[] = {0, 0, kJade, kSlate, kAmber, 0, 0, 0, 0, kGilded};
-  if (name.Has("switch")) return name.Number(1) ? kLit : kQuiet;
+  constexpr int numbered[] = {kRedMain, kRedMain, kGreen,   kGreen,   kAmber,
+                              kRedMain, kRedMain, kRedMain, kRedMain, kGilded};
+  if (name.Has("switch")) return name.Number(1) ? kAmber : kPlank;
   if (name.letters == "button" && name.numbers.size() == 2) return kGrey;
   for (auto& [words, color] : kButtons) {
     if (name.Has(words)) return color;
   }
-  return name.letters == "button" ? numbered[Clamp(name.Number(0), 0, 9)] : 0;
+  return name.letters == "button" ? numbered[Clamp(name.Number(0), 0, 9)] : kRedMain;
 }
 
 }  // namespace
@@ -185,66 +198,61 @@ bool IsOff(const LookName& button) {
 
 void PaintButton(Canvas& canvas, const LookName& name) {
   int known = ColorOf(name);
-  bool off = IsOff(name);
-  Color color = known ? Rgb(known) : vermilion;
-  if (name.Has("hover over")) color = Lighter(color, 0.2f);
+  Color color = Rgb(known);
+  if (name.Has("hover over")) color = Lighter(color, 0.15f);
   if (name.Has("press pressed down")) color = Toned(color, 0.8f);
   Vec2 size = canvas.GetSize();
-  Shape plate = Box({3, 4, size.x - 6, size.y - 7}, 9);
-  canvas.Shade(Box({3, 2, size.x - 6, size.y - 7}, 9), {0, 0, 0, 0.45f}, 4);
-  canvas.Fill(plate, Lighter(color, 0.15f), Toned(color, 0.72f));
-  canvas.Fill(Both(Grown(plate, -3), Box({0, size.y * 0.52f, size.x, size.y})), {1, 1, 1, 0.16f},
-              {1, 1, 1, 0.04f});
-  canvas.Fill(Edge(Grown(plate, -1), 2), off ? Rgb(0x98928a) : Lighter(gold),
-              off ? Rgb(0x706a63) : Toned(gold, 0.8f));
+  Shape plate = Board({2, 4, size.x - 4, size.y - 6}, 5);
+  // As thick as a board.
+  Hemmed(canvas, Board({2, 1, size.x - 4, size.y - 5}, 5), Toned(color, 0.5f), Toned(color, 0.5f),
+         Toned(color, 0.4f));
+  Hemmed(canvas, plate, color, Toned(color, 0.85f), known == kGrey ? Rgb(0x70727c) : gold);
+  if (known != kPlank) return;
+  for (float y : {12.f, 19.f, 27.f, 33.f, 39.f})
+    canvas.Fill(Both(Grown(plate, -4), Stroke({{0, y}, {size.x * 0.4f, y + 2}, {size.x, y - 1}}, 1)),
+                Rgb(0x4c2c1c, 0.6f));
 }
 
 void PaintTab(Canvas& canvas, const LookName& name) {
   // tab1_1 is the chosen one, tab1_2 another.
   bool chosen = name.Number(1) == 1 || name.Has("selected");
-  Shape plate = Box(canvas.GetArea(2), 7);
-  canvas.Fill(plate, chosen ? Lighter(vermilion, 0.1f) : Rgb(0x4a352b),
-              chosen ? Toned(vermilion) : Rgb(0x33241d));
-  canvas.Fill(Edge(Grown(plate, -1), 2), chosen ? gold : Rgb(0x8a6a42),
-              chosen ? Toned(gold, 0.8f) : Rgb(0x6a5034));
+  Hemmed(canvas, Board(canvas.GetArea(1), 5), Rgb(chosen ? 0xc23c2a : 0x2a3352),
+         Rgb(chosen ? 0xa23020 : 0x232b46), chosen ? gold : Rgb(0x5a6488));
 }
 
 void PaintBar(Canvas& canvas, const LookName& name) {
   Shape bar = Box(canvas.GetArea(1), canvas.GetSize().y / 2 - 1);
-  if (name.Has("bg background back bottom")) {
-    canvas.Fill(bar, Rgb(0x120b08, 0.9f), Rgb(0x2a1d16, 0.9f));
-    canvas.Fill(Edge(Grown(bar, -0.5f), 1.5f), Rgb(0x8a6a42));
-    return;
-  }
+  if (name.Has("bg background back bottom"))
+    return Hemmed(canvas, bar, Rgb(0x0c0f1e), Rgb(0x1a2038), Rgb(0x8a7450), 1);
   // Bars that lie one on the other: "progress3_1" and so on.
-  constexpr int layers[] = {0xa8a49c, 0xf08a28, 0xa668e0, 0x4a90d8, 0x62b46c, 0xd8483a};
+  constexpr int layers[] = {0x8c8a8c, 0xd8741c, 0x9454d0, 0x3a7cc8, 0x4ba35c, 0xd04030};
   bool isLayer = name.Has("progress") && name.numbers.size() == 2 && name.numbers[1] < 6;
-  Color color = isLayer                               ? Rgb(layers[name.numbers[1]])
-                : name.Has("hp blood health red")     ? Rgb(0xd8483a)
-                : name.Has("mp blue soul anger")      ? Rgb(0x4a90d8)
-                : name.Has("exp loyalty gold yellow") ? Rgb(0xe8b040)
-                                                      : Rgb(0x62b46c);
-  bar = Grown(bar, -2);
-  canvas.Fill(bar, Lighter(color), Toned(color, 0.75f));
-  canvas.Fill(Both(bar, Box({0, canvas.GetSize().y * 0.55f, canvas.GetSize().x, canvas.GetSize().y})),
-              {1, 1, 1, 0.3f});
+  Color color = Rgb(layers[isLayer                               ? name.numbers[1]
+                           : name.Has("hp blood health red")     ? 5
+                           : name.Has("mp blue soul anger")      ? 3
+                           : name.Has("exp loyalty gold yellow") ? 1
+                                                                 : 4]);
+  bar = Grown(bar, -2.5f);
+  canvas.Fill(bar, Lighter(color, 0.3f));
+  canvas.Fill(Both(bar, Box({0, 0, canvas.GetSize().x, canvas.GetSize().y - 4.5f})), color,
+              Toned(color, 0.85f));
 }
 
 void PaintClose(Canvas& canvas, const LookName&) {
-  PaintSign(canvas, vermilion, Either(Stroke({{17, 17}, {31, 31}}, 5), Stroke({{17, 31}, {31, 17}}, 5)));
+  PaintSign(canvas, 0xc43e2a, Either(Stroke({{17, 17}, {31, 31}}, 5), Stroke({{17, 31}, {31, 17}}, 5)));
 }
 
 void PaintPlus(Canvas& canvas, const LookName&) {
-  PaintSign(canvas, jade, Either(Stroke({{15, 24}, {33, 24}}, 5), Stroke({{24, 15}, {24, 33}}, 5)));
+  PaintSign(canvas, kGreen, Either(Stroke({{15, 24}, {33, 24}}, 5), Stroke({{24, 15}, {24, 33}}, 5)));
 }
 
 void PaintMinus(Canvas& canvas, const LookName&) {
-  PaintSign(canvas, Rgb(0x4f6f94), Stroke({{15, 24}, {33, 24}}, 5));
+  PaintSign(canvas, kBlue, Stroke({{15, 24}, {33, 24}}, 5));
 }
 
 void PaintQuestion(Canvas& canvas, const LookName&) {
-  PaintSign(canvas, Rgb(0x9a7440), Circle({24, 14}, 0.5f));
-  canvas.Write('?', {24, 25}, 28, parchment, parchment, 0.6f);
+  PaintMedallion(canvas, kPlank);
+  canvas.Write('?', {24, 24}, 30, parchment, parchment, 0.6f);
 }
 
 void PaintArrow(Canvas& canvas, const LookName& name) {
@@ -254,27 +262,23 @@ void PaintArrow(Canvas& canvas, const LookName& name) {
                                                           : Vec2{1, 0};
   Vec2 side = {-way.y, way.x}, centre = {24, 24};
   Vec2 tip = centre + way * 9, end = centre - way * 6;
-  Shape arrow = Stroke({end + side * 14, tip, end - side * 14}, 8);
-  canvas.Shade(Grown(arrow, 2), Rgb(0x2a1a12, 0.9f), 3);
-  Color color = name.Has("strength r") ? Rgb(0xff5030)
-                : name.Has("g")        ? Rgb(0x58d060)
-                : name.Has("weak")     ? Rgb(0x70a0d8)
-                                       : gold;
-  canvas.Fill(arrow, Lighter(color), Toned(color, 0.85f));
+  Solid(canvas, Stroke({end + side * 14, tip, end - side * 14}, 8),
+        name.Has("strength r") ? 0xff5030
+        : name.Has("g")        ? 0x58d060
+        : name.Has("weak")     ? 0x70a0d8
+                               : 0xe6b85c);
 }
 
 void PaintCheck(Canvas& canvas, const LookName&) {
-  Shape check = Stroke({{11, 25}, {20, 15}, {37, 35}}, 7);
-  canvas.Shade(Grown(check, 2), Rgb(0x14301c, 0.9f), 3);
-  canvas.Fill(check, Rgb(0x9cf0a0), Rgb(0x3fae58));
+  Solid(canvas, Stroke({{11, 25}, {20, 15}, {37, 35}}, 7), 0x60d070);
 }
 
 // Red calls: something is there to be taken. A calm one tells what could be done.
 void PaintDot(Canvas& canvas, const LookName& name) {
   bool isCalm = name.Has("calmtip");
-  canvas.Shade(Circle({12, 11}, 9), {0, 0, 0, 0.5f}, 4);
-  canvas.Fill(Circle({12, 12}, 9), Rgb(isCalm ? 0xfff0b0 : 0xff6a50), Rgb(isCalm ? 0xe0a030 : 0xd02818));
-  canvas.Fill(Edge(Circle({12, 12}, 9), 1.5f), isCalm ? Rgb(0x5a3010) : Color{1, 0.95f, 0.85f, 1});
+  canvas.Fill(Circle({12, 12}, 11), Rgb(kInk));
+  canvas.Fill(Circle({12, 12}, 9.5f), isCalm ? Rgb(0x5a3010) : Color{1, 0.95f, 0.85f, 1});
+  canvas.Fill(Circle({12, 12}, 8), Rgb(isCalm ? 0xffe08c : 0xff5a40), Rgb(isCalm ? 0xe0a030 : 0xd02818));
 }
 
 void PaintFrame(Canvas& canvas, const LookName& name) {
@@ -288,26 +292,19 @@ void PaintFrame(Canvas& canvas, const LookName& name) {
                                                            : 5);
   if (name.Has("headbox portrait") && level == 8) color = Rgb(0x38c8b8);  // one that is no quality's
   if (name.Has("gray grey")) color = Rgb(0x8f8a84);                       // of an empty place
-  Vec2 size = canvas.GetSize();
-  Shape frame = Box(canvas.GetArea(4), 7);
+  Shape frame = Box(canvas.GetArea(4), 6);
   // Those of things lie below them; those of people lie on their heads.
   if (name.Has("settinggoods settingfragment"))
-    canvas.Fill(frame, Lerp(Rgb(0x3d2420), color, 0.06f), Lerp(Rgb(0x3d2420), color, 0.45f));
-  canvas.Shade(Edge(frame, 5), {0, 0, 0, 0.6f}, 6);
-  canvas.Fill(Edge(frame, 5), Lighter(color, 0.45f), Toned(color, 0.7f));
-  canvas.Fill(Edge(frame, 1), Lighter(color, 0.7f), color);
-  for (float x : {7.f, size.x - 7}) {
-    for (float y : {7.f, size.y - 7}) {
-      canvas.Fill(Circle({x, y}, 4), Lighter(color, 0.6f), Toned(color, 0.7f));
-    }
-  }
+    canvas.Fill(frame, Lerp(Rgb(kInk), color, 0.2f), Lerp(Rgb(kInk), color, 0.55f));
+  canvas.Fill(Edge(frame, 8), Rgb(kInk));
+  canvas.Fill(Edge(frame, 5), color, Toned(color, 0.85f));
+  // Bright at the corners, as if metal held them.
+  canvas.Fill(Without(Edge(frame, 5), Circle(canvas.GetSize() * 0.5f, 44)), Lighter(color, 0.45f));
 }
 
 // An empty place for a thing, sunk into its ground.
 void PaintCell(Canvas& canvas, const LookName&) {
-  Shape cell = Box(canvas.GetArea(2), 7);
-  canvas.Fill(cell, Rgb(0x24160f), Rgb(0x4a3428));
-  canvas.Fill(Edge(Grown(cell, -1), 2.5f), Rgb(0xb8a890), Rgb(0x7c6c58));
+  Hemmed(canvas, Box(canvas.GetArea(1), 6), Rgb(0x10142a), Rgb(0x232b46), Rgb(0x6a7290), 2);
 }
 
 void PaintGlow(Canvas& canvas, const LookName&) {
@@ -325,88 +322,66 @@ void PaintLine(Canvas& canvas, const LookName& name) {
 void PaintStar(Canvas& canvas, const LookName& name) {
   constexpr int gold = 0xf8c838, tiers[] = {0x60d058, 0x68bcff, 0xa050e8, gold, 0xd83c30};
   bool off = name.Has("gray grey empty"), hasTier = name.numbers.size() > 1 && name.Number(0) == 3;
-  Color color = Rgb(off ? 0x6a5f58 : hasTier ? tiers[name.Number(1) % 5] : gold);
-  Shape star = Star({16, 15}, 14);
-  canvas.Shade(Grown(star, 1), Rgb(0x2a1408, 0.9f), 2.5f);
-  canvas.Fill(star, Lighter(color, 0.5f), Toned(color, 0.85f));
+  Solid(canvas, Star({16, 15}, 13), off ? 0x5c6070 : hasTier ? tiers[name.Number(1) % 5] : gold);
 }
 
 // What an icon lies on where the scene shows behind it. Those of buttons tell what these are for.
 void PaintDisc(Canvas& canvas, const LookName& name) {
-  struct Group {
-    const char* word;
-    int top, bottom;
-  };
-  constexpr Group groups[] = {{"fight", 0x74322a, 0x280e0a},  {"growth", 0x3f6a54, 0x14281e},
-                              {"people", 0x44587e, 0x161e32}, {"shop", 0x8a6a34, 0x342410},
-                              {"events", 0x74466a, 0x2a1428}, {"disc", 0x6b4636, 0x2a1a14}};
-  const Group& group = *std::ranges::find_if(groups, [&](const Group& one) { return name.Has(one.word); });
-  Vec2 centre = canvas.GetSize() * 0.5f;
-  Shape disc = Circle(centre, centre.x - 4);
-  canvas.Shade(Circle(centre + Vec2{0, -2}, centre.x - 4), {0, 0, 0, 0.5f}, 4);
-  canvas.Fill(disc, Rgb(group.top, 0.92f), Rgb(group.bottom, 0.92f));
-  canvas.Fill(Edge(Grown(disc, -1), 2), Lighter(gold), Toned(gold, 0.75f));
+  constexpr std::pair<const char*, int> groups[] = {{"fight", 0x84302a},  {"growth", 0x2c6650},
+                                                    {"people", 0x34548c}, {"shop", 0x8a6020},
+                                                    {"events", 0x6c3c74}, {"disc", kPlank}};
+  PaintMedallion(canvas,
+                 std::ranges::find_if(groups, [&](auto& one) { return name.Has(one.first); })->second);
 }
 
 // A ring of light, through which one sees.
 void PaintHalo(Canvas& canvas, const LookName&) {
   Vec2 centre = canvas.GetSize() * 0.5f;
   Shape ring = Edge(Circle(centre, centre.x - 8), 6);
-  canvas.Shade(Grown(ring, 1), Rgb(0x5a2c10, 0.7f), 4);
+  canvas.Shade(Grown(ring, 1), Rgb(kInk, 0.7f), 4);
   canvas.Fill(ring, Rgb(0xfff4c0), Rgb(0xf8c850));
 }
 
 // A letter on a disc: the kingdoms, and how heroes fight.
 void PaintEmblem(Canvas& canvas, const LookName& name) {
   const char32_t* letters = name.Has("country") ? U"無魏蜀呉漢群無" : U"無計攻守無無無";
-  const int colors[] = {0x807468, 0x3c6cb8, 0x3c9058, 0xc04030, 0xc89030, 0x8850a8, 0x807468};
+  const int colors[] = {0x6a645c, 0x3464ac, 0x2f7548, 0xb43a2c, 0x8a601a, 0x7c48a0, 0x6a645c};
   int which = Clamp(name.Number(0), 0, 6);
-  Vec2 centre = canvas.GetSize() * 0.5f;
-  Shape disc = Circle(centre, centre.x - 3);
-  canvas.Fill(disc, Lighter(Rgb(colors[which]), 0.1f), Toned(Rgb(colors[which])));
-  canvas.Fill(Edge(Grown(disc, -1), 2.5f), Lighter(gold), Toned(gold, 0.8f));
-  canvas.Write(letters[which], centre, 24, parchment, parchment, 0.6f);
+  PaintMedallion(canvas, colors[which]);
+  canvas.Write(letters[which], canvas.GetSize() * 0.5f, 24, parchment, parchment, 0.6f);
 }
 
 // Hangs from the corner of a card.
 void PaintPennant(Canvas& canvas, const LookName&) {
   Vec2 size = canvas.GetSize();
-  Shape cloth =
-      Polygon({{2, size.y - 2}, {size.x - 2, size.y - 2}, {size.x - 2, 2}, {size.x / 2, 9}, {2, 2}});
-  canvas.Fill(cloth, Rgb(0xe04c38), Rgb(0xb02c1e));
-  canvas.Fill(Edge(Grown(cloth, -0.5f), 1.5f), Rgb(0xffd890));
+  float right = size.x - 1, top = size.y - 1;
+  Hemmed(canvas, Polygon({{1, top}, {right, top}, {right, 1}, {size.x / 2, 8}, {1, 1}}), Rgb(0xd04430),
+         Rgb(0xac2c1e));
 }
 
 // A strip of silk with forked ends.
 void PaintRibbon(Canvas& canvas, const LookName& name) {
-  int silk = name.Has("blue") ? 0x2484b4 : name.Has("violet") ? 0x62459a : 0xa23c58;
+  int silk = name.Has("blue") ? 0x2474a4 : name.Has("violet") ? 0x62459a : 0xa23c58;
   Vec2 size = canvas.GetSize();
-  Shape strip = Polygon({{2, 3},
-                         {12, size.y / 2},
-                         {2, size.y - 3},
-                         {size.x - 2, size.y - 3},
-                         {size.x - 12, size.y / 2},
-                         {size.x - 2, 3}});
-  canvas.Fill(strip, Rgb(silk), Toned(Rgb(silk), 0.7f));
-  canvas.Fill(Edge(Grown(strip, -0.5f), 1.5f), gold, Toned(gold, 0.75f));
+  float middle = size.y / 2, right = size.x - 1, top = size.y - 2;
+  Hemmed(canvas, Polygon({{1, 2}, {12, middle}, {1, top}, {right, top}, {size.x - 12, middle}, {right, 2}}),
+         Rgb(silk), Toned(Rgb(silk), 0.75f));
 }
 
 // Of the first three.
 void PaintMedal(Canvas& canvas, const LookName& name) {
   constexpr int metals[] = {0xe8bc50, 0xb4bec8, 0xc48058};
   int rank = Clamp(name.Number(0), 1, 3) - 1;
-  Color metal = Rgb(metals[rank]);
   for (float side : {-1.f, 1.f}) {
     float x = 24 + side;
-    canvas.Fill(
-        Polygon({{x, 16}, {x + side * 12, 16}, {x + side * 15, 2}, {x + side * 8, 6}, {x + side * 2, 1}}),
-        Rgb(0xb03a2a), Rgb(0x8a2a1e));
+    Solid(canvas,
+          Polygon({{x, 16}, {x + side * 12, 16}, {x + side * 15, 3}, {x + side * 8, 6}, {x + side * 2, 2}}),
+          kRed, 1.5f);
   }
-  canvas.Shade(Circle({24, 26}, 17), {0, 0, 0, 0.5f}, 4);
-  canvas.Fill(Circle({24, 27}, 17), Lighter(metal, 0.3f), Toned(metal, 0.82f));
-  canvas.Fill(Edge(Circle({24, 27}, 14), 1.5f), Lighter(metal, 0.75f));
+  Solid(canvas, Circle({24, 27}, 17), metals[rank]);
+  canvas.Fill(Edge(Circle({24, 27}, 14), 1.5f), Lighter(Rgb(metals[rank]), 0.75f));
   canvas.Write(
-      U"一二三" [rank], { 24, 27 }, 20, Rgb(0x4a2010), Rgb(0x4a2010), 0.8f);
+      U"一二三" [rank], { 24, 27 }, 20, Rgb(kInk), Rgb(kInk), 0.8f);
 }
 
 // What a figure stands on, which brings its own shadow.
@@ -414,8 +389,9 @@ void PaintCarpet(Canvas& canvas, const LookName&) {
   Vec2 size = canvas.GetSize(), centre = size * 0.5f, radii = {size.x * 0.475f, size.y * 0.43f};
   auto round = [&](float part) { return Ellipse(centre, radii * part); };
   canvas.Shade(Ellipse(centre + Vec2{0, -2}, radii), {0, 0, 0, 0.5f}, 5);
-  canvas.Fill(round(1), gold, Toned(gold, 0.65f));
-  canvas.Fill(round(0.96f), Rgb(0x98302a), Rgb(0xb83a28));
+  canvas.Fill(round(1.01f), Rgb(kInk));
+  canvas.Fill(round(0.99f), gold, Toned(gold, 0.65f));
+  canvas.Fill(round(0.95f), Rgb(0x98302a), Rgb(0xb83a28));
   canvas.Fill(round(0.88f), gold);
   canvas.Fill(round(0.87f), Rgb(0xa43426), Rgb(0xc84430));
 }
@@ -423,20 +399,17 @@ void PaintCarpet(Canvas& canvas, const LookName&) {
 // A board of twelve fields, the first at the top.
 void PaintWheel(Canvas& canvas, const LookName&) {
   Vec2 centre = canvas.GetSize() * 0.5f;
-  float radius = centre.x - 6;
-  canvas.Shade(Circle(centre + Vec2{0, -2}, radius), {0, 0, 0, 0.5f}, 6);
-  canvas.Fill(Circle(centre, radius), Lighter(gold), Toned(gold, 0.7f));
-  canvas.Fill(Circle(centre, radius - 5), Rgb(0x5a2c22), Rgb(0x381c18));
+  float radius = centre.x - 4;
+  Hemmed(canvas, Circle(centre, radius), Rgb(0x303b5e), Rgb(0x28314e), gold, 5);
   for (int field = 0; field < 12; ++field) {
     auto way = [&](float turns) {
       float angle = turns / 12 * 2 * 3.14159265f;
       return Vec2{std::sin(angle), std::cos(angle)} * (radius * 1.2f);
     };
     Shape slice = Polygon({centre, centre + way(field - 0.5f), centre + way(field + 0.5f)});
-    if (field % 2) canvas.Fill(Both(slice, Circle(centre, radius - 6)), Rgb(0x9a4030), Rgb(0x7a2e22));
-    canvas.Fill(Both(Stroke({centre, centre + way(field + 0.5f)}, 1), Circle(centre, radius - 5)),
+    if (field % 2) canvas.Fill(Both(slice, Circle(centre, radius - 7)), Rgb(0x9a3426), Rgb(0x7a281e));
+    canvas.Fill(Both(Stroke({centre, centre + way(field + 0.5f)}, 1), Circle(centre, radius - 7)),
                 Toned(gold, 0.8f));
   }
-  canvas.Fill(Circle(centre, radius * 0.42f), Lighter(gold), Toned(gold, 0.7f));
-  canvas.Fill(Circle(centre, radius * 0.4f), Rgb(0x4a2b26), Rgb(0x2b1917));
+  Hemmed(canvas, Circle(centre, radius * 0.43f), Rgb(0x28314e), Rgb(0x1f2740));
 }

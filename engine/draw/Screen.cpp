@@ -344,7 +344,7 @@ void Screen::Tell(const Text& title, const Text& message) {
     TextLayout text(TextLayout::Literal(message), {.size = 36, .width = width, .align = TextAlign::Center});
     TextLayout button("OK", {.size = 36, .bold = true});
     auto list = New<DrawList>();
-    list->Add({-kUnits.x / 2, -kUnits.y / 2, kUnits.x, kUnits.y}, Color::FromBytes(52, 30, 28));
+    list->Add({-kUnits.x / 2, -kUnits.y / 2, kUnits.x, kUnits.y}, Color::FromBytes(31, 39, 64));
     list->Add(text, {-width / 2, aboveMiddle + text.GetSize().y / 2}, {.color = Theme::parchment});
     list->Add({-130, -240, 260, 80}, Theme::vermilion);
     list->Add(button, {button.GetSize().x / -2, -200 + button.GetSize().y / 2}, {.color = Theme::parchment});

@@ -6,6 +6,7 @@
 #include <unordered_map>
 
 #include "engine/draw/Font.h"
+#include "engine/draw/Ink.h"
 #include "engine/draw/Looks.h"
 #include "engine/draw/Portrait.h"
 #include "engine/draw/Sheet.h"
@@ -50,11 +51,8 @@ const Seal* SealOf(const LookName& name) {
 
 void PaintSeal(Canvas& canvas, const LookName& name) {
   const Seal& seal = *SealOf(name);
-  Shape stone = Box(canvas.GetArea(4), 6);
-  canvas.Shade(stone, {0, 0, 0, 0.5f}, 5);
-  canvas.Fill(stone, seal.calls ? Rgb(0xe04c38) : Rgb(0x70747c), seal.calls ? Rgb(0xa82818) : Rgb(0x4a4c52));
-  Color line = seal.calls ? Rgb(0xffdc9c) : Rgb(0xd0cabc);
-  canvas.Fill(Edge(Grown(stone, -4), 1.6f), line);
+  Color stone = Rgb(seal.calls ? 0xd04430 : 0x5c606c), line = Rgb(seal.calls ? 0xffdc9c : 0xd0cabc);
+  Hemmed(canvas, Box(canvas.GetArea(3), 6), stone, Toned(stone, 0.8f), line, 2);
   canvas.Write(seal.letter, canvas.GetSize() * 0.5f, 38, line, line, 1);
 }
 
@@ -314,8 +312,7 @@ void PaintTile(Canvas& canvas, const LookName& name, PaintedThing* thing) {
   const int tiles[] = {0xa8503c, 0xb8823c, 0x7c8c44, 0x4a8a68, 0x3f7f92,
                        0x4f68a8, 0x7c5aa4, 0xa4527c, 0x7a6a5c};
   Color color = Rgb(tiles[name.hash / 1024 % std::size(tiles)]);
-  Shape tile = Box(canvas.GetArea(2), 8);
-  canvas.Fill(tile, Lighter(color, 0.3f), Toned(color, 0.75f));
+  Hemmed(canvas, Box(canvas.GetArea(1), 8), color, Toned(color, 0.7f), Lighter(color), 2);
   PaintThing(canvas, thing, canvas.GetSize() * 0.5f, 48, name);
 }
 
@@ -333,7 +330,7 @@ void PaintArt(Canvas& canvas, const LookName& name) {
   const int tiles[] = {0x8c3a30, 0x8a5c28, 0x3c6a4c, 0x2c5c78, 0x3c4a88, 0x643f86, 0x863c5c};
   Color color = Rgb(tiles[name.hash / 64 % std::size(tiles)]);
   Vec2 centre = canvas.GetSize() * 0.5f;
-  canvas.Fill(Box(canvas.GetArea(2), 8), Lighter(color, 0.3f), Toned(color, 0.6f));
+  Hemmed(canvas, Box(canvas.GetArea(1), 8), color, Toned(color, 0.6f), Lighter(color), 2);
   canvas.Shade(Circle(centre, centre.x * 0.2f), {1, 0.95f, 0.8f, 0.45f}, centre.x * 0.7f);
   PaintThing(canvas, Find(kIcons, name), centre, 46, name);
 }
@@ -359,12 +356,13 @@ struct Look {
 };
 
 constexpr Vec2 kSign = {48, 48}, kIcon = {64, 64}, kFrame = {80, 80};
-constexpr Look kWindow = {"", {96, 96}, {30, 30}, PaintWindow}, kPlate = {"", {32, 32}, {10, 10}, PaintPlate},
+constexpr Look kWindow = {"", {164, 108}, {26, 26}, PaintWindow},
+               kPlate = {"", {32, 32}, {10, 10}, PaintPlate},
                kButton = {"", {150, 50}, {16, 20}, PaintButton};
 
 // These stretch to any size; the first that fits counts.
 constexpr Look kSurfaces[] = {
-    {"topbar", {32, 66}, {8, 20}, PaintTopbar},
+    {"topbar", {112, 66}, {8, 20}, PaintTopbar},
     {"raised", {48, 48}, {14, 14}, PaintRaised},
     {"row", {32, 32}, {10, 10}, PaintRow},
     {"pennant", {52, 44}, {8, 0}, PaintPennant},
@@ -480,6 +478,7 @@ Image Draw(const Text& text, const Look& look, const Room& room) {
   Image image =
       Sheet::Add(static_cast<int>(look.size.x * sharpness), static_cast<int>(look.size.y * sharpness), draw);
   image.border = look.border;
+  image.isWoven = look.paint == PaintWindow || look.paint == PaintTopbar;
   image.sharpness = sharpness;
   return image;
 }

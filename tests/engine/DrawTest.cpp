@@ -241,16 +241,16 @@ TEST_F(Drawn, ImagesFillFlipStretchAndTile) {
   EXPECT_EQ(At(40, 10), kClear);
 }
 
-TEST_F(Drawn, WovenImagesRepeatWhatLiesBetweenTheirBorders) {
-  auto picture = New<Picture>(4, 3);  // red, with a blue thread
-  for (int i = 0; i < 12; ++i) picture->SetPixel(i % 4, i / 4, i == 5 ? kBlue : kRed);
+TEST_F(Drawn, WovenImagesStrewTheirMiddleOverPlainCloth) {
+  auto picture = New<Picture>(5, 4);  // red, with a blue thread in the middle of 3 x 2
+  for (int i = 0; i < 20; ++i) picture->SetPixel(i % 5, i / 5, i == 7 ? kBlue : kRed);
   Image image = picture;
   image.border = {1, 1};
   image.isWoven = true;
-  list->Add(image, {0, 0, 10, 5});
-  for (int i = 0; i < 50; ++i) {
-    int x = i % 10, y = i / 10;
-    bool isThread = x % 2 == 1 && x < 9 && y > 0 && y < 4;
+  list->Add(image, {0, 0, 12, 7});
+  for (int i = 0; i < 84; ++i) {
+    int x = i % 12, y = i / 12;
+    bool isThread = (y == 1 && (x == 2 || x == 8)) || (y == 3 && x == 5);
     EXPECT_EQ(At(x, y), isThread ? kBluePixel : kRedPixel) << x << ' ' << y;
   }
 }
