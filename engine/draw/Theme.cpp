@@ -99,7 +99,7 @@ void PaintCaption(Canvas& canvas, const LookName& name) {
     Color outline, top, bottom;
     float width;
   } ink = {Rgb(0x5a1408), Rgb(0xfff6c8), Rgb(0xffb838), 3};
-  if (IsHeading(name)) ink = {Rgb(0x401808), Rgb(0xffe6a8), Rgb(0xffe6a8), 2};
+  if (IsHeading(name)) ink = {Rgb(kInk), Rgb(0xffe6a8), Rgb(0xffe6a8), 2};
   std::u32string text = CaptionOf(name);
   Vec2 at = canvas.GetSize() * 0.5f;
   at.x -= WidthOf(text) / 2;
