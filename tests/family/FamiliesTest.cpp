@@ -234,6 +234,24 @@ TEST(Families, GrowUnderTheirLeader) {
   }
 }
 
+TEST(Families, GrowInAllTheirBuildings) {
+  Families game;
+  game.Say("date 2026-03-01 20:00");
+  game.Say("family 800006");
+  for (const char* month : {"03", "04"}) {
+    for (int day = 2; day <= 30; ++day) {
+      game.Say(Str("date 2026-", month, "-", day < 10 ? "0" : "", day, " 20:00"));
+      game.Wait(0.1);
+    }
+  }
+  auto level = [&](int build) {  // nobody but the leader may raise it
+    std::string numbers = game.Answer(Str("familyLevUp ", build), "handleFamilyLevUpRsp");
+    return std::stoi(numbers.substr(numbers.rfind(' ')));
+  };
+  EXPECT_GE(level(0), 7);
+  for (int build : {1, 2, 3, 4, 5, 6}) EXPECT_GE(level(build), level(0) - 2) << build;
+}
+
 namespace {
 
 struct FamilyChat : Families, testing::Test {

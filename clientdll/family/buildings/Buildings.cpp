@@ -43,18 +43,15 @@ void RaiseBuilding(Game& game, int build, const Text& who) {
   AddNote(game, Raised, who, Str(FunctionOf(build)), level + 1);
 }
 
-// What another leader saves for: the hall at every third step, else whatever is behind most.
+// What another leader saves for: the hall, unless another building is more than two levels behind it.
 int NextOfLeader(Game& game) {
-  constexpr int stepsToHall = 3;
-  auto home = HomeOf(game);
-  int steps = home->level, lowest = enum_family_build_main;
+  int hall = HomeOf(game)->level, next = enum_family_build_main;
+  int lowest = hall < mostFamilyLevel ? hall - 2 : hall;
   for (int build = enum_family_build_main + 1; build < enum_family_build_max; ++build) {
-    steps += home->buildings[build];
     int level = LevelOfBuilding(game, build);
-    if (level && level < LevelOfBuilding(game, lowest)) lowest = build;
+    if (level && level < lowest) next = build, lowest = level;
   }
-  bool isForHall = steps % stepsToHall == 0 && home->level < mostFamilyLevel;
-  return isForHall ? enum_family_build_main : lowest;
+  return next;
 }
 
 Verb levelUp("familyLevUp", [](Game& game, Words& words) {

@@ -23,14 +23,15 @@ namespace {
 // From which level of the family on each building stands, in the order of Family_Build_Def.
 constexpr int openings[] = {1, 1, 2, 3, 4, 2, 5, 5, 3, 7, 9};
 
-// A level of the hall takes a whole price, one of another building half of it; the store has room for two.
+// A level of the hall takes a whole price, one of another building a tenth of it, so that all ten take as much
+// as the hall; the store has room for two.
 // The last level costs nothing more.
 Table<FamilyTableCell> familyLevels("family-levels", {"lev_"}, {}, [](FamilyTableCell& row) {
   constexpr int coinForLevel = 5000, stoneForLevel = 50;
   row.warehouse_coin_max_ = 2 * coinForLevel * row.lev_;
   row.warehouse_stone_max_ = 2 * stoneForLevel * row.lev_;
   for (int build = 0; build < std::ssize(openings); ++build) {
-    int parts = build == enum_family_build_main ? 1 : 2;
+    int parts = build == enum_family_build_main ? 1 : 10;
     bool isLast = row.lev_ >= mostFamilyLevel;
     row.build_open_infos[build] = row.lev_ >= openings[build];
     row.build_lev_coin_costs[build] = isLast ? 0 : coinForLevel * row.lev_ / parts;
