@@ -150,7 +150,7 @@ void FarmPlantDialog::SetTime(Text time) {
 FarmSpeedupDialog::FarmSpeedupDialog(Ref<GameObject> dialog, Back<IFarmSysCallback> callback)
     : FarmDialog(dialog, callback) {
   Tell("Btn_Confirm", &IFarmSysCallback::OnCropAction);
-  CloseBy({"Btn_Cancel", "Btn_Close"});
+  for (const char* button : {"Btn_Cancel", "Btn_Close"}) Tell(button, &IFarmSysCallback::OnCloseSpeedupDialog);
 }
 void FarmSpeedupDialog::Refresh(int cost) {
   Widgets::SetPrice(m_root, "Label_Cost", GameClient::ECostType_Money, cost);

@@ -40,6 +40,7 @@ void FarmLandItem::SetState(const FarmLandData& land) {
                      : action == Reward    ? "icon_shouge"
                                            : nullptr;
   ShowState(icon);
+  Widgets::Show(m_root, "Sow", action == Seed);
   if (!icon) return;
   m_state->SetSpriteName(icon);
   m_state->MakeNaturalSize();

@@ -47,6 +47,7 @@ class FarmSys : public SubSysBase, public IFarmSysCallback {
   void OnSelectSeed(int index) override;
   void OnCropAction() override;
   void OnShowSpeedupTipsDialog() override;
+  void OnCloseSpeedupDialog() override;
   void OnDeletePlant() override;
   void OnClosePlantDialog() override;
   void OnShowBuySeedDialog() override;

@@ -201,6 +201,11 @@ void FarmSys::OnShowSpeedupTipsDialog() {
   OpensAgain({this, &FarmSys::OnShowSpeedupTipsDialog});
 }
 
+void FarmSys::OnCloseSpeedupDialog() {
+  m_visit.ui->ShowSpeedupDialog(false);
+  if (m_showPlantDialog) m_visit.ui->RefreshPlantDialog(*CurLand());
+}
+
 void FarmSys::OnDeletePlant() {
   m_growAction = FarmLandData::CropGrowActionType::Delete;
   OnCropAction();

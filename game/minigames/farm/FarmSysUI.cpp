@@ -73,10 +73,13 @@ void FarmSysUI::RefreshBuffInfoDialog(int own, int cost, List<Ref<ItemNormalData
   Opened(m_buffDialog, "FarmSys/FarmBuffInfoDialog", m_callback)
       .RefreshPersonalBuff(own, cost, items, descript);
 }
+// It asks in place of the window that led to it.
 void FarmSysUI::RefreshSpeedupDialog(int cost) {
   Opened(m_speedupDialog, "FarmSys/FarmSpeedupCostDialog", m_callback).Refresh(cost);
+  ShowPlantDialog(false);
 }
 void FarmSysUI::RefreshPlantDialog(const FarmLandData& land) {
+  if (m_speedupDialog && m_speedupDialog->IsEnabled()) return;
   Opened(m_plantDialog, "FarmSys/FarmPlantDialog", m_callback).Refresh(land);
 }
 

@@ -30,6 +30,7 @@ class IFarmSysCallback {
   virtual void ShowTips() = 0;
   virtual void ShowChat() = 0;
   virtual void OnShowSpeedupTipsDialog() = 0;
+  virtual void OnCloseSpeedupDialog() = 0;
   virtual void OnShowBuffDialog() = 0;
   virtual void OnCloseBuffDialog() = 0;
   virtual void OnOpenPersonalBuff() = 0;
