@@ -264,7 +264,8 @@ Verb getPowerReward("getPowerReward", [](Game& game, Words& words) {
   Ref<Quest> quest = FindQuest(game, words.Int());
   Ref<QuestRow> row = quest ? quests.Get(quest->sid) : nullptr;
   bool wasMissed = row && row->deed == Deed::Meal && SecondOfDay(game) >= row->daily_end_;
-  if (!wasMissed || quest->state == QuestState::Finished) Refuse();
+  if (!wasMissed) Refuse("昨日の食事は、もう片づけられました");
+  if (quest->state == QuestState::Finished) Refuse();
   Charge(game, {{ECostType_Money, 0, getGlobalVar("GV_GetPowerReward")}});
   quest->state = QuestState::Reached;
   Finish(game, quest);

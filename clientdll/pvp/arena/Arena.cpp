@@ -400,7 +400,8 @@ Verb multiFight("challegeMultiFight", [](Game& game, Words& words) {
   int place = PlaceOf(*arena, words.Long());
   int times = std::min(atOnce, arena->left);
   bool isBelow = place > PlaceOf(*arena, thePlayer);
-  if (!isBelow || times <= 0 || Privilege(game, EVipFuncType_MopChallege) < 1) Refuse();
+  if (!isBelow) Refuse("相手の順位が変わりました");
+  if (times <= 0 || Privilege(game, EVipFuncType_MopChallege) < 1) Refuse();
   double rest = game.Now() < arena->next ? getGlobalVar("ChallegeCoolDownCost") : 0;
   Charge(game, {{ECostType_Money, 0, priceAtOnce + rest}});
   arena->left -= times;
