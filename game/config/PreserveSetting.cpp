@@ -150,6 +150,7 @@ void PreserveSetting::SetUserName(Text userName) {
   ReadRecord();
 }
 
+// Not sound and music: whoever has silenced his device isn't startled by a new lord.
 void PreserveSetting::SetToDefault() {
   FightSpeedIdx = 0;
   SkipHeroOp4Scene = false;

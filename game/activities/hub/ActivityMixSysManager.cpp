@@ -124,6 +124,7 @@ ActivityMixTask TaskFrom(const SActivityItem& row) {
   return task;
 }
 
+// Those of a contest lead on as well: whoever reads of a goal wants to go there.
 ActivityMixTask TaskFrom(const SCompetitiveActivityItem& row) {
   ActivityMixTask task{row.guid_, row.c_desc_, row.getRewards()};
   task.jump = row.c_jumpSys_;

@@ -46,6 +46,7 @@ int RoundedUp(double value) {
   return static_cast<int>(std::ceil(value));
 }
 
+// "0.5", not "0.50": what is below 1 has two decimals at most.
 Text Plain(double value) {
   return PubMethod::Amount(value < 1 ? value : RoundedUp(value));
 }
