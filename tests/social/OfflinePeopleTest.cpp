@@ -297,6 +297,9 @@ TEST(OfflinePeople, NameWhoHelps) {
   game.Say("date 2026-03-03 05:00");
   Text alone = game.AnswerTo(3, "死にたい");  // where nobody else reads
   EXPECT_TRUE(alone.Contains("119") && alone.Contains("110") && alone.Contains("まもろうよこころ"));
+  for (int time : {1, 2}) {
+    EXPECT_TRUE(game.Answers(2, "猫がぐったりしてる、どうすればいい", {"Alarm"})) << time;
+  }
   game.Say("family 800001");
   for (int channel : {1, 2, 3}) {
     for (const char* line : lines) {

@@ -287,7 +287,7 @@ Reply ReplyTo(Game& game, int channel, const Text& line) {
 
 // What else fits after the like of it was just said. What may save a life is said again.
 About OtherThan(About last, About reply) {
-  if (reply != last || IsGrave(reply)) return reply;
+  if (reply != last || IsGrave(reply) || reply == About::Alarm) return reply;
   if (IsHard(reply)) return About::Beside;
   if (reply == About::Unsure) return About::Wonder;
   if (reply == About::Nod) return About::Answer;
