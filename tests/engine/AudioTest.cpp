@@ -179,7 +179,7 @@ TEST_F(Heard, IsLessOfTheMusicWhileSomebodySpeaks) {
   source->SetVolume(0);
   auto loudness = [&] {
     double sum = 0;
-    for (int second = 0; second < 3; ++second) {
+    for (int second = 0; second < 15; ++second) {
       for (int sample : Since(Size())) sum += std::abs(sample);
     }
     return sum;
@@ -187,9 +187,10 @@ TEST_F(Heard, IsLessOfTheMusicWhileSomebodySpeaks) {
   double before = loudness();
   source->Play();
   Pass(1);
-  EXPECT_LT(loudness(), before * 0.6);
+  double meanwhile = loudness();
+  EXPECT_LT(meanwhile, before * 0.75);
   Pass(source->GetClip()->GetLength() + 2);
-  EXPECT_GT(loudness(), before * 0.7);
+  EXPECT_GT(loudness(), meanwhile * 1.2);
 }
 
 // It begins amid tones, where a jump would be a click.

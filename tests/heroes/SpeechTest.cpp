@@ -35,6 +35,7 @@ TEST_F(Speech, IsOfOneAtATimeAndNeverTheSameTwice) {
   Wait(10);
   EXPECT_EQ(Said(), "");
   EXPECT_EQ(Grow(guanYu), "");  // elsewhere than on his page nobody talks all the time
+  HeroSoundMgr::Yo(guanYu, true);  // as a window that only shows words
   Wait(20);
   ::Text second = Grow(guanYu);
   EXPECT_FALSE(second.IsEmpty());

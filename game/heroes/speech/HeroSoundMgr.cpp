@@ -51,9 +51,7 @@ Ref<HeroSoundData> Choose(const Text& resName) {
   if (!lines) return nullptr;
   auto last = lastLines.Find(resName);
   auto others = lines.FindAll([&](const Ref<HeroSoundData>& line) { return line != last; });
-  auto line = AnyOf(others.Count() ? others : lines);
-  lastLines.Set(resName, line);
-  return line;
+  return AnyOf(others.Count() ? others : lines);
 }
 
 // Who joins does so once, and is heard however soon he comes after another.
@@ -74,6 +72,7 @@ void Begin(Ref<Shared> loaded, Values) {
   voice = Cast<AudioClip>(loaded);
   bool isRecorded = voice && voice->IsRecorded();  // made-up notes are no voice
   said = m_curPlay;
+  lastLines.Set(said->resName, said);
   saidAt = Clock::GameTime();
   if (isRecorded) PubMethod::PlaySound(said->sound);
   end =
