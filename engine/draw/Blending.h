@@ -14,6 +14,7 @@ inline Light LightOf(Pixel pixel) {
 
 // A pixel as one number, alpha highest.
 using Word = std::uint32_t __attribute__((may_alias));
+using TwoWords = std::uint64_t __attribute__((aligned(4), may_alias));
 static_assert(std::endian::native == std::endian::little);
 
 inline Word WordOf(Pixel pixel) {
@@ -52,12 +53,16 @@ struct FourSpread {
   Pair first, second;
 };
 
-inline FourSpread SpreadFour(const Word* pixels) {
-  Bytes all = *reinterpret_cast<const Bytes*>(pixels), none = {};
+inline FourSpread SpreadFour(Bytes all) {
+  Bytes none = {};
   auto pair = [](Bytes bytes) { return reinterpret_cast<Pair>(bytes); };
   return {pair(__builtin_shuffle(all, none, Bytes{0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23})),
           pair(__builtin_shuffle(all, none,
                                  Bytes{8, 16, 9, 17, 10, 18, 11, 19, 12, 20, 13, 21, 14, 22, 15, 23}))};
+}
+
+inline FourSpread SpreadFour(const Word* pixels) {
+  return SpreadFour(*reinterpret_cast<const Bytes*>(pixels));
 }
 
 inline Pair Between(Pair a, Pair b, Pair part) {

@@ -13,16 +13,3 @@ void Show(const Ref<DrawList>& list, const Ref<Picture>& picture);
 Ref<DrawList> GetShown(Picture& picture);
 
 }  // namespace Painter
-
-// Paints the same picture again and again, with the same pixels as Painter, but only those of its tiles that
-// something else lies in than the last time.
-class Repainter {
- public:
-  // What it painted, in pixels from the upper left corner.
-  const std::vector<Rect>& Paint(const DrawList& list, Picture& into);
-
- private:
-  std::vector<std::uint64_t> m_digests;  // of what lies in each tile
-  std::uint64_t m_state = 0;             // of the picture, as it was left
-  std::vector<Rect> m_painted;
-};

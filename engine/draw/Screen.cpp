@@ -13,6 +13,7 @@
 #include "engine/draw/Desktop.h"
 #include "engine/draw/Pages.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Repainter.h"
 #include "engine/draw/Sheet.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"

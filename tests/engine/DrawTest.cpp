@@ -9,6 +9,7 @@
 #include "engine/draw/Card.h"
 #include "engine/draw/Pages.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Repainter.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sheet.h"
 #include "engine/draw/TextLayout.h"

@@ -1,0 +1,297 @@
+#include "engine/draw/Brush.h"
+
+#include <algorithm>
+
+using namespace Pieces;
+
+namespace {
+
+// In 65536ths.
+int Fixed(float place) {
+  return static_cast<int>(place * 65536);
+}
+
+}  // namespace
+
+void Brush::Paint(const DrawList& list, Picture& into, Tiles& tiles) {
+  Brush brush(into, tiles);
+  tiles.Begin();
+  Walk(list, into.GetWidth(), into.GetHeight(), brush);
+  tiles.Finish();
+}
+
+void Brush::Add(const Quad& quad) {
+  CountPiece();
+  Vec2 corner = quad.corner, right = quad.right, down = quad.down;
+  if (IsUpright(quad)) return AddUpright(quad, corner, corner + right + down);
+  const Rect& pixels = quad.pixels;
+  Corner a = {corner, quad.top, {pixels.x, pixels.y}},
+         b = {corner + right, quad.top, {pixels.Right(), pixels.y}},
+         c = {corner + right + down, quad.bottom, {pixels.Right(), pixels.Top()}},
+         d = {corner + down, quad.bottom, {pixels.x, pixels.Top()}};
+  AddTriangle(a, b, c);
+  AddTriangle(a, c, d);
+}
+
+// These lie on whole pixels, so that letters and thin frames stay sharp, and take nothing from beside their
+// piece of the picture.
+void Brush::AddUpright(const Quad& quad, Vec2 from, Vec2 to) {
+  Edge across(from.x, to.x, quad.pixels.x, quad.pixels.width);
+  Edge down(from.y, to.y, quad.pixels.y, quad.pixels.height);
+  if (!across.IsSane() || !down.IsSane()) return;
+  auto [left, y, right, end] = m_clip.Part(across, down);
+  if (left >= right || y >= end || !Begin({left, y, right, end})) return;
+  Word top = WordOf(quad.top), bottom = WordOf(quad.bottom);
+  if (from.y > to.y) std::swap(top, bottom);
+  for (; y < end; ++y) {
+    Word color = top;
+    if (top != bottom)
+      color = Packed(Between(Spread(top), Spread(bottom), static_cast<unsigned>(down.PartAt(y) * 256)));
+    if (!m_source.rows) {
+      Fill(y, left, right, Ink(color));
+      continue;
+    }
+    float row = down.PixelAt(y);
+    Stretch(y, left, right, m_source.Inside({across.PixelAt(left), row}),
+            m_source.Inside({across.PixelAt(right - 1), row}), color);
+  }
+}
+
+// Each pixel whose centre is inside. Two triangles at one edge share none and leave none out.
+void Brush::AddTriangle(const Corner& a, const Corner& b, const Corner& c) {
+  const Corner *top = &a, *middle = &b, *low = &c;
+  if (middle->at.y < top->at.y) std::swap(middle, top);
+  if (low->at.y < middle->at.y) std::swap(low, middle);
+  if (middle->at.y < top->at.y) std::swap(middle, top);
+  Vec2 toMiddle = middle->at - top->at, toLow = low->at - top->at;
+  float size = toMiddle.x * toLow.y - toLow.x * toMiddle.y;
+  if (!(std::abs(size) > 1e-4f && std::abs(size) < 1e12f)) return;
+  auto [leftmost, rightmost] = std::minmax({a.at.x, b.at.x, c.at.x});
+  Area area = {m_clip.Column(leftmost), m_clip.Row(top->at.y), m_clip.Column(rightmost),
+               m_clip.Row(low->at.y)};
+  if (!Begin(area)) return;
+  FindSpans(area, top->at, middle->at, low->at);
+
+  bool isEven = a.color == b.color && b.color == c.color;
+  if (isEven && !m_source.rows) {
+    const Span* span = m_spans.data();
+    if (IsSmall(area) && a.color.a == 255) {
+      Word* row = RowAt(area.top);
+      for (int y = area.top; y < area.bottom; ++y, ++span, row += m_width)
+        LayEven(row + span->left, span->right - span->left, FourPixels{} + WordOf(a.color));
+      return;
+    }
+    Ink ink(WordOf(a.color));
+    for (int y = area.top; y < area.bottom; ++y, ++span) Fill(y, span->left, span->right, ink);
+    return;
+  }
+  auto slope = [&](auto first, auto middle, auto low) {
+    auto toMiddleValue = middle - first, toLowValue = low - first;
+    return Slope<decltype(first)>{first, (toMiddleValue * toLow.y - toLowValue * toMiddle.y) * (1 / size),
+                                  (toLowValue * toMiddle.x - toMiddleValue * toLow.x) * (1 / size)};
+  };
+  Slope<Light> light = {LightOf(top->color)};
+  if (!isEven) light = slope(light.first, LightOf(middle->color), LightOf(low->color));
+  if (m_source.rows) return MapSpans(area, top->at, light, slope(top->pixel, middle->pixel, low->pixel));
+  ShadeSpans(area, top->at, light, (a.color.a & b.color.a & c.color.a) == 255);
+}
+
+void Brush::FindSpans(const Area& area, Vec2 top, Vec2 middle, Vec2 low) {
+  Vec2 toMiddle = middle - top, toLow = low - top, toLast = low - middle;
+  float slope = toLow.x / toLow.y, upper = toMiddle.x / toMiddle.y, lower = toLast.x / toLast.y;
+  Light leftmost = Light{} + static_cast<float>(area.left),
+        rightmost = Light{} + static_cast<float>(area.right);
+  auto column = [&](Light x) {
+    x += 0.5f;
+    x = leftmost < x ? x : leftmost;
+    return __builtin_convertvector(rightmost < x ? rightmost : x, FourNumbers);
+  };
+  // Four rows at once.
+  m_spans.resize(std::max<std::size_t>(m_spans.size(), area.bottom - area.top + 3));
+  Light y = Light{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(area.top);
+  for (Span *span = m_spans.data(), *end = span + (area.bottom - area.top); span < end; span += 4, y += 4) {
+    Light one = top.x + (y - top.y) * slope;
+    Light other = y <= middle.y ? top.x + (y - top.y) * upper : middle.x + (y - middle.y) * lower;
+    FourNumbers left = column(other < one ? other : one), right = column(one < other ? other : one);
+    for (int i = 0; i < 4; ++i) span[i] = {left[i], right[i]};
+  }
+}
+
+// For two pixels, ready to be cut to bytes.
+inline TwoPixels Brush::LightAt(const Slope<Light>& light, Vec2 way) const {
+  Light here = light.At(way);
+  here = m_darkest < here ? here : m_darkest;
+  return In256ths(m_brightest < here ? m_brightest : here) + kHalf;
+}
+
+void Brush::ShadeSpans(const Area& area, Vec2 origin, const Slope<Light>& light, bool isOpaque) {
+  Channels step = StepIn256ths(light.across);
+  const Span* span = m_spans.data();
+  if (isOpaque && IsSmall(area)) {
+    Word* row = RowAt(area.top);
+    TwoPixels second = {0, step}, two = {step * 2, step * 2};
+    for (int y = area.top; y < area.bottom; ++y, ++span, row += m_width) {
+      Vec2 way = Vec2{span->left + 0.5f, y + 0.5f} - origin;
+      LayOpaque(row + span->left, span->right - span->left, LightAt(light, way) + second, two);
+    }
+    return;
+  }
+  for (int y = area.top; y < area.bottom; ++y, ++span) {
+    for (int left = span->left; left < span->right; left += kPiece) {
+      Vec2 way = Vec2{left + 0.5f, y + 0.5f} - origin;
+      Shade(y, left, std::min(left + kPiece, span->right), LightAt(light, way), step, isOpaque);
+    }
+  }
+}
+
+void Brush::MapSpans(const Area& area, Vec2 origin, const Slope<Light>& light, const Slope<Vec2>& place) {
+  Channels step = StepIn256ths(light.across);
+  auto placeAt = [&](Vec2 way) { return m_source.BeforeLast(place.At(way) - Vec2{0.5f, 0.5f}); };
+  const Span* span = m_spans.data();
+  for (int y = area.top; y < area.bottom; ++y, ++span) {
+    for (int left = span->left, next; left < span->right; left = next) {
+      next = std::min(left + kPiece, span->right);
+      Vec2 way = Vec2{left + 0.5f, y + 0.5f} - origin;
+      Map(y, left, next, placeAt(way), placeAt(way + Vec2{next - 1.f - left, 0}), LightAt(light, way)[0],
+          step);
+    }
+  }
+}
+
+void Brush::Fill(int y, int left, int right, const Ink& ink) {
+  if (ink.cover == 0) return;
+  ForOpen(y, left, right, [&](int begin, int stop) {
+    Word *to = RowAt(y) + begin, *end = RowAt(y) + stop;
+    for (; end - to >= 4; to += 4) ink.LayFour(to);
+    for (; to < end; ++to) Lay(ink.color, *to);
+  });
+}
+
+void Brush::Shade(int y, int left, int right, TwoPixels light, Channels step, bool isOpaque) {
+  ForOpen(y, left, right, [&](int begin, int end) {
+    TwoPixels here = light + step * (begin - left);
+    Word *to = RowAt(y) + begin, *stop = RowAt(y) + end;
+    if (isOpaque && HasRoomBelow(y + 1))
+      return LayOpaque(to, end - begin, here + TwoPixels{0, step}, TwoPixels{} + step * 2);
+    TwoPixels next = here + TwoPixels{0, step}, two = TwoPixels{} + step * 2;
+    auto pair = [](TwoPixels pixels) { return reinterpret_cast<Pair>(pixels) >> 8; };
+    for (; stop - to >= 4; to += 4, next += two * 2) LayFour({pair(next), pair(next + two)}, to);
+    for (Channels pixel = next[0]; to < stop; ++to, pixel += step) Lay(Packed(pixel >> 8 & kBytes), *to);
+  });
+}
+
+// From a row of the picture, or between two.
+void Brush::Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color) {
+  auto lay = [&](Word pixel, Word& out) {
+    if (pixel >> 24) Lay(Times(pixel, color), out);
+  };
+  auto tint = reinterpret_cast<Pair>(TwoPixels{} + Spread(color));
+  int row = Fixed(from.y), start = Fixed(from.x),
+      step = Fixed((to.x - from.x) / std::max(right - left - 1, 1));
+  const Word* pixels = m_source.rows + static_cast<std::ptrdiff_t>(row >> 16) * m_source.width;
+  unsigned down = row >> 8 & 255;
+  bool isCopy = !down && !(start & 0xffff) && (step == 0x10000 || right - left == 1);
+  int lowest = static_cast<int>(std::min(from.x, to.x)),
+      highest = static_cast<int>(std::ceil(std::max(from.x, to.x)));
+  ForOpen(y, left, right, [&](int begin, int stop) {
+    Word *out = RowAt(y) + begin, *end = RowAt(y) + stop;
+    int x = start + step * (begin - left), last = x + step * (stop - 1 - begin);
+    if (isCopy) {
+      const Word* pixel = pixels + (x >> 16);
+      for (; end - out >= 4; out += 4, pixel += 4) LayFour(Times(SpreadFour(pixel), tint), out);
+      for (; out < end; ++out, ++pixel) lay(*pixel, *out);
+      return;
+    }
+    // What these pixels are taken from, and the one behind it.
+    int first = std::max(std::min(x, last) >> 16, lowest);
+    int behind = std::min((std::max(x, last) >> 16) + 1, highest);
+    TakeLine(pixels + first, behind - first + 1, down);
+    // The middle of a frame, or the sky.
+    if (std::equal(m_line.begin() + 1, m_line.end(), m_line.begin()))
+      return Fill(y, begin, stop, Ink(Times(Packed(m_line[0]), color)));
+    x -= first << 16;
+    // Where two neighbours lie between pixels of the line.
+    auto partsOf = [](int one, int other) {
+      constexpr Channels all = 0x0001000100010001;
+      return reinterpret_cast<Pair>(TwoPixels{(one & 0xffff) * all, (other & 0xffff) * all});
+    };
+    auto two = [&](int x, Pair parts) {
+      auto one = *reinterpret_cast<const Pair*>(&m_line[x >> 16]),
+           other = *reinterpret_cast<const Pair*>(&m_line[(x + step) >> 16]);
+      return Between(__builtin_shuffle(one, other, Pair{0, 1, 2, 3, 8, 9, 10, 11}),
+                     __builtin_shuffle(one, other, Pair{4, 5, 6, 7, 12, 13, 14, 15}), parts >> 8);
+    };
+    Pair parts = partsOf(x, x + step), further = partsOf(2 * step, 2 * step);
+    for (; end - out >= 4; out += 4, x += 4 * step, parts += 2 * further)
+      LayFour(Times({two(x, parts), two(x + 2 * step, parts + further)}, tint), out);
+    for (; out < end; ++out, x += step)
+      lay(Packed(Between(m_line[x >> 16], m_line[(x >> 16) + 1], x >> 8 & 255)), *out);
+  });
+}
+
+// So many pixels, or what lies between them and those below, and the last one once more.
+void Brush::TakeLine(const Word* pixels, int count, unsigned down) {
+  m_line.resize(count + 1);
+  int i = 0;
+  for (Pair part = Pair{} + static_cast<std::uint16_t>(down); i + 4 <= count; i += 4) {
+    auto [first, second] = SpreadFour(pixels + i);
+    if (down) {
+      FourSpread below = SpreadFour(pixels + i + m_source.width);
+      first = Between(first, below.first, part), second = Between(second, below.second, part);
+    }
+    *reinterpret_cast<Pair*>(&m_line[i]) = first;
+    *reinterpret_cast<Pair*>(&m_line[i + 2]) = second;
+  }
+  for (; i < count; ++i)
+    m_line[i] =
+        down ? Between(Spread(pixels[i]), Spread(pixels[i + m_source.width]), down) : Spread(pixels[i]);
+  m_line[count] = m_line[count - 1];
+}
+
+// Four pixels at once, each from between four of the picture.
+void Brush::Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, Channels step) {
+  float part = 1.f / std::max(right - left - 1, 1);
+  int stepX = Fixed((to.x - from.x) * part), stepY = Fixed((to.y - from.y) * part);
+  ForOpen(y, left, right, [&](int begin, int end) {
+    constexpr FourNumbers order = {0, 1, 2, 3};
+    FourNumbers x = Fixed(from.x) + stepX * (begin - left + order),
+                row = Fixed(from.y) + stepY * (begin - left + order);
+    TwoPixels here = TwoPixels{0, step} + (light + step * (begin - left));
+    auto layFour = [&](Word* to) {
+      auto partsOf = [](FourNumbers places) {
+        FourPixels parts = reinterpret_cast<FourPixels>(places) >> 8 & 255;
+        return parts | parts << 16;
+      };
+      FourPixels across = partsOf(x), down = partsOf(row);
+      // A pixel of the picture and the one beside it, each mixed with the one below.
+      auto column = [&](int i) {
+        auto both = [](const Word* pixels) { return *reinterpret_cast<const TwoWords*>(pixels); };
+        const Word* pixel =
+            m_source.rows + static_cast<std::ptrdiff_t>(row[i] >> 16) * m_source.width + (x[i] >> 16);
+        auto [upper, lower] =
+            SpreadFour(reinterpret_cast<Bytes>(TwoPixels{both(pixel), both(pixel + m_source.width)}));
+        return Between(upper, lower, reinterpret_cast<Pair>(FourPixels{} + down[i]));
+      };
+      auto two = [](Pair one, Pair other, FourPixels parts, TwoPixels light) {
+        Pair pixels = Between(__builtin_shuffle(one, other, Pair{0, 1, 2, 3, 8, 9, 10, 11}),
+                              __builtin_shuffle(one, other, Pair{4, 5, 6, 7, 12, 13, 14, 15}),
+                              reinterpret_cast<Pair>(parts));
+        return (pixels * (reinterpret_cast<Pair>(light) >> 8) + 255) >> 8;
+      };
+      LayFour({two(column(0), column(1), __builtin_shuffle(across, FourPixels{0, 0, 1, 1}), here),
+               two(column(2), column(3), __builtin_shuffle(across, FourPixels{2, 2, 3, 3}), here + 2 * step)},
+              to);
+    };
+    Word *out = RowAt(y) + begin, *stop = RowAt(y) + end;
+    for (; stop - out >= 4; out += 4, x += 4 * stepX, row += 4 * stepY, here += 4 * step) layFour(out);
+    if (out == stop) return;
+    // Behind the last one nothing may be looked at: it takes their place.
+    FourNumbers behind = order - static_cast<int>(stop - out - 1);
+    behind = behind > 0 ? behind : 0;
+    x -= stepX * behind, row -= stepY * behind;
+    Word rest[4] = {};
+    std::copy(out, stop, rest);
+    layFour(rest);
+    std::copy_n(rest, stop - out, out);
+  });
+}

@@ -1,0 +1,110 @@
+// Brush: paints the pieces of a list, one after the other, where the tiles are open for them.
+#pragma once
+
+#include "engine/draw/Tiles.h"
+
+// Where a picture's pixels are taken from. Places count from the centre of the first one.
+struct Source {
+  const Word* rows = nullptr;
+  int width = 0, height = 0;
+
+  Vec2 Inside(Vec2 place) const {
+    return {std::min(std::max(0.f, place.x), width - 1.f), std::min(std::max(0.f, place.y), height - 1.f)};
+  }
+  // The same, but always with another pixel behind it.
+  Vec2 BeforeLast(Vec2 place) const {
+    constexpr float rest = 1 / 256.f;
+    return {std::min(std::max(0.f, place.x), width - 1 - rest),
+            std::min(std::max(0.f, place.y), height - 1 - rest)};
+  }
+};
+
+// How something changes from pixel to pixel, counted from one place on.
+template <class Value>
+struct Slope {
+  Value first{}, across{}, down{};
+  Value At(Vec2 way) const { return first + across * way.x + down * way.y; }
+};
+
+// Longer rows are shaded in pieces, since the steps within a row are rounded.
+constexpr int kPiece = 128;
+
+class Brush {
+ public:
+  using Area = Pieces::Area;
+  using Corner = Pieces::Corner;
+
+  static void Paint(const DrawList& list, Picture& into, Tiles& tiles);
+
+  Brush(Picture& picture, Tiles& tiles)
+      : m_rows(reinterpret_cast<Word*>(picture.Change().data())),
+        m_width(picture.GetWidth()),
+        m_height(picture.GetHeight()),
+        m_tiles(tiles) {}
+
+  void Take(Picture* picture, const Area& clip) {
+    m_clip = clip;
+    m_source = {};
+    if (picture)
+      m_source = {reinterpret_cast<const Word*>(picture->Rows().data()), picture->GetWidth(),
+                  picture->GetHeight()};
+  }
+  void Add(const Quad& quad);
+  void Add(const Corner& a, const Corner& b, const Corner& c) {
+    CountPiece();
+    AddTriangle(a, b, c);
+  }
+
+ private:
+  void CountPiece() {
+    if (++m_piece >= m_tiles.GetNext()) m_tiles.Reach(m_piece);
+  }
+  void AddUpright(const Quad& quad, Vec2 from, Vec2 to);
+  void AddTriangle(const Corner& a, const Corner& b, const Corner& c);
+  // Where the rows of a triangle begin and end.
+  void FindSpans(const Area& area, Vec2 top, Vec2 middle, Vec2 low);
+  void ShadeSpans(const Area& area, Vec2 origin, const Slope<Light>& light, bool isOpaque);
+  void MapSpans(const Area& area, Vec2 origin, const Slope<Light>& light, const Slope<Vec2>& place);
+  TwoPixels LightAt(const Slope<Light>& light, Vec2 way) const;
+
+  // What lies between two columns of a row.
+  void Fill(int y, int left, int right, const Ink& ink);
+  void Shade(int y, int left, int right, TwoPixels light, Channels step, bool isOpaque);
+  void Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color);
+  void TakeLine(const Word* pixels, int count, unsigned down);
+  void Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, Channels step);
+
+  // Answers whether anything is painted there.
+  bool Begin(const Area& area) {
+    Tiles::Part open = m_tiles.HowMuchIsOpen(area);
+    m_isAllOpen = open == Tiles::All;
+    return open != Tiles::None;
+  }
+  template <class Use>
+  void ForOpen(int y, int left, int right, Use use) {
+    if (!m_isAllOpen) return m_tiles.ForOpen(y, left, right, use);
+    if (left < right) use(left, right);
+  }
+  // Most of a scene: bodies of small triangles.
+  bool IsSmall(const Area& area) const {
+    return m_isAllOpen && area.right - area.left <= kPiece && HasRoomBelow(area.bottom);
+  }
+  // For whoever paints four pixels at once.
+  bool HasRoomBelow(int bottom) const { return (m_height - bottom) * m_width >= 4; }
+  Word* RowAt(int y) { return m_rows + static_cast<std::ptrdiff_t>(y) * m_width; }
+
+  Word* m_rows;
+  int m_width, m_height;
+  Tiles& m_tiles;
+  int m_piece = 0;           // how many there were
+  bool m_isAllOpen = false;  // where it paints now
+  Area m_clip;
+  Source m_source;  // without rows: colours alone
+  std::vector<Channels> m_line;
+  struct Span {
+    int left, right;
+  };
+  std::vector<Span> m_spans;
+  // What a light can be. With constants in their place compilers find slower ways to compare.
+  Light m_darkest = {}, m_brightest = {255, 255, 255, 255};
+};
