@@ -29,8 +29,8 @@ void Brush::Add(const Quad& quad) {
          b = {corner + right, quad.top, {pixels.Right(), pixels.y}},
          c = {corner + right + down, quad.bottom, {pixels.Right(), pixels.Top()}},
          d = {corner + down, quad.bottom, {pixels.x, pixels.Top()}};
-  AddTriangle(a, b, c);
-  AddTriangle(a, c, d);
+  Add(a, b, c);
+  Add(a, c, d);
 }
 
 // These lie on whole pixels, so that letters and thin frames stay sharp, and take nothing from beside their
@@ -40,7 +40,7 @@ void Brush::AddUpright(const Quad& quad, Vec2 from, Vec2 to) {
   Edge down(from.y, to.y, quad.pixels.y, quad.pixels.height);
   if (!across.IsSane() || !down.IsSane()) return;
   auto [left, y, right, end] = m_clip.Part(across, down);
-  if (left >= right || y >= end || !Begin({left, y, right, end})) return;
+  if (left >= right || y >= end || !IsOpen({left, y, right, end})) return;
   Word top = WordOf(quad.top), bottom = WordOf(quad.bottom);
   if (from.y > to.y) std::swap(top, bottom);
   for (; y < end; ++y) {
@@ -58,7 +58,7 @@ void Brush::AddUpright(const Quad& quad, Vec2 from, Vec2 to) {
 }
 
 // Each pixel whose centre is inside. Two triangles at one edge share none and leave none out.
-void Brush::AddTriangle(const Corner& a, const Corner& b, const Corner& c) {
+void Brush::Add(const Corner& a, const Corner& b, const Corner& c) {
   const Corner *top = &a, *middle = &b, *low = &c;
   if (middle->at.y < top->at.y) std::swap(middle, top);
   if (low->at.y < middle->at.y) std::swap(low, middle);
@@ -69,7 +69,7 @@ void Brush::AddTriangle(const Corner& a, const Corner& b, const Corner& c) {
   auto [leftmost, rightmost] = std::minmax({a.at.x, b.at.x, c.at.x});
   Area area = {m_clip.Column(leftmost), m_clip.Row(top->at.y), m_clip.Column(rightmost),
                m_clip.Row(low->at.y)};
-  if (!Begin(area)) return;
+  if (!IsOpen(area)) return;
   FindSpans(area, top->at, middle->at, low->at);
 
   bool isEven = a.color == b.color && b.color == c.color;

@@ -50,17 +50,17 @@ class Brush {
                   picture->GetHeight()};
   }
   void Add(const Quad& quad);
-  void Add(const Corner& a, const Corner& b, const Corner& c) {
+  bool Begin(const Pieces::Body& body) {
     CountPiece();
-    AddTriangle(a, b, c);
+    return m_tiles.HowMuchIsOpen(body.PartOf(m_clip)) != Tiles::None;
   }
+  void Add(const Corner& a, const Corner& b, const Corner& c);
 
  private:
   void CountPiece() {
     if (++m_piece >= m_tiles.GetNext()) m_tiles.Reach(m_piece);
   }
   void AddUpright(const Quad& quad, Vec2 from, Vec2 to);
-  void AddTriangle(const Corner& a, const Corner& b, const Corner& c);
   // Where the rows of a triangle begin and end.
   void FindSpans(const Area& area, Vec2 top, Vec2 middle, Vec2 low);
   void ShadeSpans(const Area& area, Vec2 origin, const Slope<Light>& light, bool isOpaque);
@@ -75,7 +75,7 @@ class Brush {
   void Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, Channels step);
 
   // Answers whether anything is painted there.
-  bool Begin(const Area& area) {
+  bool IsOpen(const Area& area) {
     Tiles::Part open = m_tiles.HowMuchIsOpen(area);
     m_isAllOpen = open == Tiles::All;
     return open != Tiles::None;

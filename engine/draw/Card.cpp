@@ -61,6 +61,7 @@ class Card::Gatherer {
                  VertexOf({{across.begin, down.end}, bottom, {left, lower}})});
   }
 
+  bool Begin(const Body&) { return true; }
   void Add(const Corner& a, const Corner& b, const Corner& c) {
     Vec2 one = b.at - a.at, other = c.at - a.at;
     if (!(std::abs(one.x * other.y - other.x * one.y) < 1e12f)) return;

@@ -108,7 +108,8 @@ void DrawList::Add(const TextLayout& text, Vec2 upperLeft, const TextInk& ink) {
 void DrawList::AddTriangles(std::span<const Vertex> vertices, const Ref<Picture>& picture) {
   std::size_t count = vertices.size() / 3 * 3, first = m_vertices.size();
   if (count == 0) return;
-  BatchOf(picture, false).count += static_cast<int>(count);
+  m_batches.push_back(
+      {picture, nullptr, {}, 1, OpenClip(), false, static_cast<int>(first), static_cast<int>(count)});
   m_vertices.insert(m_vertices.end(), vertices.begin(), vertices.begin() + count);
   const Placement placement = m_placement;
   if (!(placement == Placement())) {

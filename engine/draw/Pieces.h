@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 #include "engine/draw/DrawList.h"
 
@@ -65,7 +66,33 @@ inline Vec2 OnGrid(Vec2 at) {
   return {at.x + coarse - coarse, at.y + coarse - coarse};
 }
 
-// Hands on what a list consists of, each piece at its place in the picture.
+// What may be touched by something in that box.
+inline Area PartRound(const Rect& box, const Area& clip) {
+  return {clip.Column(box.x - 1), clip.Row(box.y - 1), clip.Column(box.Right() + 1), clip.Row(box.Top() + 1)};
+}
+
+// Triangles that belong together, as they lie in their list.
+struct Body {
+  std::span<const Vertex> vertices;
+  const Placement& placement;  // of the list
+  float alpha;
+
+  // What it may touch.
+  Area PartOf(const Area& clip) const {
+    constexpr float far = 1e6f;
+    float left = far, right = -far, low = far, high = -far;
+    for (const Vertex& vertex : vertices) {
+      left = std::min(left, vertex.at.x), right = std::max(right, vertex.at.x);
+      low = std::min(low, vertex.at.y), high = std::max(high, vertex.at.y);
+    }
+    left = std::max(left, -far), right = std::min(right, far), low = std::max(low, -far),
+    high = std::min(high, far);
+    return PartRound(placement.BoxOf({left, low, right - left, high - low}), clip);
+  }
+};
+
+// Hands on what a list consists of, each piece at its place in the picture. Who says so when a body begins
+// doesn't get its triangles.
 template <class Hand>
 void Walk(const DrawList& list, const Placement& placement, float alpha, const Rect& clip, Hand& hand) {
   for (const DrawList::Batch& batch : list.GetBatches()) {
@@ -93,10 +120,12 @@ void Walk(const DrawList& list, const Placement& placement, float alpha, const R
       }
       continue;
     }
+    Body body = {{&list.GetVertices()[batch.first], static_cast<std::size_t>(batch.count)}, placement, alpha};
+    if (!hand.Begin(body)) continue;
     auto corner = [&](const Vertex& vertex) {
       return Corner{OnGrid(placement * vertex.at), Faded(vertex.color, alpha), vertex.pixel};
     };
-    const Vertex *vertex = &list.GetVertices()[batch.first], *end = vertex + batch.count;
+    const Vertex *vertex = body.vertices.data(), *end = vertex + batch.count;
     for (; vertex < end; vertex += 3) hand.Add(corner(vertex[0]), corner(vertex[1]), corner(vertex[2]));
   }
 }

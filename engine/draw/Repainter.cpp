@@ -39,32 +39,45 @@ class Repainter::Digester {
   void Take(Picture* picture, const Area& clip) {
     m_clip = clip;
     m_picture = picture;
-    m_batch = Mixed(Mixed(picture ? picture->GetState() : 0, clip.left, clip.top), clip.right, clip.bottom);
+    m_batch = Mixed(picture ? picture->GetState() : 0, std::array{clip.left, clip.top},
+                    std::array{clip.right, clip.bottom});
   }
   void Add(const Quad& quad) {
-    ++m_piece;
     if (IsUpright(quad)) Cover(quad);
     Vec2 a = quad.corner, b = a + quad.right, c = b + quad.down, d = a + quad.down;
+    auto [left, right] = std::minmax({a.x, b.x, c.x, d.x});
+    auto [top, bottom] = std::minmax({a.y, b.y, c.y, d.y});
     const Rect& pixels = quad.pixels;
-    Enter(std::minmax({a.x, b.x, c.x, d.x}), std::minmax({a.y, b.y, c.y, d.y}), quad.corner, quad.right,
-          quad.down, Vec2{pixels.x, pixels.y}, Vec2{pixels.width, pixels.height},
-          std::array{quad.top, quad.bottom});
+    Enter(PartRound({left, top, right - left, bottom - top}, m_clip),
+          Mixed(m_batch, quad.corner, quad.right, quad.down, Vec2{pixels.x, pixels.y},
+                Vec2{pixels.width, pixels.height}, std::array{quad.top, quad.bottom}));
   }
-  void Add(const Corner& a, const Corner& b, const Corner& c) {
-    ++m_piece;
-    Enter(std::minmax({a.at.x, b.at.x, c.at.x}), std::minmax({a.at.y, b.at.y, c.at.y}), a.at, b.at, c.at,
-          a.pixel, b.pixel, c.pixel, std::array{a.color, b.color}, std::array{c.color, Pixel()});
+  // A body changes as a whole.
+  bool Begin(const Body& body) {
+    const Placement& placement = body.placement;
+    std::uint64_t digest =
+        Mixed(m_batch, placement.origin, placement.x, placement.y, std::array{body.alpha, 0.f});
+    for (std::size_t i = 0; i + 2 < body.vertices.size(); i += 3) {
+      const Vertex &a = body.vertices[i], &b = body.vertices[i + 1], &c = body.vertices[i + 2];
+      digest = Mixed(digest, a.at, b.at, c.at, a.pixel, b.pixel, c.pixel, std::array{a.color, b.color},
+                     std::array{c.color, Pixel()});
+    }
+    Enter(body.PartOf(m_clip), digest);
+    return false;
   }
+  void Add(const Corner&, const Corner&, const Corner&) {}
 
  private:
-  static constexpr std::uint64_t kKey = 0x9e3779b97f4a7c15;
-  static std::uint64_t Mixed(std::uint64_t digest, std::uint64_t with) {
-    digest = (digest ^ with) * kKey;
+  // Parts of 8 bytes each, of which none waits for the one before.
+  template <class... Parts>
+  static std::uint64_t Mixed(std::uint64_t digest, const Parts&... parts) {
+    constexpr std::uint64_t keys[] = {0x44dcda6a797d76df, 0x87751d4ca8501e2d, 0x598b88dbaa99e079,
+                                      0x61b339ff248174e5, 0xff22a27b02c7bff3, 0x7b87a9e25fefe911,
+                                      0xa4b66f8c462804db, 0x75d0dd66cf72f859, 0xdd45af1cb0caae1d};
+    const std::uint64_t* key = keys;
+    digest *= *key;
+    ((digest += std::bit_cast<std::uint64_t>(parts) * *++key), ...);
     return digest ^ digest >> 32;
-  }
-  static std::uint64_t Mixed(std::uint64_t digest, int a, int b) {
-    return Mixed(digest, static_cast<std::uint64_t>(static_cast<std::uint32_t>(a)) << 32 |
-                             static_cast<std::uint32_t>(b));
   }
 
   // What lies below an opaque piece isn't painted, whatever it does.
@@ -78,20 +91,14 @@ class Repainter::Digester {
     m_grid.ForWhole(m_clip.Part(across, down), [this](int tile) { m_tiles[tile].layers.clear(); });
   }
 
-  // Everything that a piece's pixels depend on, into all tiles that it may touch.
-  template <class... Parts>
-  void Enter(std::pair<float, float> across, std::pair<float, float> down, const Parts&... parts) {
-    int left = m_clip.Column(across.first - 1), right = m_clip.Column(across.second + 1);
-    int top = m_clip.Row(down.first - 1), bottom = m_clip.Row(down.second + 1);
-    if (left >= right || top >= bottom) return;
-    // None of them waits for the one before.
-    std::uint64_t digest = m_batch, key = 0;
-    ((digest += Mixed(std::bit_cast<std::uint64_t>(parts), key += kKey)), ...);
-    digest = Mixed(digest, 0);
-    for (int row = top / TileGrid::kTileHeight; row * TileGrid::kTileHeight < bottom; ++row) {
-      for (int column = left / TileGrid::kTileWidth; column * TileGrid::kTileWidth < right; ++column) {
-        Tile& tile = m_tiles[row * m_grid.columns + column];
-        tile.layers.push_back({Mixed(DigestOf(tile.layers), digest), m_piece});
+  void Enter(const Area& part, std::uint64_t digest) {
+    ++m_piece;
+    if (part.left >= part.right) return;
+    for (int row = part.top / TileGrid::kTileHeight; row * TileGrid::kTileHeight < part.bottom; ++row) {
+      for (int column = part.left / TileGrid::kTileWidth; column * TileGrid::kTileWidth < part.right;
+           ++column) {
+        std::vector<Layer>& layers = m_tiles[row * m_grid.columns + column].layers;
+        layers.push_back({Mixed(DigestOf(layers), digest), m_piece});
       }
     }
   }
