@@ -52,7 +52,7 @@ class Brush {
   void Add(const Quad& quad);
   bool Begin(const Pieces::Body& body) {
     CountPiece();
-    return m_tiles.HowMuchIsOpen(body.PartOf(m_clip)) != Tiles::None;
+    return m_tiles.HowMuchIsOpen(body.GetPart()) != Tiles::None;
   }
   void Add(const Corner& a, const Corner& b, const Corner& c);
 

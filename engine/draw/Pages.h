@@ -11,6 +11,8 @@ namespace Sheet {
 // whether all are ready. Who doesn't call it paints the rest when he looks.
 bool Prepare(double seconds);
 
+bool IsPage(const Picture& picture);
+
 // Where something was drawn, beside what is shown of the page, so that its state stays: who keeps a copy
 // takes these parts. In pixels from the upper left corner, the latest last; none for other pictures.
 const std::vector<Rect>& GetDrawn(Picture& page);

@@ -6,6 +6,7 @@
 #include <span>
 
 #include "engine/draw/DrawList.h"
+#include "engine/draw/Smaller.h"
 
 namespace Pieces {
 
@@ -74,11 +75,13 @@ inline Area PartRound(const Rect& box, const Area& clip) {
 // Triangles that belong together, as they lie in their list.
 struct Body {
   std::span<const Vertex> vertices;
+  Picture* picture;
   const Placement& placement;  // of the list
   float alpha;
+  Area clip;
 
   // What it may touch.
-  Area PartOf(const Area& clip) const {
+  Area GetPart() const {
     constexpr float far = 1e6f;
     float left = far, right = -far, low = far, high = -far;
     for (const Vertex& vertex : vertices) {
@@ -90,6 +93,110 @@ struct Body {
     return PartRound(placement.BoxOf({left, low, right - left, high - low}), clip);
   }
 };
+
+// For so many pixels of a picture at each of the screen's: how often it is to be halved.
+inline int HalvingsFor(float rate) {
+  constexpr float most = 1.5f;
+  constexpr int smallest = 6;
+  int halvings = 0;
+  for (; rate > most && halvings < smallest; rate /= 2) ++halvings;
+  return halvings;
+}
+
+// Hands on pieces of a picture, each with a version of it that is about as large as it is shown.
+template <class Hand>
+class InSize {
+ public:
+  InSize(Hand& hand, Picture& picture, const Area& clip) : m_hand(hand), m_picture(picture), m_clip(clip) {}
+
+  void Add(Quad quad) {
+    Rect& pixels = quad.pixels;
+    Take({HalvingsFor(std::abs(pixels.width) / quad.right.Length()),
+          HalvingsFor(std::abs(pixels.height) / quad.down.Length())});
+    pixels = {pixels.x * m_scale.x, pixels.y * m_scale.y, pixels.width * m_scale.x,
+              pixels.height * m_scale.y};
+    m_hand.Add(quad);
+  }
+
+  void Add(const Corner& a, const Corner& b, const Corner& c) {
+    Vec2 one = b.at - a.at, other = c.at - a.at, onePixel = b.pixel - a.pixel, otherPixel = c.pixel - a.pixel;
+    float size = std::abs(one.x * other.y - other.x * one.y);
+    m_triangles.push_back({{a, b, c},
+                           {HalvingsFor((other * onePixel.x - one * otherPixel.x).Length() / size),
+                            HalvingsFor((other * onePixel.y - one * otherPixel.y).Length() / size)},
+                           size});
+  }
+  // Those of a body that is large on the screen go together by their version, as ground leads into the
+  // distance. A small one takes that of its largest triangle: each change of pictures costs something.
+  void EndBody(const Area& part) {
+    constexpr int small = 200;
+    if (part.right - part.left < small && part.bottom - part.top < small) {
+      auto largest = std::ranges::max_element(m_triangles, {}, &Triangle::size);
+      for (Triangle& triangle : m_triangles) triangle.halvings = largest->halvings;
+    }
+    for (auto first = m_triangles.begin(); first != m_triangles.end();) {
+      Halvings halvings = first->halvings;
+      Take(halvings);
+      auto next = std::stable_partition(
+          first, m_triangles.end(), [&](const Triangle& triangle) { return triangle.halvings == halvings; });
+      for (; first != next; ++first) {
+        for (Corner& corner : first->corners)
+          corner.pixel = {corner.pixel.x * m_scale.x, corner.pixel.y * m_scale.y};
+        m_hand.Add(first->corners[0], first->corners[1], first->corners[2]);
+      }
+    }
+  }
+
+ private:
+  struct Halvings {
+    int across, down;
+    friend bool operator==(const Halvings&, const Halvings&) = default;
+  };
+  struct Triangle {
+    Corner corners[3];
+    Halvings halvings;
+    float size;
+  };
+
+  void Take(const Halvings& halvings) {
+    Vec2 scale = {1.f / (1 << halvings.across), 1.f / (1 << halvings.down)};
+    if (scale == m_scale) return;
+    m_scale = scale;
+    m_hand.Take(&Smaller::Find(m_picture, halvings.across, halvings.down), m_clip);
+  }
+
+  Hand& m_hand;
+  Picture& m_picture;
+  Area m_clip;
+  Vec2 m_scale;  // of the version that the hand has; none yet
+  std::vector<Triangle> m_triangles;
+};
+
+template <class Hand>
+void Walk(const DrawList& list, const DrawList::Batch& batch, const Placement& placement, float alpha,
+          const Rect& clip, Hand& hand) {
+  auto near = [](float from, float to, float low, float high) {
+    return std::max(from, to) >= low - 1 && std::min(from, to) <= high + 1;
+  };
+  for (int i = 0; i < batch.count; ++i) {
+    const Quad& quad = list.GetQuads()[batch.first + i];
+    Vec2 corner = placement * quad.corner, right = placement.Turn(quad.right),
+         down = placement.Turn(quad.down), end = corner + right + down;
+    Quad placed = {corner, right, down, quad.pixels, Faded(quad.top, alpha), Faded(quad.bottom, alpha)};
+    // Not what lies beyond the clip: lists are far longer than what is seen of them.
+    bool isNear = near(corner.x, end.x, clip.x, clip.Right()) && near(corner.y, end.y, clip.y, clip.Top());
+    if (isNear || !IsUpright(placed)) hand.Add(placed);
+  }
+}
+
+template <class Hand>
+void Walk(const Body& body, Hand& hand) {
+  auto corner = [&](const Vertex& vertex) {
+    return Corner{OnGrid(body.placement * vertex.at), Faded(vertex.color, body.alpha), vertex.pixel};
+  };
+  const Vertex *vertex = body.vertices.data(), *end = vertex + body.vertices.size();
+  for (; vertex < end; vertex += 3) hand.Add(corner(vertex[0]), corner(vertex[1]), corner(vertex[2]));
+}
 
 // Hands on what a list consists of, each piece at its place in the picture. Who says so when a body begins
 // doesn't get its triangles.
@@ -103,30 +210,25 @@ void Walk(const DrawList& list, const Placement& placement, float alpha, const R
       continue;
     }
     auto round = [](float x) { return static_cast<int>(std::round(x)); };
-    hand.Take(batch.picture.Get(), {round(area.x), round(area.y), round(area.Right()), round(area.Top())});
-    if (batch.isQuads) {
-      auto near = [](float from, float to, float low, float high) {
-        return std::max(from, to) >= low - 1 && std::min(from, to) <= high + 1;
-      };
-      for (int i = 0; i < batch.count; ++i) {
-        const Quad& quad = list.GetQuads()[batch.first + i];
-        Vec2 corner = placement * quad.corner, right = placement.Turn(quad.right),
-             down = placement.Turn(quad.down), end = corner + right + down;
-        Quad placed = {corner, right, down, quad.pixels, Faded(quad.top, alpha), Faded(quad.bottom, alpha)};
-        // Not what lies beyond the clip: lists are far longer than what is seen of them.
-        bool isNear =
-            near(corner.x, end.x, area.x, area.Right()) && near(corner.y, end.y, area.y, area.Top());
-        if (isNear || !IsUpright(placed)) hand.Add(placed);
+    Area pixels = {round(area.x), round(area.y), round(area.Right()), round(area.Top())};
+    Picture* picture = batch.picture.Get();
+    Body body = {{}, picture, placement, alpha, pixels};
+    if (!batch.isQuads) {
+      body.vertices = {&list.GetVertices()[batch.first], static_cast<std::size_t>(batch.count)};
+      if (!hand.Begin(body)) continue;
+    }
+    if (picture && Smaller::AreThereOf(*picture)) {
+      InSize inSize(hand, *picture, pixels);
+      if (batch.isQuads) {
+        Walk(list, batch, placement, alpha, area, inSize);
+      } else {
+        Walk(body, inSize);
+        inSize.EndBody(body.GetPart());
       }
       continue;
     }
-    Body body = {{&list.GetVertices()[batch.first], static_cast<std::size_t>(batch.count)}, placement, alpha};
-    if (!hand.Begin(body)) continue;
-    auto corner = [&](const Vertex& vertex) {
-      return Corner{OnGrid(placement * vertex.at), Faded(vertex.color, alpha), vertex.pixel};
-    };
-    const Vertex *vertex = body.vertices.data(), *end = vertex + batch.count;
-    for (; vertex < end; vertex += 3) hand.Add(corner(vertex[0]), corner(vertex[1]), corner(vertex[2]));
+    hand.Take(picture, pixels);
+    batch.isQuads ? Walk(list, batch, placement, alpha, area, hand) : Walk(body, hand);
   }
 }
 

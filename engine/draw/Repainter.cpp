@@ -39,8 +39,7 @@ class Repainter::Digester {
   void Take(Picture* picture, const Area& clip) {
     m_clip = clip;
     m_picture = picture;
-    m_batch = Mixed(picture ? picture->GetState() : 0, std::array{clip.left, clip.top},
-                    std::array{clip.right, clip.bottom});
+    m_source = DigestOf(picture, clip);
   }
   void Add(const Quad& quad) {
     if (IsUpright(quad)) Cover(quad);
@@ -49,25 +48,29 @@ class Repainter::Digester {
     auto [top, bottom] = std::minmax({a.y, b.y, c.y, d.y});
     const Rect& pixels = quad.pixels;
     Enter(PartRound({left, top, right - left, bottom - top}, m_clip),
-          Mixed(m_batch, quad.corner, quad.right, quad.down, Vec2{pixels.x, pixels.y},
+          Mixed(m_source, quad.corner, quad.right, quad.down, Vec2{pixels.x, pixels.y},
                 Vec2{pixels.width, pixels.height}, std::array{quad.top, quad.bottom}));
   }
   // A body changes as a whole.
   bool Begin(const Body& body) {
     const Placement& placement = body.placement;
-    std::uint64_t digest =
-        Mixed(m_batch, placement.origin, placement.x, placement.y, std::array{body.alpha, 0.f});
+    std::uint64_t digest = Mixed(DigestOf(body.picture, body.clip), placement.origin, placement.x,
+                                 placement.y, std::array{body.alpha, 0.f});
     for (std::size_t i = 0; i + 2 < body.vertices.size(); i += 3) {
       const Vertex &a = body.vertices[i], &b = body.vertices[i + 1], &c = body.vertices[i + 2];
       digest = Mixed(digest, a.at, b.at, c.at, a.pixel, b.pixel, c.pixel, std::array{a.color, b.color},
                      std::array{c.color, Pixel()});
     }
-    Enter(body.PartOf(m_clip), digest);
+    Enter(body.GetPart(), digest);
     return false;
   }
   void Add(const Corner&, const Corner&, const Corner&) {}
 
  private:
+  static std::uint64_t DigestOf(Picture* picture, const Area& clip) {
+    return Mixed(picture ? picture->GetState() : 0, std::array{clip.left, clip.top},
+                 std::array{clip.right, clip.bottom});
+  }
   // Parts of 8 bytes each, of which none waits for the one before.
   template <class... Parts>
   static std::uint64_t Mixed(std::uint64_t digest, const Parts&... parts) {
@@ -98,7 +101,7 @@ class Repainter::Digester {
       for (int column = part.left / TileGrid::kTileWidth; column * TileGrid::kTileWidth < part.right;
            ++column) {
         std::vector<Layer>& layers = m_tiles[row * m_grid.columns + column].layers;
-        layers.push_back({Mixed(DigestOf(layers), digest), m_piece});
+        layers.push_back({Mixed(Repainter::DigestOf(layers), digest), m_piece});
       }
     }
   }
@@ -108,7 +111,7 @@ class Repainter::Digester {
   int m_piece = 0;  // how many there were
   Area m_clip;
   Picture* m_picture = nullptr;
-  std::uint64_t m_batch = 0;
+  std::uint64_t m_source = 0;
 };
 
 // Painted from what is kept on, as long as that is as it was; else from the bottom, and what has stayed since

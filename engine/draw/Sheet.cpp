@@ -97,6 +97,10 @@ bool Prepare(double seconds) {
   return true;
 }
 
+bool IsPage(const Picture& picture) {
+  return PageOf(picture);
+}
+
 const std::vector<Rect>& GetDrawn(Picture& page) {
   static const std::vector<Rect> none;
   page.Rows();

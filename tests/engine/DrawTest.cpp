@@ -12,6 +12,7 @@
 #include "engine/draw/Repainter.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Sheet.h"
+#include "engine/draw/Smaller.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/Theme.h"
 
@@ -357,7 +358,48 @@ TEST(Pictures, ShowTheirLatestPixels) {
   EXPECT_EQ(last->GetPixel(0, 0), kRedPixel);
 }
 
-// Whatever moves, turns, fades, is cut or is painted on: what is left as it was, is what it has to be.
+// Thin lines, as in a drawing or between slabs that lead into the distance.
+Ref<Picture> MakeLines(int size) {
+  auto lines = New<Picture>(size, size);
+  for (int i = 0; i < size * size; ++i) lines->SetPixel(i % size, i / size, i % 4 ? kRed : kBlue);
+  return lines;
+}
+
+TEST_F(Drawn, SmallerPicturesShowTheMeanOfTheirPixels) {
+  auto lines = MakeLines(64);
+  auto draw = [&] {
+    Again();
+    list->Clear();
+    list->Add(lines, {-20, 0, 16, 16});
+    Pixel white(255, 255, 255);
+    Vertex corners[] = {{{0, 0}, {0, 64}, white}, {{16, 0}, {64, 64}, white}, {{0, 16}, {}, white}};
+    list->AddTriangles(corners, lines);
+  };
+  draw();
+  for (int i = 1; i < 7; ++i) {
+    for (Pixel pixel : {At(i - 20, 2 * i), At(i, i)}) {
+      EXPECT_NEAR(pixel.r, 191, 3) << i;
+      EXPECT_NEAR(pixel.b, 64, 3) << i;
+    }
+  }
+  std::ranges::fill(lines->Change(), kBluePixel);
+  draw();
+  EXPECT_EQ(At(-15, 5), kBluePixel);
+  EXPECT_EQ(At(5, 5), kBluePixel);
+}
+
+// Whatever colour the clear pixels beside them have.
+TEST(Pictures, KeepTheColourOfTheirEdgesWhenTheyAreSmaller) {
+  Picture half(8, 8);
+  for (int i = 0; i < 64; ++i)
+    half.SetPixel(i % 8, i / 8, i % 8 < 3 ? Pixel(200, 100, 0) : Pixel(0, 0, 0, 0));
+  Picture& smaller = Smaller::Find(half, 1, 2);
+  ASSERT_EQ(smaller.Rows().size(), 8u);
+  EXPECT_EQ(smaller.GetPixel(1, 0), Pixel(200, 100, 0, 128));
+}
+
+// Whatever moves, turns, fades, is cut or is painted on: what is left as it was, is what it has to be. What
+// comes later moves more often, so that much is kept below it.
 TEST(Repainting, GivesTheSamePixels) {
   std::mt19937 random(7);
   auto number = [&](int from, int to) { return std::uniform_int_distribution(from, to)(random); };
@@ -367,6 +409,7 @@ TEST(Repainting, GivesTheSamePixels) {
     source->SetPixel(i % 20, i / 20, {number(0, 255), i % 256, 90, number(0, 3) * 85});
     opaque->SetPixel(i % 20, i / 20, {number(0, 255), i % 256, 90});
   }
+  auto lines = MakeLines(90);
   std::vector<Ref<DrawList>> parts(40);
   auto change = [&](Ref<DrawList>& part) {
     part = New<DrawList>();
@@ -375,22 +418,23 @@ TEST(Repainting, GivesTheSamePixels) {
     part->SetAlpha(number(1, 4) / 4.f);
     if (number(0, 1)) part->PushClip({-9, -9, number(5, 40) * 1.f, 25});
     Rect at = {-10, -10, number(3, 90) * 1.f, number(3, 60) + 0.5f};
-    number(0, 2) ? part->Add(number(0, 1) ? source : opaque, at, {.flipped = number(0, 1) == 1})
-                 : part->Add(at, kRed);
+    number(0, 2)
+        ? part->Add(std::array{source, opaque, lines}[number(0, 2)], at, {.flipped = number(0, 1) == 1})
+        : part->Add(at, kRed);
     Vertex corners[] = {{{0, 0}, {1, 1}, kRed}, {{30, 5}, {19, 3}, kBlue}, {{9, 40}, {4, 28}, kRed}};
-    part->AddTriangles(corners, number(0, 1) ? source : nullptr);
+    part->AddTriangles(corners, std::array{source, lines, Ref<Picture>()}[number(0, 2)]);
   };
   for (auto& part : parts) change(part);
   Repainter repainter;
-  for (int frame = 0; frame < 60; ++frame) {
+  for (int frame = 0; frame < 300; ++frame) {
     auto list = New<DrawList>();
     for (auto& part : parts) list->Add(part);
     Painter::Paint(*list, *whole);
     repainter.Paint(*list, *again);
     ASSERT_EQ(whole->Rows(), again->Rows()) << frame;
     EXPECT_TRUE(repainter.Paint(*list, *again).empty());
-    change(parts[number(0, 39)]);
-    if (frame % 9 == 0) source->SetPixel(number(0, 19), number(0, 29), kBlue);
+    change(parts[std::max({number(0, 39), number(0, 39), number(0, 39)})]);
+    if (frame % 50 == 0) source->SetPixel(number(0, 19), number(0, 29), kBlue);
     if (frame % 20 == 0) again->SetPixel(5, 5, kRed);
   }
 }
