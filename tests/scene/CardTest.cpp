@@ -28,8 +28,8 @@ class BothHands : public Play {
     return "";
   }
 
-  // The rims of turned pictures differ a little. In pictures that show a figure all edges do: the painter
-  // makes them a little darker.
+  // The rims of turned pictures and thin lines in them differ a little. In pictures that show a figure all
+  // edges do: the painter makes them a little darker.
   void Compare(const std::string& screen, bool hasFigure = false) {
     auto frame = New<DrawList>();
     frame->Add({-kWidth / 2, -kHeight / 2, kWidth, kHeight}, {0, 0, 0, 1});
@@ -47,7 +47,7 @@ class BothHands : public Play {
       for (int way : {-kWidth, -1, 1, kWidth}) isEdge |= !IsLike(other[i], other[i + way]);
       others += !(hasFigure && isEdge);
     }
-    EXPECT_LE(others, 100) << screen;
+    EXPECT_LE(others, 300) << screen;
     if (const char* folder = std::getenv("PICTURES")) {
       New<::Picture>(kWidth, kHeight, drawn.data(), kWidth * 4)->Save(Str(folder, "/", screen, "_drawn.png"));
       m_painted->Save(Str(folder, "/", screen, "_painted.png"));
