@@ -42,21 +42,18 @@ bool AccountFile::Change(const std::string& record, const std::string& json) {
 
 void AccountFile::Save() {
   std::string changes = std::exchange(m_changes, "");
-  if (!m_isKept || (changes.empty() && m_isWhole)) return;
-  if (!m_isWhole || !m_pieces) return Rewrite();
-  m_isWhole = false;
+  bool isOpen = m_file.GetState() == KeptFile::State::Open;
+  if (!m_isKept || (changes.empty() && !isOpen)) return;
+  if (isOpen || !m_pieces) return Rewrite();
   m_file.Append(changes);
-  m_isWhole = true;
   --m_pieces;
 }
 
 void AccountFile::Rewrite() {
-  m_isWhole = false;
   std::string all;
   for (auto& [record, json] : m_records) {
     if (!json.empty()) all += LineOf(record, json);
   }
   m_file.Write(all);
-  m_isWhole = true;
   m_pieces = mostPieces;
 }

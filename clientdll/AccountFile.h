@@ -26,6 +26,6 @@ class AccountFile {
   KeptFile m_file;
   std::map<std::string, std::string> m_records;
   std::string m_changes;
-  bool m_isKept = false, m_isWhole = true;  // ends with a complete piece, so that more can follow
-  int m_pieces = 0;                         // that can follow until it is written anew
+  bool m_isKept = false;
+  int m_pieces = 0;  // that can follow until it is written anew
 };

@@ -62,7 +62,7 @@ Text KeptFile::ReadOne(const std::string& path) const {
 bool KeptFile::Take(const Text& file, std::string& content) {
   if (file.IsNone()) return false;
   Pieces pieces(file.View());
-  m_isOnePiece = pieces.isOne;
+  m_state = pieces.isOne ? State::Whole : State::Open;
   bool isSealed = !pieces.content.empty();
   std::string found = isSealed ? pieces.content : pieces.isDamaged ? "" : file.String();
   bool isFine = m_check ? m_check(found, isSealed) : isSealed || !Files::Exists(m_path + beside);
@@ -75,7 +75,7 @@ bool KeptFile::Take(const Text& file, std::string& content) {
 std::string KeptFile::Read() {
   std::string content;
   m_isOlder = false;
-  m_isOnePiece = true;
+  m_state = State::Whole;
   Text file = ReadOne(m_path);
   bool isWhole = Take(file, content) && !m_isOlder;
   if (isWhole) return content;
@@ -88,17 +88,21 @@ std::string KeptFile::Read() {
   if (m_isOlder && !content.empty())
     EngineLog(LogLevel::Warning, Str("a file was damaged: it goes on as it was before: ", m_path));
   if (content.empty()) return m_shipped.IsNone() ? "" : m_shipped.String();
-  m_isOnePiece = Guarded("mending a damaged file", [&] { Write(content); });
+  Guarded("mending a damaged file", [&] { Write(content); });
   return content;
 }
 
 void KeptFile::Write(std::string_view content) {
+  m_state = State::Open;
   std::string file = Sealed(content);
   Files::CreateFolder(Files::Folder(m_path));
   Replace(m_path + beside, file);
   Replace(m_path, file);
+  m_state = State::Whole;
 }
 
 void KeptFile::Append(std::string_view piece) {
+  m_state = State::Open;
   Files::Append(m_path, Sealed(piece));
+  m_state = State::Grown;
 }

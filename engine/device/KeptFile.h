@@ -28,10 +28,13 @@ class KeptFile {
   std::string Read();
   bool IsOlder() const { return m_isOlder; }  // of the last that was read something was damaged, and is lost
 
+  // Whole: as Write left it. Grown: something was appended since. Open: its end may be cut off, by a disk
+  // that was full or a program that was killed, so that nothing may follow there before it is written anew.
+  enum class State { Whole, Grown, Open };
+  State GetState() const { return m_state; }
+
   void Write(std::string_view content);  // in place of all
-  void Append(std::string_view piece);   // only to what was written whole, or to one piece
-  // What was read last holds nothing that was appended, nor a part of it.
-  bool IsOnePiece() const { return m_isOnePiece; }
+  void Append(std::string_view piece);   // unless it is open
 
  private:
   Text ReadOne(const std::string& path) const;
@@ -40,5 +43,6 @@ class KeptFile {
   std::string m_path;
   Check m_check;
   Text m_shipped;
-  bool m_isOlder = false, m_isOnePiece = true;
+  bool m_isOlder = false;
+  State m_state = State::Whole;
 };

@@ -58,8 +58,6 @@ struct Store {
   bool isRead = false;
   std::map<std::string, Value, std::less<>> values;
   std::string changes;  // lines that aren't in the file yet; of two with one key the later counts
-  bool isTidy = true;   // the file is written as a whole
-  bool canGrow = true;  // it ends with a whole piece
   double refused = -retryAfter;
 
   void Load(const std::string& from) {
@@ -73,7 +71,6 @@ struct Store {
     for (std::size_t start = 0, end; (end = lines.find('\n', start)) != lines.npos; start = end + 1) {
       ReadLine(std::string_view(lines).substr(start, end - start));
     }
-    isTidy = canGrow = file.IsOnePiece();
     Flush();
   }
 
@@ -101,7 +98,7 @@ struct Store {
   void Clear() {
     values.clear();
     changes.clear();
-    isTidy = canGrow = false;
+    if (IsThere()) Write();
   }
 
   // What can't be read may be there at the next start. A fresh home goes with the program.
@@ -109,22 +106,30 @@ struct Store {
 
   // Costs a frame next to nothing.
   void Keep() {
-    if (!canGrow && Clock::UnscaledTime() > refused + retryAfter) return Flush();
-    if (!canGrow || changes.empty() || !IsThere()) return;
-    isTidy = false;
-    canGrow = Guarded("saving the settings", [&] { file.Append(changes); });
-    canGrow ? changes.clear() : Refused();
+    if (file.GetState() == KeptFile::State::Open) {
+      if (Clock::UnscaledTime() > refused + retryAfter) Flush();
+    } else if (!changes.empty() && IsThere()) {
+      Save([&] { file.Append(changes); });
+    }
   }
 
   void Flush() {
-    if ((isTidy && changes.empty()) || !IsThere()) return;
-    std::string lines;
-    for (auto& [key, value] : values) lines += LineOf(key, value);
-    isTidy = canGrow = Guarded("saving the settings", [&] { file.Write(lines); });
-    canGrow ? changes.clear() : Refused();
+    if ((file.GetState() != KeptFile::State::Whole || !changes.empty()) && IsThere()) Write();
   }
 
-  void Refused() { refused = Clock::UnscaledTime(); }
+  void Write() {
+    std::string lines;
+    for (auto& [key, value] : values) lines += LineOf(key, value);
+    Save([&] { file.Write(lines); });
+  }
+
+  void Save(const std::function<void()>& how) {
+    if (Guarded("saving the settings", how)) {
+      changes.clear();
+    } else {
+      refused = Clock::UnscaledTime();
+    }
+  }
 };
 
 Store& TheStore() {
