@@ -1,7 +1,6 @@
 // The test program: tests [--gtest_filter=...] [--gtest_list_tests] [--jobs=N] [--limit=SECONDS] [--verbose]
 // ASAN_OPTIONS=detect_leaks=1:malloc_context_size=30 looks for leaks after each test, and tells who made
 // them.
-#include <dlfcn.h>
 #include <gtest/gtest.h>
 #include <sanitizer/common_interface_defs.h>
 #include <sanitizer/lsan_interface.h>
@@ -33,9 +32,6 @@
 extern "C" __attribute__((visibility("default"))) const char* __asan_default_options() {
   return "detect_leaks=0:malloc_context_size=2:print_legend=0";
 }
-
-// There where it is counted which lines are reached; each library writes down its own.
-extern "C" __attribute__((weak)) void __gcov_dump();
 
 namespace {
 
@@ -154,13 +150,6 @@ void OnTimeOut(int signal) {
   raise(signal);
 }
 
-void WriteDownWhatWasReached() {
-  if (!__gcov_dump) return;
-  __gcov_dump();
-  void* rules = dlopen("libClientDll.so", RTLD_NOW | RTLD_NOLOAD);
-  if (rules) reinterpret_cast<void (*)()>(dlsym(rules, "__gcov_dump"))();
-}
-
 [[noreturn]] void RunHere(const testing::TestInfo* test, int output, int limit) {
   setpgid(0, 0);
   prctl(PR_SET_PDEATHSIG, SIGKILL);
@@ -182,7 +171,6 @@ void WriteDownWhatWasReached() {
   bool passed = RUN_ALL_TESTS() == 0 && !__lsan_do_recoverable_leak_check();
   std::cout.flush();
   std::fflush(nullptr);
-  WriteDownWhatWasReached();
   _exit(!passed ? kFailed : testing::UnitTest::GetInstance()->skipped_test_count() ? kSkipped : kPassed);
 }
 
