@@ -20,6 +20,7 @@
 #include "game/social/players/SetVipLevel.h"
 #include "game/ui/RedUnless.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellAnswer.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -138,10 +139,7 @@ void ExpExchangeSys::OnGoods(std::int32_t error, Map<std::int32_t, float> discou
       {ExperienceExchange::BagFull, 631},      // "The bag is too full to exchange experience"
       {ExperienceExchange::TooLittle, 632}};   // "Not enough experience to exchange"
   constexpr int tiers = 2;
-  if (error) {
-    if (int text = refusals.Find(error)) Toast(text);
-    return;
-  }
+  if (error) return void(TellAnswer(error, refusals));
   if (discounts.Count() > tiers) discounts = Map<int, float>::New();
   m_discounts = discounts;
   m_goods = goods.Values();
@@ -152,10 +150,7 @@ void ExpExchangeSys::OnExchanged(std::int32_t error, std::int32_t id, float) {
                                          {ExperienceExchange::LevelTooLow, 634},  // "Your level is too low"
                                          {ExperienceExchange::BagFull, 635},      // "The bag is full"
                                          {ExperienceExchange::TooLittle, 636}};   // "Not enough experience"
-  if (error) {
-    if (int text = refusals.Find(error)) Toast(text);
-    return;
-  }
+  if (error) return void(TellAnswer(error, refusals));
   auto goods = m_goods ? m_goods.Find([=](const Goods& known) { return known->id_ == id; }) : nullptr;
   if (!goods) return;
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(goods->rewards_, false);

@@ -19,6 +19,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellAnswer.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/AskToSpend.h"
@@ -121,10 +122,7 @@ void ResourceExchangeSysManager::OnExchanged(std::int32_t id, std::int32_t resul
       {ActivityResult::Refused, 2914},  // "The exchange failed"
       {ActivityResult::TooPoor, 2915},  // "Something that it takes is missing"
       {ActivityResult::UsedUp, 2916}};  // "No exchanges left"
-  if (int text = refusals.Find(result)) {
-    Toast(text);
-    return AskForExchanges();
-  }
+  if (TellAnswer(result, refusals)) return AskForExchanges();
   auto exchange = m_exchanges.Find([=](auto& known) { return known->item_sid_ == id; });
   if (result == ActivityResult::Done && exchange && exchange->exchange_times_ < exchange->max_times_) {
     ++exchange->exchange_times_;

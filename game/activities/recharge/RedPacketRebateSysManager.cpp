@@ -19,6 +19,7 @@
 #include "game/native/config/RechargeData.h"
 #include "game/native/events/RechargeEvents.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellAnswer.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -176,7 +177,7 @@ void RedPacketRebateSysManager::OnOpened(std::int32_t error, std::int32_t day) {
                                          {Rebate::IsOpened, 2871},  // "This red packet was opened already"
                                          {Rebate::IsEmpty, 2872},   // "This red packet is empty"
                                          {Rebate::Failed, 2873}};   // "The red packet could not be opened"
-  if (int text = refusals.Find(error)) Toast(text);
+  TellAnswer(error, refusals);
   if (!m_panel) return;
   if (!error && day >= 0 && day < days.Count()) m_panel->Reward(days[day]->money_saved_);
   show();

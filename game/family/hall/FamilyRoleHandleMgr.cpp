@@ -15,6 +15,7 @@
 #include "game/native/model/Player.h"
 #include "game/social/players/RoleFunctionData.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellAnswer.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Navigation.h"
 
@@ -110,7 +111,7 @@ void FamilyRoleHandleMgr::OnInviteAnswered(std::int32_t ret) {
       {FamilyInvitation::NotHere, 823},     // "This player isn't online"
       {FamilyInvitation::NotOpenYet, 826},  // "This player can't join families yet"
       {FamilyInvitation::TooSoon, 828}};    // "This player can't join now"
-  if (int text = texts.Find(ret)) Toast(text);
+  TellAnswer(ret, texts);
 }
 
 void FamilyRoleHandleMgr::OnJoinAnswered(std::int32_t ret) {
@@ -124,5 +125,5 @@ void FamilyRoleHandleMgr::OnJoinAnswered(std::int32_t ret) {
                                       {FamilyOfPlayer::TooMany, 838},        // "Too many open applications"
                                       {FamilyOfPlayer::TooSoon, 839},   // "This family can't be joined now"
                                       {FamilyOfPlayer::TooWeak, 738}};  // "Your level is too low"
-  if (int text = texts.Find(ret)) Toast(text);
+  TellAnswer(ret, texts);
 }

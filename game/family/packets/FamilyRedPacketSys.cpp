@@ -15,6 +15,7 @@
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/model/Player.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellAnswer.h"
 #include "game/ui/Terms.h"
 #include "game/ui/dialogs/ResourcesLackSys.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -147,8 +148,8 @@ bool FamilyRedPacketSys::ErrorCode(Result error) {
                                           Lang(775));  // "Your VIP level is too low"
   } else if (error == E_FamilyRedpacketDataErrCode_Cost) {
     ResourcesLackSys::ShowJumpOrTipWindow(ETipWindownType::DiamondLack, Lang(780));  // "Not enough diamonds"
-  } else if (int text = toasts.Find(error)) {
-    Toast(text);
+  } else {
+    TellAnswer(error, toasts);
   }
   return error != E_FamilyRedpacketDataErrCode_None;
 }

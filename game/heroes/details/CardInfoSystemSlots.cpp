@@ -34,6 +34,7 @@
 #include "game/pets/protection/PetProtectionDialogMgr.h"
 #include "game/pets/protection/PetSelectDialogMgr.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellAnswer.h"
 #include "game/ui/Terms.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
@@ -216,7 +217,7 @@ void Explain(int result) {
   static constexpr std::pair<int, ECostType> lacking[] = {{TooFewCoins, ECostType_Coin},
                                                           {TooLittleCredit, ECostType_Credit},
                                                           {TooFewRiskCoins, ECostType_RiskCoin}};
-  if (int text = reasons.Find(result)) Toast(text);
+  TellAnswer(result, reasons);
   for (auto [code, type] : lacking) {
     if (result == code) PublicDialogSys::GetInstance()->ShowGetPathDialog(type);
   }

@@ -14,6 +14,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellAnswer.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/SystemTraits.h"
@@ -136,8 +137,8 @@ void GeneralSys::OnResult(Ref<FromServerData> fsData) {
   } else if (result == GeneralResult::Risen) {
     m_teamUI->PlayAnimAndSound();
     if (m_teamUI->isOneKey) m_teamUI->playAddLvFUX();
-  } else if (int text = refusals.Find(result)) {
-    Toast(text);
+  } else {
+    TellAnswer(result, refusals);
   }
 }
 

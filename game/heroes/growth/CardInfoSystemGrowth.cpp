@@ -28,6 +28,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellAnswer.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
@@ -215,10 +216,7 @@ void CardInfoSystem::OnAwakened(int result, int cardId, int part, int level) {
       {AwakeningResult::Missing, 3712},          // "Something that it takes is missing"
       {AwakeningResult::TooFewCoins, 3713},      // "Not enough coins"
       {AwakeningResult::AtTheTop, 3714}};        // "This one is at its highest level"
-  if (result) {
-    if (int text = reasons.Find(result)) Toast(text);
-    return;
-  }
+  if (result) return void(TellAnswer(result, reasons));
   if (level == 1) {  // which comes by itself, with the last star
     if (IsOn(CardInfoSysFuncType::PropCase)) Refresh();
     return;

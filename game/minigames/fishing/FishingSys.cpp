@@ -13,6 +13,7 @@
 #include "game/native/events/MiniGameEvents.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellAnswer.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/dialogs/ResourcesLackSys.h"
@@ -203,6 +204,6 @@ void FishingSys::handleBuyFishPondVitalityStatus(std::int32_t result) {
                                          {FishingVigour::NoneLeft, 1260},  // "No purchases left today"
                                          {FishingVigour::NotNow, 1256},    // "Vigour can't be bought now"
                                          {FishingVigour::TooFewDiamonds, 1257}};  // "Not enough diamonds"
-  if (int text = refusals.Find(result)) Toast(text);
+  TellAnswer(result, refusals);
   if (result == FishingVigour::Done && m_fishingData) ++m_fishingData->vitality;
 }

@@ -26,6 +26,7 @@
 #include "game/scene/LevelMgr.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellAnswer.h"
 #include "game/ui/Terms.h"
 #include "game/ui/dialogs/ResourcesLackSys.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -238,7 +239,7 @@ void TravelInChinaSys::OnChosen(int result, int index, int totalRound) {
       {TravelReward::NotNow, 3335},        // "No reward can be chosen now"
       {TravelReward::TooFewRounds, 3336},  // "Not enough rounds for the reward"
       {TravelReward::BagIsFull, 3337}};    // "The bag is full"
-  if (int text = refusals.Find(result)) return Toast(text);
+  if (TellAnswer(result, refusals)) return;
   if (result || !m_scenePanel) return;
   m_travelData->total_round_ = totalRound;
   auto info = getTravelChinaDataInfo();

@@ -23,6 +23,7 @@
 #include "game/pve/preparation/PrepareSysPara.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellAnswer.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/CostMoneyDialog.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -441,7 +442,7 @@ void HeroLegendSys::HandleOpenChest(int result, Text /*sceneName*/, int /*fieldI
       {LegendChest::NoChest, 1585},   // "This chest can't be opened"
       {LegendChest::NoneLeft, 1586},  // "The chest can't be opened any more"
       {LegendChest::TooPoor, 1587}};  // "Not enough diamonds"
-  if (int text = refusals.Find(result)) return Toast(text);
+  if (TellAnswer(result, refusals)) return;
   if (!result) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(rewards, false);
 }
 

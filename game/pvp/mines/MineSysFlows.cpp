@@ -25,6 +25,7 @@
 #include "game/pvp/mines/MineUIManager.h"
 #include "game/pvp/mines/MinerInfoUI.h"
 #include "game/ui/Say.h"
+#include "game/ui/TellAnswer.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Numbers.h"
@@ -358,7 +359,7 @@ void MineSys::handleMineRevengeRspCmd(int result, std::int64_t id) {
       {MineRevenge::Away, 1812},           // "The robber mines no more"
       {MineRevenge::FoughtByOther, 1814},  // "Another lord fights the robber"
       {MineRevenge::NotNow, 1813}};        // "This robber can't be fought now"
-  if (int text = reasons.Find(result)) Toast(text);
+  TellAnswer(result, reasons);
   auto log = m_robLogs ? m_robLogs.Find([=](auto& log) { return log->log_id_ == id; }) : nullptr;
   if (log) log->revenge_flag = static_cast<std::uint8_t>(result);
 }
