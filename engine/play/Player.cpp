@@ -11,6 +11,7 @@
 #include "engine/scene/World.h"
 #include "engine/stage/Stage.h"
 #include "engine/ui/Afterthought.h"
+#include "engine/ui/Answer.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
@@ -119,9 +120,11 @@ Vec2 FindPoint(std::string_view name) {
 
 // Before that a question takes no answer.
 void ReadWhatIsAsked(Vec2 at) {
-  constexpr double toRead = 0.65;
-  Ref<Panel> question = QuestionAround(UICamera::TouchedAt(at));
-  if (question) WaitFor(question->OpenedAt() + toRead - Clock::UnscaledTime(), [] { return false; });
+  constexpr double later = 0.05;
+  Ref<GameObject> touched = UICamera::TouchedAt(at);
+  Ref<Answer> answer = touched ? touched->Get<Answer>() : nullptr;
+  if (answer && !answer->takesTouches)
+    WaitFor(answer->ReadAt() + later - Clock::UnscaledTime(), [] { return false; });
 }
 
 }  // namespace

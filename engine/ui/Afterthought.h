@@ -5,15 +5,11 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
-#include "engine/ui/Panel.h"
 
 bool IsAfterthought();
 bool IsSecondClick();
+bool GoesOnTouching();                              // the last press was where the one before was, soon after it
 void RememberClick(const Ref<GameObject>& object);  // by code, in place of the player
-
-// The window in which it lies, where that asks: one of several answers is marked as its yes. None for what
-// only counts how much is meant, or takes a text.
-Ref<Panel> QuestionAround(const Ref<GameObject>& object);
 
 // What its row says, but for figures, which rise by a touch, and of how many it is one: where they close up,
 // the next may differ in its figures alone. "" for what lies in no list.

@@ -6,6 +6,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Afterthought.h"
+#include "engine/ui/Answer.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CountsByWheel.h"
@@ -38,6 +39,9 @@ struct PointerEvents {
   bool isSecondClick = false;
   double clickTime = -1;
   Vec2 clickPosition;
+  Vec2 touchPosition;  // of the last press, whatever it was on
+  double touchTime = -1, touchesSince = -1;
+  bool goesOn = false;
 
   void Frame();
   void TakeKeys();
@@ -48,6 +52,7 @@ struct PointerEvents {
   void Release();
   void Click(const Ref<GameObject>& object);
   bool IsAfterthought(const Ref<GameObject>& object) const;
+  bool AnswersUnread(const Ref<GameObject>& object, bool byKey);
   void Remember(const Ref<GameObject>& object);
   void TellHover(const Ref<GameObject>& object);
 };
@@ -140,7 +145,7 @@ void PointerEvents::TakeKeys() {
 
 bool PointerEvents::Take(Key key) {
   Ref<GameObject> object = TakesKey::Touched(key);
-  if (IsAfterthought(object)) return true;
+  if (AnswersUnread(object, true) || IsAfterthought(object)) return true;
   if (!object) return false;
   bool wasCancelled = std::exchange(cancelled, false);  // of what the pointer may still press
   Guarded("presses", [&] { UICamera::presses(object); });
@@ -194,8 +199,9 @@ void PointerEvents::TellHover(const Ref<GameObject>& object) {
 }
 
 void PointerEvents::Press() {
-  dragged = cancelled = false;
+  dragged = false;
   pressed = under;
+  cancelled = AnswersUnread(pressed, false);
   pressPosition = position;
   LetScroll(pressed);
   blocked = IsBlocked(pressed);
@@ -235,6 +241,17 @@ static bool IsQuickAfter(double click) {
 bool PointerEvents::IsAfterthought(const Ref<GameObject>& object) const {
   bool isOther = !clicked || clicked != object || standsFor != WhatStandsBeside(object);
   return isOther && IsQuickAfter(clickTime) && (position - clickPosition).Length() < kSameSpot;
+}
+
+// Whoever goes on touching one spot has meant what lay there at first.
+bool PointerEvents::AnswersUnread(const Ref<GameObject>& object, bool byKey) {
+  double now = Clock::UnscaledTime(), pause = now - std::exchange(touchTime, now);
+  bool isElsewhere = !byKey && (position - std::exchange(touchPosition, position)).Length() >= kSameSpot;
+  if (isElsewhere) touchesSince = now;
+  goesOn = !isElsewhere && pause < Answer::toRead;
+  Ref<Answer> answer = object ? object->Get<Answer>() : nullptr;
+  return answer && answer->IsRunning() && (byKey || !answer->takesTouches) &&
+         !answer->WasRead(goesOn ? touchesSince : now);
 }
 
 void PointerEvents::Click(const Ref<GameObject>& object) {
@@ -277,32 +294,6 @@ void UICamera::SetBehind(std::function<Ref<GameObject>(Vec2 pixels)> find) {
   Behind() = std::move(find);
 }
 
-// Where one only counts, also by a button beside the counter, or writes, nothing is answered yet.
-static bool OnlyPrepares(const Ref<GameObject>& object) {
-  auto counts = [&](const Ref<GameObject>& one) {
-    return one->Get<CountsByWheel>() && one->LocalPosition().y == object->LocalPosition().y;
-  };
-  return object->Get<TextInput>() || object->InParents<CountsByWheel>() ||
-         object->Parent()->Children().FindIndex(counts) >= 0;
-}
-
-// Its answers stand side by side. What leads back is none of them: whoever is only told something can do
-// nothing else.
-Ref<Panel> QuestionAround(const Ref<GameObject>& object) {
-  Ref<Panel> window = Panel::Above(object);
-  if (!window || !window->GetOrder().turn || OnlyPrepares(object)) return nullptr;
-  auto isAnswer = [](const Ref<GameObject>& one) {
-    return one->IsActive() && one->Get<Button>() && !one->Get<TakesEscape>();
-  };
-  auto isYes = [&](const Ref<TakesEnter>& yes) {
-    auto standsBeside = [&](const Ref<GameObject>& one) {
-      return isAnswer(one) && one->LocalPosition().y == yes->Owner()->LocalPosition().y;
-    };
-    return isAnswer(yes->Owner()) && yes->Owner()->Parent()->Children().FindAll(standsBeside).Count() > 1;
-  };
-  return window->Owner()->All<TakesEnter>(true).FindIndex(isYes) >= 0 ? window : nullptr;
-}
-
 Text WhatStandsBeside(const Ref<GameObject>& button) {
   Ref<GameObject> row = button;
   while (row && row->Parent() && !row->Parent()->Get<Layout>()) row = row->Parent();
@@ -322,6 +313,10 @@ bool IsAfterthought() {
 
 void RememberClick(const Ref<GameObject>& object) {
   Events().Remember(object);
+}
+
+bool GoesOnTouching() {
+  return Events().goesOn;
 }
 
 bool IsSecondClick() {

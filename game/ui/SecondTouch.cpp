@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/input/Input.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Afterthought.h"
+#include "engine/ui/Answer.h"
 #include "engine/ui/Panel.h"
-#include "engine/ui/TakesKey.h"
 #include "engine/ui/UICamera.h"
 #include "game/ui/Belongings.h"
-#include "game/ui/Windows.h"
 
 namespace {
 
@@ -23,16 +21,11 @@ struct Press {
 // Whoever closed a window by a touch, and goes on touching there.
 struct {
   Ref<GameObject> window;  // in which the last touch was
-  Vec2 place;
-  double time = -1;
   bool wasThere = false, goesOn = false;
 
   void Note(const Ref<GameObject>& touched) {
-    constexpr float sameSpot = 20;  // pixels
-    Vec2 before = std::exchange(place, Input::PointerPosition().XY());
-    double pause = Clock::UnscaledTime() - std::exchange(time, Clock::UnscaledTime());
     bool hasClosed = wasThere && !(window && window->IsActiveInHierarchy());
-    goesOn = (goesOn || hasClosed) && pause < SecondTouch::toRead && (place - before).Length() < sameSpot;
+    goesOn = (goesOn || hasClosed) && GoesOnTouching();
     Ref<Panel> panel = Panel::Above(touched);
     wasThere = static_cast<bool>(panel);
     window = panel ? panel->Owner() : nullptr;
@@ -54,28 +47,12 @@ bool HasBrought(const Press& before, const Press& now) {
          (std::ranges::any_of(before.owned, paid) && std::ranges::any_of(now.owned, isNew));
 }
 
-// Whoever goes on touching doesn't mean it either.
-bool WasRead(const Ref<Panel>& question) {
-  static double lastEarly = -SecondTouch::toRead;
-  double now = Clock::UnscaledTime();
-  if (now >= std::max(question->OpenedAt(), lastEarly) + SecondTouch::toRead) return true;
-  lastEarly = now;
-  return false;
-}
-
 void OnPress(Ref<GameObject> button) {
   static Press last;
   closing.Note(button);
   if (!button || !button->InParents<UICamera>()) return;  // it stands in the scene
-  Ref<Lasting> window = UICamera::ScreenOf(button)->Get<Lasting>();
-  bool comesByItself = window && window->asks;
-  Ref<Panel> question = QuestionAround(button);
-  if (!question && comesByItself && !Input::PrimaryDown() && button->Get<TakesEnter>())
-    question = Panel::Above(button);
-  bool leadsBack = !comesByItself && button->Get<TakesEscape>();
-  if (question && !leadsBack && !WasRead(question)) return UICamera::CancelClick();
   Press now{button.Get(), Clock::UnscaledTime(), Belongings()};
-  bool isQuick = now.button == last.button && now.time < last.time + SecondTouch::toRead;
+  bool isQuick = now.button == last.button && now.time < last.time + Answer::toRead;
   if (isQuick && HasBrought(last, now)) return UICamera::CancelClick();
   last = std::move(now);
 }

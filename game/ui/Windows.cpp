@@ -4,7 +4,7 @@
 
 #include "game/core/VornCore.h"
 
-COMPONENT(Lasting).Field("logins", &Lasting::logins).Field("asks", &Lasting::asks);
+COMPONENT(Lasting).Field("logins", &Lasting::logins);
 COMPONENT(ClosesWithScreen);
 
 static std::vector<void (*)()>& Ends() {

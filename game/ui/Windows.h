@@ -4,7 +4,6 @@
 //
 //   <Lasting/>                  is there on the next screen, too
 //   <Lasting logins="true"/>    whoever logs in
-//   <Lasting asks="true"/>      asks by itself for what leads elsewhere
 //
 // Who keeps a window to show it again asks whether it is still there. A dialog that is nothing but its window
 // need not: it is gone with it (game/ui/TheWindow.h).
@@ -17,7 +16,7 @@
 
 class Lasting : public Component {
  public:
-  bool logins = false, asks = false;
+  bool logins = false;
 };
 
 class ClosesWithScreen : public Component {

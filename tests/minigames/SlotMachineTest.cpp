@@ -59,7 +59,7 @@ TEST_F(SlotMachine, HoldsWhatHitAndGivesTheRewardOnce) {
 TEST_F(SlotMachine, WhoResetsQuicklyPaysNothingUnread) {
   Spin("Btn_Enter", 0);
   while (Shown("Btn_Reset/resetLabel")) Tap("Btn_Reset");
-  Tap("Btn_Reset");
+  GoOnTouching(1, 0.1);
   EXPECT_EQ(core->player_->money_, 30);
   Wait(0.7);
   Tap("Btn_Reset");

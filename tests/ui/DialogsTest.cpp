@@ -14,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/UICamera.h"
 #include "engine/ui/Widget.h"
 #include "game/config/TI18N.h"
 #include "game/core/VNDataMgr.h"
@@ -180,6 +181,24 @@ TEST_F(Dialogs, HastyTouchesAnswerNoQuestionNorTheNextOne) {
     Wait(0.2);
     GoOnTouching(1, 0.1);
     EXPECT_EQ(answers, before + 1);
+  }
+}
+
+// He has touched something else before, and means the answer.
+TEST_F(Dialogs, AnImpatientPlayerIsAnswered) {
+  auto pointAt = [](Vec2 place) {
+    Input::Add({.kind = InputEvent::Kind::PointerMove, .position = place});
+    World::Frame();
+  };
+  for (double first : {0.05, 0.3, 0.55}) {
+    pointAt({5, 5});
+    GoOnTouching(1, 0.1);
+    int answers = 0;
+    PublicDialogSys::GetInstance()->ShowTextDialog("一", {core.Get(), [&] { ++answers; }});
+    Wait(first);
+    pointAt(UICamera::Main()->ToScreen(World::FindActive("TextDialogOfPublic/Window/Btn_Right")->Position()));
+    GoOnTouching(3, 0.45);
+    EXPECT_EQ(answers, 1) << first;
   }
 }
 

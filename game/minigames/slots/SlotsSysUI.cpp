@@ -7,8 +7,8 @@
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
 #include "engine/motion/Clip.h"
-#include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
+#include "engine/ui/Answer.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
@@ -21,7 +21,6 @@
 #include "game/ui/CellsOf.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
-#include "game/ui/SecondTouch.h"
 #include "game/ui/Terms.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -111,7 +110,6 @@ void SlotsSysUI::LetTouch(std::initializer_list<const char*> buttons, bool isOn)
 // --- What one has.
 
 void SlotsSysUI::SetLeftNum(int playNum, int resetNum, int coinNum) {
-  if (m_resetNum > 0 && resetNum < 1) m_readFrom = Clock::UnscaledTime() + SecondTouch::toRead;
   m_playNum = playNum;
   m_resetNum = resetNum;
   m_coinNum = coinNum;
@@ -125,6 +123,7 @@ void SlotsSysUI::SetLeftNum(int playNum, int resetNum, int coinNum) {
   Widgets::SetPrice(button, "CoinLabel", ECostType_Money, coinNum);
   button->Find("resetLabel")->SetActive(resetNum > 0);
   button->Find("CoinLabel")->SetActive(resetNum < 1);
+  button->Get<Answer>()->SetEnabled(resetNum < 1);  // from now on it costs something
 }
 
 void SlotsSysUI::SetRewardLst() {
@@ -185,8 +184,6 @@ void SlotsSysUI::OnPlay() {
 }
 
 void SlotsSysUI::OnReset() {
-  double now = Clock::UnscaledTime();
-  if (now < m_readFrom) return void(m_readFrom = now + SecondTouch::toRead);  // he goes on touching
   auto terms = Terms()
                    .Need(m_specials < m_lines.Count(), Lang(3082))  // "All six have hit: take the reward"
                    .Take(ECostType_Money, m_resetNum > 0 ? 0 : m_coinNum);

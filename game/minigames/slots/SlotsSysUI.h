@@ -51,7 +51,6 @@ class SlotsSysUI : public UIBase {
   bool m_hasNewSpecial = false;
   Rewards m_rewards = Rewards::New();
   int m_playNum = 0, m_resetNum = 0, m_coinNum = 0;
-  double m_readFrom = 0;  // from when on who resets has read that it costs something now
 
   Ref<GameObject> m_camera;
   Ref<CharacterAnimPlayer> m_player;

@@ -5,7 +5,6 @@
 #include <tuple>
 
 #include "abi/ItemEnums.h"
-#include "engine/scene/Clock.h"
 #include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
@@ -44,7 +43,6 @@ class SpendingDialog : public Shared {
     m_asked = asked;
     m_again = again;
     m_isLast = false;
-    m_readFrom = m_yes.empty() ? 0 : Clock::UnscaledTime() + 0.6;
     Show(question.what, prices);
   }
 
@@ -94,7 +92,6 @@ class SpendingDialog : public Shared {
   // The dialog tells of each touch of its box, and nothing of the box itself.
   void Hear(::EDialogType, DialogEventType button, Value) {
     if (button == DialogEventType::ToggleBtn) return void(m_isLast = !m_isLast);
-    if (button == DialogEventType::RightBtn && Clock::UnscaledTime() < m_readFrom) return;
     Close();
     auto again = std::exchange(m_again, nullptr);
     if (button != DialogEventType::RightBtn) return;
@@ -119,7 +116,6 @@ class SpendingDialog : public Shared {
   Agreements m_asked;
   Callback<> m_again;
   bool m_isLast = false;
-  double m_readFrom = 0;  // a double click is no yes to the question that follows on another
 };
 
 }  // namespace
