@@ -9,6 +9,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/CharacterAnimPlayer.h"
 #include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Paintings.h"
 
 DialogHero::DialogHero(Ref<CharacterAnimPlayer> animPlayer, const Text& modelName)
     : BattleEntity(animPlayer->GetAvatar()),
@@ -16,6 +17,7 @@ DialogHero::DialogHero(Ref<CharacterAnimPlayer> animPlayer, const Text& modelNam
       m_actorName(modelName.Sub(modelName.FindLast("/") + 1)),
       m_face(m_gameObject->FindComponent<Renderer>(Str(m_actorName, "_Face"))) {
   PubMethod::HideWeapons(m_gameObject);
+  PubMethod::ShowAsSpeaker(m_gameObject);
 }
 
 void DialogHero::SetContent(const Ref<DialogContent>& content) {

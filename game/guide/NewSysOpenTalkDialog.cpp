@@ -10,6 +10,7 @@
 #include "game/scene/CharacterFactory.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Templates.h"
 
 NewSysOpenTalkDialog::NewSysOpenTalkDialog(Callback<> callBack) {
@@ -45,6 +46,7 @@ void NewSysOpenTalkDialog::SetModel(Text name) {
     auto made = [this](Ref<GameObject> model) {
       m_player = model;
       PubMethod::HideWeapons(model);
+      PubMethod::ShowAsSpeaker(model);
       if (m_camera) PubMethod::DefineChildPosition(model, m_camera);
     };
     VornCore::GetInstance()->GetCharacterFactory()->CreateCharacter(AssetType::AT_Npc, name, nullptr, 0, 0, 0,

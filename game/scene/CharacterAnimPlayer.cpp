@@ -9,6 +9,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/CharacterFactory.h"
 #include "game/scene/VNAnimatorController.h"
+#include "game/ui/pubmethod/Paintings.h"
 
 namespace {
 
@@ -123,6 +124,11 @@ void CharacterAnimPlayer::SetAvatarPos(Vec3 pos, Vec3 rotation, Ref<GameObject> 
 
 void CharacterAnimPlayer::SetAvatarOffsetPos(Vec3 pos) {
   if (m_avatar) m_avatar->SetLocalPosition(m_avatar->LocalPosition() + pos);
+}
+
+void CharacterAnimPlayer::ShowAsCard(Ref<GameObject> stage) {
+  SetAvatarPos({}, {}, stage);
+  PubMethod::ShowAsCard(m_avatar);
 }
 
 // --- Its clips.

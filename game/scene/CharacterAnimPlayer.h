@@ -39,6 +39,7 @@ class CharacterAnimPlayer : public Shared {
   // parent.
   void SetAvatarPos(Vec3 pos, Vec3 rotation, Ref<GameObject> parent);
   void SetAvatarOffsetPos(Vec3 pos);
+  void ShowAsCard(Ref<GameObject> stage);  // before its camera, painted, where his card is drawn
 
   void Play(Text animationName);
   void Play(Ref<Clip> animationClip);

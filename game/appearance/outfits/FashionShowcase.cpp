@@ -35,7 +35,7 @@ void FashionShowcase::Show(int fashion) {
   auto clips = List<Ref<Clip>>::New();
   if (auto idle = PubMethod::GetSystemCommonAnimClip(hero->cardRes_, "_Panel_Idle")) clips.Add(idle);
   m_player = CharacterAnimPlayer::OfHero(PubMethod::GetRealModelRes(hero->cardRes_), clips);
-  m_player->SetAvatarPos({}, {}, m_camera);
+  m_player->ShowAsCard(m_camera);
   if (clips.Count()) m_player->Play(clips[0]);
   PubMethod::PlaySound(AudioType::CardShow);
   auto speaker = GameClient::getCardData(data->card_id_);

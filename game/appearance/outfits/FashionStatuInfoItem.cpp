@@ -14,6 +14,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Paintings.h"
 
 using Widgets::SetText;
 
@@ -60,6 +61,7 @@ void FashionStatuInfoItem::ShowModel(const GameClient::SGeneralFashionData& fash
   m_player = CharacterAnimPlayer::OfHero(PubMethod::GetRealModelRes(looksLike->cardRes_), clips);
   auto model = m_player->GetAvatar();
   if (!model) return;
+  PubMethod::ShowAsCard(model);
   m_player->SetAvatarPos(place, {0, 180, 0}, m_root->Find("ModleCamera"));
   model->SetLocalScale({size, size, size});
   model->SetLayerTree(m_layer);

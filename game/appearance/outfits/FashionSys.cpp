@@ -125,7 +125,7 @@ void FashionSys::ReplaceModle(Ref<GameCard> card, Ref<GameObject> camera, Text r
       CharacterAnimPlayer::OfHero(PubMethod::GetRealModelRes(looksLike->cardRes_), moves, rotateColliderName);
   if (player->GetAvatar())
     PubMethod::SetCardStarParticle(player->GetAvatar(), card->game_card_->card_star_level_);
-  player->SetAvatarPos({}, {}, camera);
+  player->ShowAsCard(camera);
   if (moves.Count()) player->Play(moves[0]);
 }
 void FashionSys::ReplaceModle(Ref<GameCard> card, Ref<GameObject> camera, Text rotateColliderName,

@@ -344,7 +344,7 @@ void FashionSysUI::ShowModel(bool playPanelShow) {
   }
   m_player = CharacterAnimPlayer::OfHero(PubMethod::GetRealModelRes(looksLike->cardRes_), clips);
   if (!m_player->GetAvatar()) return;
-  m_player->SetAvatarPos({}, {}, m_camera);
+  m_player->ShowAsCard(m_camera);
   PubMethod::SetCardStarParticle(m_player->GetAvatar(), card->game_card_->card_star_level_);
   HeroSoundMgr::Yo(card->card_data_->cardRes_, false);
   auto arrival = ShowArrival(looksLike->cardRes_);

@@ -8,6 +8,8 @@
 #include "game/core/TimerHelper.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/native/Client.h"
+#include "game/native/config/ClientData.h"
+#include "game/native/model/FashionBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
 #include "game/scene/CharacterAnimPlayer.h"
@@ -63,7 +65,9 @@ void HeroFigure::Show(const Ref<GameCard>& card) {
   }
   m_player = New<CharacterAnimPlayer>(model, m_clips, fashion, wing, showsFashion, profession, m_turnArea,
                                       true, Text("TemplateController"), nullptr);
-  m_player->SetAvatarPos({}, {}, m_camera);
+  auto own = static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"));  // as his card draws him
+  bool isDressedByPieces = showsFashion && (wing || (fashion && fashion->guid_ != own));
+  isDressedByPieces ? m_player->SetAvatarPos({}, {}, m_camera) : m_player->ShowAsCard(m_camera);
   SetStar(card->game_card_->card_star_level_);
   if (m_clips.Count()) m_player->Play(m_clips[0]);
 }

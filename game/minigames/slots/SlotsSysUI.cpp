@@ -226,7 +226,7 @@ void SlotsSysUI::CreatePlayer() {
     if (auto clip = PubMethod::GetSystemCommonAnimClip(model, move)) clips.Add(clip);
   }
   m_player = CharacterAnimPlayer::OfHero(model, clips, "TextureRole");
-  m_player->SetAvatarPos({}, {}, m_camera);
+  m_player->ShowAsCard(m_camera);
   m_player->Play(Str(model, "_Panel_Idle"));
 }
 

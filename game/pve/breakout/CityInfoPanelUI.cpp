@@ -45,7 +45,7 @@ void CityInfoPanelUI::ShowModel(const Text& model) {
   auto clips = List<Ref<Clip>>::New();
   if (auto idle = PubMethod::GetSystemCommonAnimClip(model, "_Panel_Idle")) clips.Add(idle);
   m_player = CharacterAnimPlayer::OfHero(model, clips);
-  m_player->SetAvatarPos({}, {}, m_camera);
+  m_player->ShowAsCard(m_camera);
 }
 
 void CityInfoPanelUI::RemoveModel() {

@@ -98,7 +98,8 @@ void BossIntroduceDialogUI::ShowBoss(const BossIntroduceData& boss) {
       ->SetMainTexture(m_cameraGO->First<Camera>()->GetTargetTexture());
   auto clips = CharacterAnimPlayer::GetAnimationList({Str("BossAnimtion/", boss.idleName)});
   m_animationPlayer = CharacterAnimPlayer::OfHero(boss.resName, clips, "Texture_Boss");
-  m_animationPlayer->SetAvatarPos(boss.bossPos, {}, m_cameraGO);
+  m_animationPlayer->ShowAsCard(m_cameraGO);
+  m_animationPlayer->SetAvatarOffsetPos(boss.bossPos);
   if (auto figure = m_animationPlayer->GetAvatar()) figure->SetLocalScale(boss.bossScale);
 }
 

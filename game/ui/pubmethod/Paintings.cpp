@@ -1,0 +1,48 @@
+#include "game/ui/pubmethod/Paintings.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/draw/Material.h"
+#include "engine/stage/Renderer.h"
+#include "game/ui/pubmethod/Templates.h"
+
+namespace PubMethod {
+
+namespace {
+
+// Read anew each time: who leafs through all heroes would else hold all of their large pictures until he
+// leaves.
+Ref<Material> Find(const char* folder, const Text& look) {
+  Text file = Assets::Read("pictures", Str(folder, look), {".webp", ".png"});
+  if (file.IsNone()) return nullptr;
+  auto painting = New<Material>(look);
+  painting->SetMainTexture(Picture::FromBytes(file));
+  return painting;
+}
+
+bool Show(const Ref<GameObject>& figure, const Ref<Material>& painting, const char* tree) {
+  if (!painting) return false;
+  for (const auto& part : figure->All<Renderer>()) part->SetEnabled(false);
+  auto shown = GetInstanceGObyPath(tree, figure);
+  shown->FindComponent<Renderer>("Picture")->SetSharedMaterial(painting);
+  return true;
+}
+
+}  // namespace
+
+Ref<Material> GetCardPainting(const Text& look) {
+  return Find("Cards/", look);
+}
+Ref<Material> GetBustPainting(const Text& look) {
+  return Find("Busts/", look);
+}
+
+void ShowAsCard(const Ref<GameObject>& figure) {
+  if (figure) Show(figure, GetCardPainting(figure->Name()), "Paintings/Card");
+}
+
+void ShowAsSpeaker(const Ref<GameObject>& figure) {
+  if (!figure || Show(figure, GetBustPainting(figure->Name()), "Paintings/Bust")) return;
+  Show(figure, Find("Heads/Hero_", figure->Name()), "Paintings/Head");
+}
+
+}  // namespace PubMethod
