@@ -41,7 +41,7 @@ std::size_t LengthOfRows(std::size_t count) {
 
 // Each row stands in the gaps of the one before. What the nearest hold at their side needs room at the left.
 Vec3 BeforeTheCamera(std::size_t index, std::size_t count) {
-  constexpr float nearest = 8.7f, nearestOfMany = 11, betweenRows = 4.6f;
+  constexpr float nearest = 8.2f, nearestOfMany = 9, betweenRows = 4.2f;
   constexpr float middle = -0.375f, width = 0.435f;  // sideways, for each unit of the distance
   std::size_t inRow = LengthOfRows(count), row = index / inRow,
               inThisRow = std::min(inRow, count - row * inRow);
@@ -111,7 +111,7 @@ void FieldSys::GatherWinners(bool localWin) {
     float back = HasWings(winners[i]) ? 1.15f : 1;
     Vec3 place = camera->Position() + view * BeforeTheCamera(i, winners.size()) * back;
     winner.m_spawnPosition = {place.x, winner.m_spawnPosition.y, place.z};
-    winner.m_spawnRotation = view * Quat::FromEuler({0, 150, 0});  // half towards what they have won
+    winner.m_spawnRotation = view * Quat::FromEuler({0, 178, 0});  // the light falls on their faces
     winner.SetAtSpawnPosition();
     winner.ClearSkillSoon();  // they have cheered enough
     winner.GetGameObject()->SetRotation(winner.m_spawnRotation);
