@@ -60,6 +60,7 @@ Table<SFashionData> clothes("fashions", {"guid_"}, {}, [](SFashionData& row) {
   row.hair_default_id_.fill(1);
 });
 Table<SWingsData> wingKinds("wings", {"guid_"}, {}, [](SWingsData& row) { row.atlas_ = ForAll(row.atlas_); });
+Table<Costume> costumes("costumes", {"clothes"});
 Table<SAppearanceShop> clothesShop("fashion-shop", {"guid_"});
 Table<SAppearanceShop> wingsShop("wings-shop", {"guid_"});
 Table<GarmentQuality> garmentQualities("garment-qualities", {"quality"});

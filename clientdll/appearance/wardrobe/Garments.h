@@ -21,6 +21,7 @@ using namespace GameClient;
 
 extern Table<SFashionData> clothes;
 extern Table<SWingsData> wingKinds;
+extern Table<Costume> costumes;
 extern Table<SAppearanceShop> clothesShop;
 extern Table<SAppearanceShop> wingsShop;
 extern Table<GarmentQuality> garmentQualities;

@@ -144,15 +144,6 @@ Verb showAppearance("setShowAppearce", [](Game& game, Words& words) {
   Raise::handleSetShowAppearace(game.Client(), game.Player()->show_appearace_);
 });
 
-// Something that one may wear at that level. What everybody begins with isn't worn for long.
-template <class T>
-int LikedBy(const Person& person, int level, Table<T>& kinds) {
-  auto own = static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"));
-  auto all =
-      kinds.GetAll().FindAll([=](auto& row) { return row->guid_ != own && row->wear_limit_level_ <= level; });
-  return all.Count() ? all[person.taste % all.Count()]->guid_ : 0;
-}
-
 }  // namespace
 
 Attire AttireOf(Game& game) {
@@ -163,12 +154,23 @@ Attire AttireOf(Game& game) {
           dress->bodyPlan, dress->bodyColor};
 }
 Attire AttireOf(const Person& person, int level) {
-  enum Matter { Hair = 13, Dye };
-  constexpr int plans[] = {1, 1, 1, 1, 1, 1, 1, 2, 3, 4, 5, 6};  // most leave it as it is
-  Attire outfit{LikedBy(person, level, clothes)};
+  enum Matter { Hair = 13, Dye, Wings, Clothes };
+  constexpr int plans[] = {1, 1, 1, 1, 1, 2, 3, 4, 5, 6};  // half of them leave it as it is
+  auto wingsOf = [isMan = person.profession % 2 == 1](const auto& row) {
+    return isMan ? row->his : row->hers;
+  };
+  auto all = costumes.GetAll().FindAll(
+      [=](auto& row) { return clothes.Get(row->clothes)->wear_limit_level_ <= level; });
+  Ref<Costume> costume = all[person.taste % all.Count()];
+  if (!wingsOf(costume)) {
+    auto others = all.FindAll(wingsOf);
+    costume = others[TasteOf(person, Clothes, others.Count())];
+  }
+  Attire outfit{costume->clothes};
   outfit.hairPlan = plans[TasteOf(person, Hair, std::size(plans))];
   outfit.bodyPlan = plans[TasteOf(person, Dye, std::size(plans))];
-  if (level >= systems.Get(+ELimitSystemType_Wing)->limit_level_)
-    outfit.wings = LikedBy(person, level, wingKinds);
+  int wings = wingsOf(costume);
+  bool hasWings = level >= systems.Get(+ELimitSystemType_Wing)->limit_level_ && TasteOf(person, Wings, 3);
+  if (hasWings && wingKinds.Get(wings)->wear_limit_level_ <= level) outfit.wings = wings;
   return outfit;
 }
