@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Raycast.h"
+#include "engine/stage/Renderer.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/farm/FarmSys.h"
@@ -18,6 +19,7 @@
 #include "game/pets/keeping/PetItemData.h"
 #include "game/scene/CameraTween.h"
 #include "game/scene/CoversSigns.h"
+#include "game/scene/FacesViewer.h"
 #include "game/scene/PlateOverScene.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -244,12 +246,22 @@ void FarmSysScene::AddPets(List<int> kinds) {
     AddPet(PetDataHelper::GetPetResBySidAndARank(kinds[i], awake), i);
 }
 
+// Painted, as one sees them elsewhere, but for their shadow.
+static void ShowPainted(const Ref<GameObject>& pet) {
+  auto toy = pet->Find("Toy"), painting = pet->Find("Painting");
+  if (!toy || !painting) return;
+  for (const auto& part : toy->All<Renderer>()) part->SetEnabled(part->Owner()->Name() == "Shadow");
+  painting->SetLayerTree(pet->Layer());
+  painting->Add<FacesViewer>();
+}
+
 void FarmSysScene::AddPet(const Text& model, int index) {
   auto info = New<PetCharacterInfo>();
   info->resName = model;
   PetFactory::CreatePetGo(info, {this, [=, this](Ref<GameObject> object) {
                                    if (!object) return;
                                    object->GetOrAdd<FadesWhenCovered>();
+                                   ShowPainted(object);
                                    auto pet = New<PetCharacter>(info, object);
                                    m_petCharacters.Add(pet);
                                    Walk(*pet, index);
