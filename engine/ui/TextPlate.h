@@ -1,5 +1,5 @@
 // TextPlate: the dark plate below the letters of the label around it, for words that stand over a scene or a
-// picture. It is as large as they are, and gone without any.
+// picture. It takes no more room than they do, though it is drawn a little wider, and is gone without any.
 #pragma once
 
 #include "engine/ui/Widget.h"
@@ -11,6 +11,4 @@ class TextPlate : public Widget {
 
  private:
   FIELDS(TextPlate);
-
-  Vec2 m_rim = {10, 1};
 };
