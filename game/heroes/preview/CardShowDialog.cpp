@@ -1,6 +1,7 @@
 #include "game/heroes/preview/CardShowDialog.h"
 
 #include "abi/HeroRecords.h"
+#include "engine/draw/Material.h"
 #include "game/config/LanguageMap.h"
 #include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
@@ -13,6 +14,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -44,6 +46,11 @@ Ref<Content> ContentOf(const GameCard& card, int fragments, bool showsFirstStars
     skill->desc = unit->skill_data_->skill_short_desc_;
     content->SkillBaseDatas.Add(skill);
   }
+  if (auto card = PubMethod::GetCardPainting(row.cardRes_)) {
+    content->Card = card->GetMainTexture();
+    content->Light = PubMethod::GetQualityColor(content->StarCount);
+    content->Light.a = 0.4f + 0.12f * content->StarCount;
+  }
   auto line = HeroSoundMgr::m_curPlay;
   content->HeroWord = line ? line->text : Lang(silent);
   return content;
@@ -62,7 +69,7 @@ void CardShowDialog::MakeDialog() {
   m_dialog = PubMethod::OnScreen("PublicDialog/ShowHeroDialog");
   if (!m_dialog) return;
   m_ui = New<CardShowDialogUI>(m_dialog, Callback<>(this, &CardShowDialog::HideDialog));
-  m_figure = New<HeroFigure>("RenderTexture_Role");
+  m_figure = New<HeroFigure>("RenderTexture_Role", false);
   m_ui->FlashTexture(m_figure->GetPicture());
 }
 

@@ -32,6 +32,22 @@ void CardShowDialogUI::Show(Ref<CardShowDialogData> data) {
   }
   if (auto grid = stars->Get<Grid>()) grid->Reposition();
   m_description->SetData(data);
+  if (data->Card) ShowCard(*data);
+}
+
+// It turns by itself, and leaves room at its lower corner for who steps out.
+void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
+  constexpr float usualLight = 0.5f;
+  m_dialog->FindComponent<TextureWidget>("Texture_Card")->SetMainTexture(data.Card);
+  m_dialog->FindComponent<TextureWidget>("Texture_Back")->SetColor(Lerp(Color(), data.Light, usualLight));
+  m_dialog->FindComponent<Sprite>("Sprite_Light")->SetColor(data.Light);
+  Widgets::Show(m_dialog, "Known", !data.BottomContent.IsEmpty());
+  Widgets::Show(m_dialog, "Carpet", false);
+  auto figure = m_dialog->Find("Figure");
+  figure->SetLocalPosition({24, -170, 0});
+  figure->SetLocalScale({0.55f, 0.55f, 1});
+  HideFXU();
+  Widgets::Show(m_dialog, "Card", true);
 }
 
 void CardShowDialogUI::ShowAptitude(int aptitude) {

@@ -21,6 +21,8 @@ class CardShowDialogUI : public Shared {
     List<Ref<SkillBaseData>> SkillBaseDatas = List<Ref<SkillBaseData>>::New();
     Text HeroWord;
     int Atitudes = 0;
+    Ref<Picture> Card;  // as which he comes; none for who hasn't been drawn
+    Color Light;        // round it: the more stars, the stronger
   };
 
   CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall);
@@ -34,6 +36,7 @@ class CardShowDialogUI : public Shared {
   void HideFXU();
 
  private:
+  void ShowCard(const CardShowDialogData& data);
   void ShowAptitude(int aptitude);
 
   Ref<GameObject> m_dialog;

@@ -18,7 +18,8 @@
 
 using namespace GameClient;
 
-HeroFigure::HeroFigure(Text turnArea) : m_turnArea(turnArea), m_camera(MakeFigureStage()) {
+HeroFigure::HeroFigure(Text turnArea, bool isPainted)
+    : m_turnArea(turnArea), m_isPainted(isPainted), m_camera(MakeFigureStage()) {
   m_camera->KeepOverScenes();
 }
 
@@ -42,7 +43,7 @@ void HeroFigure::Show(const Ref<GameCard>& card) {
   Clear();
   if (!card) return;
   int sid = card->card_data_->card_sid_;
-  if (FashionSys::IsDressedFashion(sid)) {
+  if (m_isPainted && FashionSys::IsDressedFashion(sid)) {
     List<Text> clips;
     FashionSys::ReplaceModle(card, m_camera, m_turnArea, m_player, clips);
     if (clips) m_clips = CharacterAnimPlayer::GetAnimationList(clips);
@@ -67,7 +68,8 @@ void HeroFigure::Show(const Ref<GameCard>& card) {
                                       true, Text("TemplateController"), nullptr);
   auto own = static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"));  // as his card draws him
   bool isDressedByPieces = showsFashion && (wing || (fashion && fashion->guid_ != own));
-  isDressedByPieces ? m_player->SetAvatarPos({}, {}, m_camera) : m_player->ShowAsCard(m_camera);
+  isDressedByPieces || !m_isPainted ? m_player->SetAvatarPos({}, {}, m_camera)
+                                    : m_player->ShowAsCard(m_camera);
   SetStar(card->game_card_->card_star_level_);
   if (m_clips.Count()) m_player->Play(m_clips[0]);
 }

@@ -14,7 +14,7 @@ struct GameCard;
 
 class HeroFigure : public Shared {
  public:
-  explicit HeroFigure(Text turnArea);
+  explicit HeroFigure(Text turnArea, bool isPainted = true);  // as his card draws him, else as he fights
   Ref<Picture> GetPicture() const;
   void Show(const Ref<GameCard>& card);  // in what he wears; none, or one without a model, shows nobody
   void SetStar(int star);                // the glow of his weapon
@@ -26,6 +26,7 @@ class HeroFigure : public Shared {
   void Clear();
 
   const Text m_turnArea;
+  const bool m_isPainted;
   Ref<GameObject> m_camera;
   Ref<CharacterAnimPlayer> m_player;
   List<Ref<Clip>> m_clips = m_clips.New();  // to stand, and to show off
