@@ -37,8 +37,8 @@ void ScenePicture::Begin(const Renderer& whose) {
 
 namespace {
 
-// How one body shows the light: warm where it falls, cool in the shade, with a small spot where it is
-// mirrored. Far things fade into the air.
+// How one body shows the light, in two tones as on a drawing: warm where it falls, cool in the shade, with a
+// small spot where it is mirrored. Far things fade into the air.
 struct Surface {
   Color shade, sun;
   Vec3 light, mirrored, above;  // ways, as the body sees them
@@ -47,9 +47,9 @@ struct Surface {
 
   Pixel At(Vec3 normal, float haze) const {
     constexpr Color air = {0.78f, 0.86f, 0.93f, 1};
-    float lit = isGround
-                    ? 0.96f
-                    : Clamp01(0.16f + 0.86f * std::max(Dot(normal, light), 0.f) + 0.12f * Dot(normal, above));
+    constexpr float dark = 0.28f, bright = 0.5f;  // between them the tones mix
+    float lit = 0.16f + 0.86f * std::max(Dot(normal, light), 0.f) + 0.12f * Dot(normal, above);
+    lit = isGround ? 0.96f : 0.12f + 0.84f * Clamp01((lit - dark) / (bright - dark));
     float shine = 0;
     if (gloss > 0) {
       shine = std::max(Dot(normal, mirrored), 0.f);

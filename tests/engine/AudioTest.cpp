@@ -5,7 +5,8 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
-#include <cstring>
+#include <filesystem>
+#include <fstream>
 
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioListener.h"
@@ -97,13 +98,15 @@ class Heard : public Audio {
     GatherOrchestra();
     Mixer::Open();
   }
-  std::size_t Size() { return Files::Read(file).Size(); }
+  std::size_t Size() { return std::filesystem::file_size(file); }
   // What is heard until a second from now, left and right by turns.
   std::vector<std::int16_t> Since(std::size_t before) {
     std::size_t after = Size() + 4 * Mixer::Rate;
     while (Size() < after) usleep(1000);
     std::vector<std::int16_t> samples((after - before) / 2);
-    std::memcpy(samples.data(), Files::Read(file).View().data() + before, 2 * samples.size());
+    std::ifstream heard(file, std::ios::binary);  // which grows fast: all of it would take ever longer
+    heard.seekg(static_cast<std::streamoff>(before));
+    heard.read(reinterpret_cast<char*>(samples.data()), static_cast<std::streamsize>(after - before));
     return samples;
   }
   int LoudestSince(std::size_t before) {
