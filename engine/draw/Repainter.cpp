@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <bit>
+#include <utility>
 
 #include "engine/draw/Brush.h"
 
@@ -34,7 +35,11 @@ bool IsOpaque(Picture& picture, const Rect& part) {
 // Tells for each tile what lies in it, and in which order.
 class Repainter::Digester {
  public:
-  Digester(const TileGrid& grid, std::vector<Tile>& tiles) : m_grid(grid), m_tiles(tiles) {}
+  Digester(const TileGrid& grid, Repainter& painter)
+      : m_grid(grid),
+        m_tiles(painter.m_tiles),
+        m_areOpaque(painter.m_areOpaque),
+        m_wereOpaque(std::exchange(painter.m_areOpaque, {})) {}
 
   void Take(Picture* picture, const Area& clip) {
     m_clip = clip;
@@ -90,8 +95,18 @@ class Repainter::Digester {
       return;
     Vec2 to = quad.corner + quad.right + quad.down;
     Edge across(quad.corner.x, to.x, 0, 0), down(quad.corner.y, to.y, 0, 0);
-    if (!across.IsSane() || !down.IsSane() || (m_picture && !IsOpaque(*m_picture, quad.pixels))) return;
+    if (!across.IsSane() || !down.IsSane() || (m_picture && !ShowsOpaque(quad.pixels))) return;
     m_grid.ForWhole(m_clip.Part(across, down), [this](int tile) { m_tiles[tile].layers.clear(); });
+  }
+
+  // Looks through a large background once, not in each frame.
+  bool ShowsOpaque(const Rect& pixels) {
+    std::uint64_t part =
+        Mixed(m_picture->GetState(), Vec2{pixels.x, pixels.y}, Vec2{pixels.width, pixels.height});
+    auto before = m_wereOpaque.find(part);
+    bool isOpaque = before == m_wereOpaque.end() ? IsOpaque(*m_picture, pixels) : before->second;
+    m_areOpaque.emplace(part, isOpaque);
+    return isOpaque;
   }
 
   void Enter(const Area& part, std::uint64_t digest) {
@@ -108,6 +123,8 @@ class Repainter::Digester {
 
   const TileGrid& m_grid;
   std::vector<Tile>& m_tiles;
+  std::unordered_map<std::uint64_t, bool>& m_areOpaque;
+  const std::unordered_map<std::uint64_t, bool> m_wereOpaque;
   int m_piece = 0;  // how many there were
   Area m_clip;
   Picture* m_picture = nullptr;
@@ -153,7 +170,7 @@ const std::vector<Rect>& Repainter::Paint(const DrawList& list, Picture& into) {
     std::swap(tile.layers, tile.last);
     tile.layers.clear();
   }
-  Digester digester(grid, m_tiles);
+  Digester digester(grid, *this);
   Walk(list, grid.width, grid.height, digester);
   bool isAsLeft = m_state == into.GetState();
   std::vector<int> changed;

@@ -3,6 +3,8 @@
 // as the ground and the houses on it, is kept as pixels and isn't painted again either.
 #pragma once
 
+#include <unordered_map>
+
 #include "engine/draw/DrawList.h"
 
 class Repainter {
@@ -30,6 +32,7 @@ class Repainter {
   void Plan(int tile, class Tiles& tiles);
 
   std::vector<Tile> m_tiles;
+  std::unordered_map<std::uint64_t, bool> m_areOpaque;  // the parts of pictures that the last list showed
   Ref<Picture> m_kept;
   std::uint64_t m_state = 0;  // of the picture, as it was left
   std::vector<Rect> m_painted;
