@@ -78,14 +78,10 @@ Ref<Shared> FromKinds(const Text& path, const std::type_info& wanted, const Load
   return nullptr;
 }
 
-Ref<Picture> LoadPicture(const Text& path) {
-  Text file = Assets::Read("pictures", path, {".webp", ".png"});
-  return file.IsNone() ? nullptr : Picture::FromBytes(file);
-}
 // One path may lead to a picture and to a material that shows it.
 Ref<Material> MakeMaterial(const Text& path) {
   auto material = New<Material>(Files::Name(path));
-  material->SetMainTexture(LoadPicture(path));
+  material->SetMainTexture(Assets::ReadPicture(path));
   return material;
 }
 Ref<Material> LoadMaterial(const Text& path) {
@@ -93,7 +89,7 @@ Ref<Material> LoadMaterial(const Text& path) {
   return material->GetMainTexture() ? material : nullptr;
 }
 
-const AssetKind<Picture> pictures(&LoadPicture);
+const AssetKind<Picture> pictures(&Assets::ReadPicture);
 const AssetKind<Material> materials(&LoadMaterial, &MakeMaterial);
 const AssetKind<GameObject> trees(&ReadTree, &ReadAnyTree);
 
@@ -128,6 +124,11 @@ std::optional<XmlElement> Assets::ReadXml(std::string_view folder, const Text& p
   Text content = Read(folder, path, {".xml"});
   if (content.IsNone()) return std::nullopt;
   return ParseXml(content, Str(folder, "/", path, ".xml"));
+}
+
+Ref<Picture> Assets::ReadPicture(const Text& path) {
+  Text file = Read("pictures", path, {".webp", ".png"});
+  return file.IsNone() ? nullptr : Picture::FromBytes(file);
 }
 
 Text Assets::AnyBeside(const Text& path) {

@@ -13,6 +13,8 @@
 #include "engine/base/Ref.h"
 #include "engine/base/Xml.h"
 
+class Picture;
+
 namespace Assets {
 
 Ref<Shared> Load(const Text& path, const std::type_info& kind);  // Shared itself: of any kind
@@ -24,6 +26,9 @@ Ref<T> Load(const Text& path) {
 
 // The same, but never one that was loaded before: for bundles.
 Ref<Shared> LoadAnew(const Text& path, const std::type_info& kind);
+
+// A picture that nobody keeps but who asked for it.
+Ref<Picture> ReadPicture(const Text& path);
 
 void ReleaseUnused();           // lets go of what nobody else holds, nor asked for lately
 std::int64_t AllocatedBytes();  // of the whole program

@@ -12,10 +12,10 @@ namespace {
 // Read anew each time: who leafs through all heroes would else hold all of their large pictures until he
 // leaves.
 Ref<Material> Find(const char* folder, const Text& look) {
-  Text file = Assets::Read("pictures", Str(folder, look), {".webp", ".png"});
-  if (file.IsNone()) return nullptr;
+  Ref<Picture> picture = Assets::ReadPicture(Str(folder, look));
+  if (!picture) return nullptr;
   auto painting = New<Material>(look);
-  painting->SetMainTexture(Picture::FromBytes(file));
+  painting->SetMainTexture(picture);
   return painting;
 }
 
