@@ -14,6 +14,14 @@ Vec3 ParseThree(const XmlElement& file, const char* word, Vec3 otherwise) {
   return otherwise;
 }
 
+Ref<Picture> ClothOf(Solid solid, Vec3 size, const Text& paint) {
+  constexpr float narrow = 0.25f;
+  if (size.x < narrow) return nullptr;
+  if (paint == "metal") return Assets::Load<Picture>("Cloth/Scales");
+  if (paint == "cloth") return Assets::Load<Picture>(solid == Solid::Cone ? "Cloth/Silk" : "Cloth/Brocade");
+  return nullptr;
+}
+
 }  // namespace
 
 Ref<Mesh> Mesh::Parse(const Text& name, const XmlElement& file) {
@@ -33,11 +41,12 @@ Ref<Mesh> Mesh::Parse(const Text& name, const XmlElement& file) {
     auto known = std::find(mesh->bones.begin(), mesh->bones.end(), bone);
     int index = static_cast<int>(known - mesh->bones.begin());
     if (known == mesh->bones.end()) mesh->bones.push_back(bone);
+    Vec3 size = ParseThree(part, "size", {1, 1, 1});
     mesh->parts.push_back(
-        {*solid, index, ParseThree(part, "at", {}), ParseThree(part, "size", {1, 1, 1}),
-         Quat::FromEuler(ParseThree(part, "turn", {})), paint, isDyed || paint == "cloth",
-         ParseFloat(part.Attribute("behind")).value_or(0), ParseFloat(part.Attribute("hem")).value_or(0),
-         ParseFloat(part.Attribute("reach")).value_or(0), part.Attribute("inlaid") == "true"});
+        {*solid, index, ParseThree(part, "at", {}), size, Quat::FromEuler(ParseThree(part, "turn", {})),
+         paint, isDyed || paint == "cloth", ParseFloat(part.Attribute("behind")).value_or(0),
+         ParseFloat(part.Attribute("hem")).value_or(0), ParseFloat(part.Attribute("reach")).value_or(0),
+         part.Attribute("inlaid") == "true", ClothOf(*solid, size, paint)});
   }
   return mesh;
 }

@@ -14,7 +14,7 @@
 
 #include <vector>
 
-#include "engine/base/Ref.h"
+#include "engine/draw/Picture.h"
 #include "engine/stage/Solid.h"
 
 struct XmlElement;
@@ -32,6 +32,7 @@ struct Mesh : Shared {
     float hem;      // how far above the ground it stays when somebody kneels; 0 but for skirts and shoes
     float reach;    // how far from his place it gets; 0 but for shoes that a long skirt covers
     bool isInlaid;  // in the mesh's first part, at whose edge it ends: a brow in a face
+    Ref<Picture> cloth;  // what it is woven or made of, on the paint's own colour
   };
   Text name;
   std::vector<Text> bones;

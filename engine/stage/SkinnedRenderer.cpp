@@ -87,18 +87,6 @@ static bool IsSeenFromBehind(const View& view, const GameObject& bone) {
   return Dot(view.Turn(bone.Forward()), view.WayTo(view.ToCamera(bone.Position()))) > 0.5f;
 }
 
-// What a body is woven or made of, on the paint's own colour.
-static const Ref<Picture>& ClothOf(const Mesh::Part& part) {
-  static const Ref<Picture> none, scales = Assets::Load<Picture>("Cloth/Scales"),
-                                  silk = Assets::Load<Picture>("Cloth/Silk"),
-                                  brocade = Assets::Load<Picture>("Cloth/Brocade");
-  constexpr float narrow = 0.25f;
-  if (part.size.x < narrow) return none;
-  if (part.paint == "metal") return scales;
-  if (part.paint == "cloth") return part.solid == Solid::Cone ? silk : brocade;
-  return none;
-}
-
 void SkinnedRenderer::Draw(ScenePicture& picture) const {
   if (!mesh || !bones) return;
   Ref<Material> material = GetSharedMaterial();
@@ -129,9 +117,8 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     pose.isInlaid = part.isInlaid;
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
     if (part.reach) KeepWithin(part.reach * scale.y, Owner()->Position(), pose);
-    const Ref<Picture>& cloth = ClothOf(part);
-    if (cloth) pose.pattern = widest * scale.x;
-    picture.Add(part.solid, pose, Paint(BelowDye(own, part.isDyed, dye)), cloth);
+    if (part.cloth) pose.pattern = widest * scale.x;
+    picture.Add(part.solid, pose, Paint(BelowDye(own, part.isDyed, dye)), part.cloth);
     if (&part != &mesh->parts.front() || !m_face || IsSeenFromBehind(view, *bone)) continue;
     pose.size = pose.size * 1.01f;
     pose.isInlaid = true;
