@@ -13,7 +13,7 @@ void ScenePicture::Begin(const View& view) {
   bool isAsBefore =
       view.SeesLike(m_view) && isPlain == m_isPlain && isGlossy == m_isGlossy && isOutlined == m_isOutlined;
   m_view = view;
-  m_light = (view.up * 0.8f - view.right * 0.45f - view.forward * 0.6f).Normalised();
+  m_light = (view.up * 0.45f - view.right * 0.5f - view.forward * 0.8f).Normalised();
   m_mirrored = (m_light - view.forward).Normalised();
   m_isPlain = isPlain;
   m_isGlossy = isGlossy;
@@ -208,7 +208,7 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   Vec3 x = pose.rotation * Vec3{1, 0, 0}, y = pose.rotation * Vec3{0, 1, 0},
        z = pose.rotation * Vec3{0, 0, 1};
   auto toBody = [&](Vec3 way) { return Vec3{Dot(x, way), Dot(y, way), Dot(z, way)}; };
-  Surface surface = {color * Color{0.66f, 0.57f, 0.6f, 1},
+  Surface surface = {color * Color{0.76f, 0.67f, 0.71f, 1},
                      color * Color{1.06f, 1.01f, 0.94f, 1},
                      toBody(m_light),
                      toBody(m_mirrored),
@@ -255,7 +255,7 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
 
 // The same body in black, a little larger.
 void ScenePicture::AddOutline(const SolidShape& shape, const Look& look, float size) {
-  constexpr float ofPicture = 1.6f / 720, ofBody = 0.05f;  // a small thing would be more line than thing
+  constexpr float ofPicture = 2.f / 720, ofBody = 0.05f;  // a small thing would be more line than thing
   float pixels = std::min(2 * m_view.halfSize.y * ofPicture, size * m_view.ScaleAt(look.centre.z) * ofBody);
   if (pixels < 0.5f) return;  // it would only be dirt
   float width = 2 * pixels / m_view.ScaleAt(look.centre.z);
@@ -413,9 +413,9 @@ void ScenePicture::AddBand(const Vec3 (&corners)[4], const Color (&colors)[4], f
 }
 
 void ScenePicture::DrawInto(DrawList& list) {
-  // By what comes first, then from the back to the front, then as they were added. Outlines lie behind all
-  // that belongs to the figure, so that only its edge remains.
-  constexpr float behind = 0.5f;
+  // By what comes first, then from the back to the front, then as they were added. An outline lies so far
+  // behind its body that it shows round an arm before the chest, but not where the arm's own parts meet.
+  constexpr float behind = 0.1f;
   struct Part {
     bool isBody;
     float nearness;

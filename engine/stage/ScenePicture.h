@@ -2,7 +2,7 @@
 // then everything from the back to the front.
 //
 // Bodies end softly (see SoftEdges), but for lights that fade by themselves and sheets that show both sides.
-// While "OutLine" is switched on, a dark line goes round each body, and round all that touch as one.
+// While "OutLine" is switched on, a dark line goes round each body, and round those side by side as one.
 // The switches "Role_Low" and "Role_Middle" (see Material) make it cheaper: each face in one colour and with
 // hard edges, or without the gloss of metal.
 #pragma once
