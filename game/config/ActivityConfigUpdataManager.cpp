@@ -3,7 +3,6 @@
 #include "engine/base/Xml.h"
 #include "engine/device/Files.h"
 #include "engine/device/WebRequest.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/resources/StreamingAssetUrl.h"
@@ -35,10 +34,6 @@ bool IsPlainName(const Text& name) {
 }
 
 }  // namespace
-
-Ref<ActivityConfigUpdataManager> ActivityConfigUpdataManager::GetInstance() {
-  return TheLasting<ActivityConfigUpdataManager>();
-}
 
 ActivityConfigUpdataManager::ActivityConfigUpdataManager() {
   On(ServerEvents::ReceieveConfigFileFormServer, &ActivityConfigUpdataManager::OnFile);

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 #include "game/resources/ResourceData.h"
 
 class Task;
@@ -12,9 +13,8 @@ class Task;
 ENUM(EActConfigUpdateType, std::int32_t, No_Config = 0, Config_Equal = 1, Req_Update = 2, Res_Update = 3,
      Type_Max = 4)
 
-class ActivityConfigUpdataManager : public ServerListener {
+class ActivityConfigUpdataManager : public ServerListener, public LastingSingle<ActivityConfigUpdataManager> {
  public:
-  static Ref<ActivityConfigUpdataManager> GetInstance();
   ActivityConfigUpdataManager();
 
   void requestAvtivityConfigVersion();

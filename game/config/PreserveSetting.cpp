@@ -6,7 +6,6 @@
 #include "engine/stage/Particles.h"
 #include "game/config/PhoneEffectLevelConfigMap.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
 #include "game/scene/CameraAdapter.h"
 #include "game/scene/ChangeShaderControlScript.h"
 #include "game/tools/Performance.h"
@@ -72,10 +71,6 @@ int StoredOr(const char* key, int otherwise) {
 }
 
 }  // namespace
-
-Ref<PreserveSetting> PreserveSetting::GetInstance() {
-  return TheLasting<PreserveSetting>();
-}
 
 PreserveSetting::PreserveSetting()
     : m_userName(Settings::GetText("UserName")),

@@ -11,6 +11,7 @@
 #include "abi/EnumNames.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
+#include "game/core/TheOne.h"
 
 class PreserveSetting;
 
@@ -36,9 +37,8 @@ class Stored {
   T m_value;
 };
 
-class PreserveSetting : public Shared {
+class PreserveSetting : public Shared, public LastingSingle<PreserveSetting> {
  public:
-  static Ref<PreserveSetting> GetInstance();
   PreserveSetting();
 
   void InitEffectData();  // rates the device, at each login screen

@@ -1,7 +1,6 @@
 #include "game/config/VNLocalDataManager.h"
 
 #include "engine/device/Files.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/StreamingAssetUrl.h"
@@ -19,10 +18,6 @@ List<Text> Rows(Text text) {
 }
 
 }  // namespace
-
-Ref<VNLocalDataManager> VNLocalDataManager::GetInstance() {
-  return TheLasting<VNLocalDataManager>();
-}
 
 std::vector<std::pair<VNLocalDataManager::Set, VNLocalDataManager::Entry>>& VNLocalDataManager::Registry() {
   static std::vector<std::pair<Set, Entry>> registry = {

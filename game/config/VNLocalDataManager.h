@@ -9,13 +9,12 @@
 
 #include "engine/scene/Task.h"
 #include "game/config/LocalDataMapBase.h"
+#include "game/core/TheOne.h"
 
 class GameResourceMgr;
 
-class VNLocalDataManager : public Shared {
+class VNLocalDataManager : public Shared, public LastingSingle<VNLocalDataManager> {
  public:
-  static Ref<VNLocalDataManager> GetInstance();
-
   // The lines of Tables.inc: the file's name without its ending, and the class that it fills.
   enum class Set { Earliest, Awake, Start, Normal };
   struct Entry {

@@ -3,7 +3,6 @@
 #include <limits>
 
 #include "engine/scene/Clock.h"
-#include "game/core/TheOne.h"
 
 struct Coroutiner::Routine : Shared {
   explicit Routine(TaskMaker maker) : maker(std::move(maker)) {}
@@ -13,10 +12,6 @@ struct Coroutiner::Routine : Shared {
   Callback<> finished;
   bool started = false;
 };
-
-Ref<Coroutiner> Coroutiner::GetInstance() {
-  return TheLasting<Coroutiner>();
-}
 
 int Coroutiner::StartCoroutine(TaskMaker routine, Callback<> cb) {
   do {  // after some two thousand million tasks the numbers begin again; one still in use is passed over

@@ -5,11 +5,10 @@
 
 #include "engine/base/Map.h"
 #include "engine/scene/Task.h"
+#include "game/core/TheOne.h"
 
-class Coroutiner : public Shared {
+class Coroutiner : public Shared, public LastingSingle<Coroutiner> {
  public:
-  static Ref<Coroutiner> GetInstance();
-
   // The first step comes with the next pump, which may be in this frame.
   int StartCoroutine(TaskMaker routine, Callback<> cb = nullptr);
   bool DeleteCoroutine(int coroutineid);  // its callback does not run

@@ -1,10 +1,10 @@
 // ServerListener: the base of a feature's one object that hears of the server as long as it exists, whichever
 // system is entered. Events are taken as in a system, in the constructor:
 //
+//   class RouletteSys : public ServerListener, public Single<RouletteSys> {
 //   RouletteSys::RouletteSys() { On(ServerEvents::handleRouletteRewardInfo, &RouletteSys::OnReward); }
-//   Ref<RouletteSys> RouletteSys::GetInstance() { return TheOne<RouletteSys>(); }
 //
-// TheOne destroys it at the next login, so that nothing of one account is left for the next.
+// Single destroys it at the next login, so that nothing of one account is left for the next.
 #pragma once
 
 #include "game/core/GameEventMgr.h"

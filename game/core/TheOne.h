@@ -1,11 +1,12 @@
 // The one instance of a dialog or a feature's data, made when it is first asked for and gone at the next
 // login, from the event bus as well:
 //
-//   Ref<RebirthDialog> RebirthDialog::GetInstance() { return TheOne<RebirthDialog>(); }
+//   class RebirthDialog : public Shared, public Single<RebirthDialog> {
+//   RebirthDialog::GetInstance()->Show();
 //
 // At that login its Destroy() is called, if it has one. What it made on the screen goes in any case
 // (game/ui/Windows.h). What may end earlier drops itself by EndTheOne<T>(); the next who asks gets a new one.
-// What belongs to the device and not to an account is TheLasting.
+// What belongs to the device and not to an account is a LastingSingle.
 #pragma once
 
 #include <concepts>
@@ -44,3 +45,12 @@ Ref<T> TheLasting() {
   static auto& one = *new Ref<T>(New<T>());
   return one;
 }
+
+template <class T>
+struct Single {
+  static Ref<T> GetInstance() { return TheOne<T>(); }
+};
+template <class T>
+struct LastingSingle {
+  static Ref<T> GetInstance() { return TheLasting<T>(); }
+};

@@ -3,17 +3,12 @@
 #include "abi/PlayerRecords.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/SystemMessage.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/ForeshowUI.h"
 #include "game/native/config/ClientData.h"
 #include "game/native/events/PlayerEvents.h"
 
 using namespace GameClient;
-
-Ref<ForeshowMgr> ForeshowMgr::GetInstance() {
-  return TheOne<ForeshowMgr>();
-}
 
 ForeshowMgr::ForeshowMgr() {
   On(ServerEvents::HandlePlayerLevelUpCmd, &ForeshowMgr::OnLevelUp);

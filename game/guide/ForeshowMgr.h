@@ -3,14 +3,14 @@
 #pragma once
 
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 #include "game/guide/LeadLevelUpConfigMap.h"
 
 class ForeshowBtnUI;
 class ForeshowDialogUI;
 
-class ForeshowMgr : public ServerListener {
+class ForeshowMgr : public ServerListener, public Single<ForeshowMgr> {
  public:
-  static Ref<ForeshowMgr> GetInstance();
   ForeshowMgr();
   ~ForeshowMgr() override;
 

@@ -4,7 +4,6 @@
 #include "engine/scene/Clock.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Changes.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/LazyUpChecker.h"
@@ -41,10 +40,6 @@ void GoToHero(ELazyUpEvent event) {
 }
 
 }  // namespace
-
-Ref<LazyUpMgr> LazyUpMgr::GetInstance() {
-  return TheOne<LazyUpMgr>();
-}
 
 void LazyUpMgr::UpdateSys(double) {
   constexpr double REFRESHTIME = 30;

@@ -3,15 +3,14 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/core/TheOne.h"
 #include "engine/base/List.h"
 #include "game/guide/ELazyUpEvent.h"
 
 class LazyUpEventUI;
 
-class LazyUpMgr : public Shared {
+class LazyUpMgr : public Shared, public Single<LazyUpMgr> {
  public:
-  static Ref<LazyUpMgr> GetInstance();
-
   void UpdateSys(double time);
   void CheckLazyUpEvent();
   bool LazyUpHasOpen() const;

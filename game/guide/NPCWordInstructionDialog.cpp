@@ -7,7 +7,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/Figures.h"
 #include "game/ui/Say.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -69,10 +68,6 @@ void NPCWordInstructionUI::Destroy() {
 }
 
 // --- The topics.
-
-Ref<NPCWordInstructionDialog> NPCWordInstructionDialog::GetInstance() {
-  return TheWindow<NPCWordInstructionDialog>();
-}
 
 static Text TextOf(Text key) {
   auto table = VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>();

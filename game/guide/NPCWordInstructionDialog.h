@@ -8,6 +8,7 @@
 #include "engine/scene/GameObject.h"
 #include "game/config/LocalDataMapBase.h"
 
+#include "game/ui/TheWindow.h"
 class Label;
 class ScrollView;
 
@@ -38,10 +39,8 @@ class NPCWordInstructionUI : public Shared {
   Callback<> m_callBack;
 };
 
-class NPCWordInstructionDialog : public Shared {
+class NPCWordInstructionDialog : public Shared, public SingleWindow<NPCWordInstructionDialog> {
  public:
-  static Ref<NPCWordInstructionDialog> GetInstance();
-
   Text GetExplainBtnName(Text npcName);  // "" for a topic without a text
   void ShowExplain(Text npcName, Callback<> closeCall);
   void ShowWordInstruction(Text content);

@@ -6,7 +6,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/SecretaryItems.h"
 #include "game/guide/SecretaryTables.h"
@@ -14,10 +13,6 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
-
-Ref<SecretarySysDialog> SecretarySysDialog::GetInstance() {
-  return TheOne<SecretarySysDialog>();
-}
 
 void SecretarySysDialog::Show() {
   if (m_root) return;

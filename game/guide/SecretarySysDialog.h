@@ -5,15 +5,15 @@
 #include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/Chosen.h"
+#include "game/core/TheOne.h"
 
 class SecretaryListPanel;
 class SecretaryTitleItem;
 struct SecretaryData;
 struct SecretaryTitleData;
 
-class SecretarySysDialog : public Shared {
+class SecretarySysDialog : public Shared, public Single<SecretarySysDialog> {
  public:
-  static Ref<SecretarySysDialog> GetInstance();
   void Show();
   void Go(GameClient::ELimitSystemType system);  // where advice leads
   void Destroy();

@@ -9,7 +9,6 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Changes.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
@@ -99,10 +98,6 @@ void SpecialEnterSysBox::ShowRewards() {
 }
 
 // --- The row.
-
-Ref<SpecialEnterSysDialog> SpecialEnterSysDialog::GetInstance() {
-  return TheOne<SpecialEnterSysDialog>();
-}
 
 void SpecialEnterSysDialog::Show(Text type, Callback<Text, LevelIdx> toNpc) {
   if (m_root) return;

@@ -4,6 +4,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TheOne.h"
 #include "game/scene/LevelIdx.h"
 #include "game/ui/CellPool.h"
 
@@ -30,10 +31,8 @@ class SpecialEnterSysBox : public Shared {
   Way m_way;
 };
 
-class SpecialEnterSysDialog : public Shared {
+class SpecialEnterSysDialog : public Shared, public Single<SpecialEnterSysDialog> {
  public:
-  static Ref<SpecialEnterSysDialog> GetInstance();
-
   // toNpc leads the player to who hosts a mode.
   void Show(Text type, Callback<Text, LevelIdx> toNpc);
   const Text& Type() const { return m_type; }  // as it was shown last

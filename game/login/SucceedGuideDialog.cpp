@@ -3,7 +3,6 @@
 #include "engine/draw/TextLayout.h"
 #include "game/config/PreserveSetting.h"
 #include "game/core/SubSysMgr.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/login/LoginSys.h"
 #include "game/login/SucceedScreens.h"
@@ -29,10 +28,6 @@ bool IsWord(char16_t unit) {
 }
 
 }  // namespace
-
-Ref<SucceedGuideDialog> SucceedGuideDialog::GetInstance() {
-  return TheOne<SucceedGuideDialog>();
-}
 
 SucceedGuideDialog::SucceedGuideDialog() {
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(

@@ -5,6 +5,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
+#include "game/core/TheOne.h"
 #include "game/core/GameEventMgr.h"
 
 class DataDeleteUI;
@@ -19,9 +20,8 @@ ENUM(SucceedEvterType, std::int32_t, Cancel = 0, Confirm = 1, LoginCancel = 2, L
      LoginSucceedCancel = 4, BindedCancel = 5, BindedConfirm = 6, Login = 7, Bind = 8, SucceedCancel = 9,
      ChangePw = 10, DeleteConfirm = 11, DeleteCancel = 12, Delete2Succeed = 13)
 
-class SucceedGuideDialog : public Shared, public IEventHandler {
+class SucceedGuideDialog : public Shared, public IEventHandler, public Single<SucceedGuideDialog> {
  public:
-  static Ref<SucceedGuideDialog> GetInstance();
   SucceedGuideDialog();
   ~SucceedGuideDialog() override;
 

@@ -3,7 +3,6 @@
 #include "engine/base/Bytes.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
-#include "game/core/TheOne.h"
 
 namespace {
 
@@ -18,10 +17,6 @@ BundleType ReadType(const ProtobufReader& message) {
 }
 
 }  // namespace
-
-Ref<AssetIndexMgr> AssetIndexMgr::GetInstance() {
-  return TheLasting<AssetIndexMgr>();
-}
 
 Text AssetIndexMgr::GetBundleInfoConfig() {
   return Paths::Persistent() + indexPath;

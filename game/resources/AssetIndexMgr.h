@@ -5,14 +5,14 @@
 
 #include "engine/base/Enum.h"
 #include "engine/base/Map.h"
+#include "game/core/TheOne.h"
 
 // What a bundle holds, which decides its folder.
 ENUM(BundleType, std::int32_t, SCENE = 1, EFFECT = 2, MODEL = 3, UI = 4, SOUND = 5, BYTES = 6, MATERIAL = 7,
      COMMON = 8)
 
-class AssetIndexMgr : public Shared {
+class AssetIndexMgr : public Shared, public LastingSingle<AssetIndexMgr> {
  public:
-  static Ref<AssetIndexMgr> GetInstance();
   static Text GetBundleInfoConfig();                     // the path of the index
   static Text PathOf(Text bundleName, BundleType type);  // "/UI/name.bundle", below the folder of bundles
 

@@ -15,7 +15,6 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Coroutiner.h"
 #include "game/core/SessionRecords.h"
-#include "game/core/TheOne.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/login/ServerTables.h"
@@ -113,10 +112,6 @@ KeptFile KeptServerList() {
 }
 
 }  // namespace
-
-Ref<ResourceUpdateManager> ResourceUpdateManager::GetInstance() {
-  return TheLasting<ResourceUpdateManager>();
-}
 
 void ResourceUpdateManager::FinishCall() {
   std::exchange(m_finishCall, nullptr)();

@@ -6,14 +6,13 @@
 #pragma once
 
 #include "engine/base/Callback.h"
+#include "game/core/TheOne.h"
 #include "game/resources/ResourceListUpdate.h"
 
 struct NetConfigData;
 
-class ResourceUpdateManager : public Shared {
+class ResourceUpdateManager : public Shared, public LastingSingle<ResourceUpdateManager> {
  public:
-  static Ref<ResourceUpdateManager> GetInstance();
-
   // Loads the start tables, then updates; finishCall runs once at the end. What can't be had is asked for
   // again until the player gives up.
   void StartConfigLoadAndCheckUpdate(Callback<> finishCall);

@@ -1,11 +1,5 @@
 #include "game/ui/InteractedSysUiCacheMgr.h"
 
-#include "game/core/TheOne.h"
-
-Ref<InteractedSysUiCacheMgr> InteractedSysUiCacheMgr::GetInstance() {
-  return TheOne<InteractedSysUiCacheMgr>();
-}
-
 void InteractedSysUiCacheMgr::AddCacheUi(ESubSys subSys, Ref<IInteractedSysUiCallback> ui, Text key) {
   m_uiCache.At(subSys).Set(key, ui);
 }

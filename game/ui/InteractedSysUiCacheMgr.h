@@ -5,6 +5,7 @@
 
 #include "engine/base/Map.h"
 #include "game/core/ESubSys.h"
+#include "game/core/TheOne.h"
 
 class IInteractedSysUiCallback {
  public:
@@ -13,10 +14,8 @@ class IInteractedSysUiCallback {
   virtual void Destroy() = 0;
 };
 
-class InteractedSysUiCacheMgr : public Shared {
+class InteractedSysUiCacheMgr : public Shared, public Single<InteractedSysUiCacheMgr> {
  public:
-  static Ref<InteractedSysUiCacheMgr> GetInstance();
-
   void AddCacheUi(ESubSys subSys, Ref<IInteractedSysUiCallback> ui, Text key);
   Ref<IInteractedSysUiCallback> GetCacheUi(ESubSys subSys, Text key);
   void HandleSysChange(ESubSys endSys, ESubSys enterSys);

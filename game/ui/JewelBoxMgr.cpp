@@ -1,11 +1,6 @@
 #include "game/ui/JewelBoxMgr.h"
 
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-
-Ref<JewelBoxMgr> JewelBoxMgr::GetInstance() {
-  return TheOne<JewelBoxMgr>();
-}
 
 JewelBoxMgr::JewelBoxMgr() {
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "game/core/GameEventMgr.h"
+#include "game/core/TheOne.h"
 
-class JewelBoxMgr : public Shared, public IEventHandler {
+class JewelBoxMgr : public Shared, public IEventHandler, public Single<JewelBoxMgr> {
  public:
-  static Ref<JewelBoxMgr> GetInstance();
   JewelBoxMgr();
   bool HandleMessage(Ref<GameEvent>) override { return false; }
   bool IsHasHandler(Ref<GameEvent> evt) override;

@@ -11,8 +11,6 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenAlpha.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/net/NetSession.h"
 #include "game/resources/GameResourceMgr.h"
@@ -29,10 +27,6 @@ constexpr double secondsBetweenHeroes = 0.5;
 constexpr int digitCount = 3;
 
 }  // namespace
-
-Ref<LoadingUIMgr> LoadingUIMgr::GetInstance() {
-  return TheLasting<LoadingUIMgr>();
-}
 
 bool LoadingUIMgr::CreateUi() {
   Ref<GameObject> camera = VornCore::GetInstance()->GetUICameraGO();

@@ -3,6 +3,7 @@
 // loaded, which can be used by then.
 #pragma once
 
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 
 #include "engine/base/Map.h"
@@ -17,10 +18,8 @@ class Slider;
 class Sprite;
 class TextureWidget;
 
-class LoadingUIMgr : public Shared {
+class LoadingUIMgr : public Shared, public LastingSingle<LoadingUIMgr> {
  public:
-  static Ref<LoadingUIMgr> GetInstance();
-
   void ShowLoading(bool active,
                    bool randomTips = false);  // randomTips: another hero, at most every half second
   void SetLoadingProgress(float progress,

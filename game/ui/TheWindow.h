@@ -1,7 +1,7 @@
 // The one instance of a dialog that knows nothing beyond its window: made when it is first asked for, and
 // gone when the player goes on to another system, whatever was open.
 //
-//   Ref<InputWordDialog> InputWordDialog::GetInstance() { return TheWindow<InputWordDialog>(); }
+//   class InputWordDialog : public Shared, public SingleWindow<InputWordDialog> {
 #pragma once
 
 #include "game/core/TheOne.h"
@@ -12,3 +12,8 @@ Ref<T> TheWindow() {
   static const AtVisitEnd end(&EndTheOne<T>);
   return TheOne<T>();
 }
+
+template <class T>
+struct SingleWindow {
+  static Ref<T> GetInstance() { return TheWindow<T>(); }
+};

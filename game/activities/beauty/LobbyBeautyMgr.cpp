@@ -15,7 +15,6 @@
 #include "game/activities/beauty/LobbyBeautyDataMap.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
@@ -211,9 +210,6 @@ class LobbyBeautySingleUI : public Shared {
 
 // --- What the server tells.
 
-Ref<LobbyBeautyMgr> LobbyBeautyMgr::GetInstance() {
-  return TheOne<LobbyBeautyMgr>();
-}
 LobbyBeautyMgr::LobbyBeautyMgr() {
   On(ServerEvents::handleShakeHeartAppear, &LobbyBeautyMgr::OnHeart);
   On(ServerEvents::handleGetShakeReward, &LobbyBeautyMgr::OnReward);

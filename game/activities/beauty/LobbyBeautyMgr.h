@@ -4,15 +4,12 @@
 
 #include "game/core/ServerListener.h"
 
+#include "game/core/TheOne.h"
 class LobbyBeautyListUI;
 class LobbyBeautySingleUI;
-namespace GameClient {
-struct PlayerReward;
-}
 
-class LobbyBeautyMgr : public ServerListener {
+class LobbyBeautyMgr : public ServerListener, public Single<LobbyBeautyMgr> {
  public:
-  static Ref<LobbyBeautyMgr> GetInstance();
   LobbyBeautyMgr();
   ~LobbyBeautyMgr() override;
   void Destroy() override;

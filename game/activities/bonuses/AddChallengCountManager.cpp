@@ -5,7 +5,6 @@
 #include "abi/BattleRecords.h"
 #include "game/activities/hub/GoFromWelfare.h"
 #include "game/activities/hub/WelfareSysManager.h"
-#include "game/core/TheOne.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
@@ -46,9 +45,6 @@ Ref<AddTimesData> Data() {
 
 }  // namespace
 
-Ref<AddChallengCountManager> AddChallengCountManager::GetInstance() {
-  return TheOne<AddChallengCountManager>();
-}
 AddChallengCountManager::AddChallengCountManager()
     : NoticePage(3583, "AddChallengeCountSys/AddChallengeCount") {
   VornCore::HandleGMCmd("handleAddTimesData");

@@ -3,10 +3,10 @@
 
 #include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
+#include "game/core/TheOne.h"
 
-class AddChallengCountManager : public NoticePage {
+class AddChallengCountManager : public NoticePage, public Single<AddChallengCountManager> {
  public:
-  static Ref<AddChallengCountManager> GetInstance();
   AddChallengCountManager();
 
   bool Opened(ActivityType type) override;

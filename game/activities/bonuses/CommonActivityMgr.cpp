@@ -3,15 +3,10 @@
 #include "abi/ActivityEnums.h"
 #include "engine/base/Numbers.h"
 #include "game/core/SystemMessage.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/CompetitionEvents.h"
 
 using namespace GameClient;
-
-Ref<CommonActivityMgr> CommonActivityMgr::GetInstance() {
-  return TheOne<CommonActivityMgr>();
-}
 
 CommonActivityMgr::CommonActivityMgr() {
   On(ServerEvents::handleCommonActivityInfo, &CommonActivityMgr::handleCommonActivityInfo);

@@ -5,6 +5,7 @@
 #include "abi/EnumNames.h"
 #include "engine/base/Map.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 
 struct CommonActivityInfo : Shared {
   bool act_actived = false;
@@ -12,9 +13,8 @@ struct CommonActivityInfo : Shared {
   Text paramStr1 = "";  // the god cards, today's first
 };
 
-class CommonActivityMgr : public ServerListener {
+class CommonActivityMgr : public ServerListener, public Single<CommonActivityMgr> {
  public:
-  static Ref<CommonActivityMgr> GetInstance();
   CommonActivityMgr();
   void Init();  // asks the server, once
 

@@ -6,7 +6,6 @@
 #include "game/activities/common/RunningActivity.h"
 #include "game/activities/hub/GoFromWelfare.h"
 #include "game/core/Seen.h"
-#include "game/core/TheOne.h"
 #include "game/native/Client.h"
 #include "game/ui/Say.h"
 
@@ -23,9 +22,6 @@ Text GetPreStr(ActivityType type) {
 
 }  // namespace
 
-Ref<CommonActivityTimeUIManager> CommonActivityTimeUIManager::GetInstance() {
-  return TheOne<CommonActivityTimeUIManager>();
-}
 CommonActivityTimeUIManager::CommonActivityTimeUIManager()
     : NoticePage(3583, "CommonActivityTimePanel/CommonActivityTimePanel") {}
 

@@ -3,10 +3,10 @@
 
 #include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
+#include "game/core/TheOne.h"
 
-class CommonActivityTimeUIManager : public NoticePage {
+class CommonActivityTimeUIManager : public NoticePage, public Single<CommonActivityTimeUIManager> {
  public:
-  static Ref<CommonActivityTimeUIManager> GetInstance();
   CommonActivityTimeUIManager();
 
   bool Opened(ActivityType type) override;

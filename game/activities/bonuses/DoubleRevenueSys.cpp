@@ -6,7 +6,6 @@
 #include "abi/PlayerRecords.h"
 #include "game/activities/hub/GoFromWelfare.h"
 #include "game/activities/hub/WelfareSysManager.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/native/events/ActivityEvents.h"
@@ -40,9 +39,6 @@ constexpr std::pair<int, ELimitSystemType> places[] = {
 
 }  // namespace
 
-Ref<DoubleRevenueSys> DoubleRevenueSys::GetInstance() {
-  return TheOne<DoubleRevenueSys>();
-}
 DoubleRevenueSys::DoubleRevenueSys() : NoticePage(513, "DoubleRevenueSysPrefab/DoubleRevenuePrefab") {
   On(ServerEvents::handleDoubleDropActivityData, &DoubleRevenueSys::handleDoubleDropActivityData);
   VornCore::HandleGMCmd("getDoubleDropActivityInfo");

@@ -4,10 +4,10 @@
 
 #include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
+#include "game/core/TheOne.h"
 
-class DoubleRevenueSys : public NoticePage {
+class DoubleRevenueSys : public NoticePage, public Single<DoubleRevenueSys> {
  public:
-  static Ref<DoubleRevenueSys> GetInstance();
   DoubleRevenueSys();
 
   bool Opened(ActivityType type) override;

@@ -6,7 +6,6 @@
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/ESubSys.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
@@ -25,9 +24,6 @@ constexpr const char* used = "enhancePromotion";
 
 }  // namespace
 
-Ref<EnhancePromotionMgr> EnhancePromotionMgr::GetInstance() {
-  return TheOne<EnhancePromotionMgr>();
-}
 EnhancePromotionMgr::EnhancePromotionMgr() : NoticePage(3367, "EnhancePromotionSys/EnhancePromotion") {
   On(ServerEvents::handleEnhancePromotion, &EnhancePromotionMgr::OnState);
   VornCore::HandleGMCmd("getEnhancePromotionState");

@@ -4,13 +4,9 @@
 #include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
 
-namespace GameClient {
-struct SEnhancePromotion;
-}
-
-class EnhancePromotionMgr : public NoticePage {
+#include "game/core/TheOne.h"
+class EnhancePromotionMgr : public NoticePage, public Single<EnhancePromotionMgr> {
  public:
-  static Ref<EnhancePromotionMgr> GetInstance();
   EnhancePromotionMgr();
 
   bool HaveReward(ActivityType type) override;  // until its button was used in this run

@@ -8,7 +8,6 @@
 #include "game/activities/hub/GoFromWelfare.h"
 #include "game/config/RewardCells.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/ui/Say.h"
@@ -47,9 +46,6 @@ Ref<RewardDoubleItemData> RewardDoubleItemsDataMap::getItemByID(int id) const {
 
 // --- The page.
 
-Ref<RewardDoubleSysManager> RewardDoubleSysManager::GetInstance() {
-  return TheOne<RewardDoubleSysManager>();
-}
 RewardDoubleSysManager::RewardDoubleSysManager() : WelfarePage("RewardDoubleSys/RewardDoublePanel") {
   On(ServerEvents::handlePlayerDropDoubleState, &RewardDoubleSysManager::OnState);
   VornCore::HandleGMCmd("getDropDoubleState");

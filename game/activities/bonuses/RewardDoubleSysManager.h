@@ -7,6 +7,7 @@
 #include "game/activities/hub/WelfarePage.h"
 #include "game/config/LocalDataMapBase.h"
 #include "game/core/Seen.h"
+#include "game/core/TheOne.h"
 
 struct RewardDoubleItemData : Shared {
   int id = 0;
@@ -24,9 +25,8 @@ class RewardDoubleItemsDataMap : public LocalDataMapBase {
   List<Ref<RewardDoubleItemData>> m_rows = m_rows.New();
 };
 
-class RewardDoubleSysManager : public WelfarePage {
+class RewardDoubleSysManager : public WelfarePage, public Single<RewardDoubleSysManager> {
  public:
-  static Ref<RewardDoubleSysManager> GetInstance();
   RewardDoubleSysManager();
 
   bool Opened(ActivityType) override { return m_isOpen; }

@@ -2,17 +2,12 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
-
-Ref<CarnivalSysManager> CarnivalSysManager::GetInstance() {
-  return TheOne<CarnivalSysManager>();
-}
 
 CarnivalSysManager::CarnivalSysManager()
     : Carnival({.activity = ActivityType_Carnival,

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "game/activities/carnival/Carnival.h"
+#include "game/core/TheOne.h"
 
-class CarnivalSysManager : public Carnival {
+class CarnivalSysManager : public Carnival, public Single<CarnivalSysManager> {
  public:
-  static Ref<CarnivalSysManager> GetInstance();
   CarnivalSysManager();
   bool systemOpen();
 

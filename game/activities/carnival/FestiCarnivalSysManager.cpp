@@ -3,17 +3,12 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "game/core/Seen.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
 
 using namespace GameClient;
-
-Ref<FestiCarnivalSysManager> FestiCarnivalSysManager::GetInstance() {
-  return TheOne<FestiCarnivalSysManager>();
-}
 
 FestiCarnivalSysManager::FestiCarnivalSysManager()
     : Carnival({.activity = ActivityType_HolidayCarnival,

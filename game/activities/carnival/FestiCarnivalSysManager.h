@@ -5,14 +5,9 @@
 #include "game/activities/carnival/Carnival.h"
 #include "game/activities/carnival/FestiCarnivalServerData.h"
 
-namespace GameClient {
-struct HoildayActInfo;
-struct HoildayDeTialInfo;
-}  // namespace GameClient
-
-class FestiCarnivalSysManager : public Carnival {
+#include "game/core/TheOne.h"
+class FestiCarnivalSysManager : public Carnival, public Single<FestiCarnivalSysManager> {
  public:
-  static Ref<FestiCarnivalSysManager> GetInstance();
   FestiCarnivalSysManager();
   bool systemOpen() { return m_statusFromServer; }
 

@@ -8,7 +8,6 @@
 #include "abi/SocialRecords.h"
 #include "game/activities/collection/CollectionItemActivityUI.h"
 #include "game/activities/common/RunningActivity.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
@@ -16,10 +15,6 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
-
-Ref<CollectionItemActivitySys> CollectionItemActivitySys::GetInstance() {
-  return TheOne<CollectionItemActivitySys>();
-}
 
 CollectionItemActivitySys::CollectionItemActivitySys() {
   On(ServerEvents::handleDropRankActivityInfo, &CollectionItemActivitySys::OnState);

@@ -5,6 +5,7 @@
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
 #include "game/ui/Countdown.h"
+#include "game/core/TheOne.h"
 
 class CollectionItemActivityUI;
 namespace GameClient {
@@ -18,9 +19,8 @@ struct DropRankStateData {
   List<Ref<GameClient::SDropRankItem>> items = items.New();  // of each exchange, in their order
 };
 
-class CollectionItemActivitySys : public ServerListener {
+class CollectionItemActivitySys : public ServerListener, public Single<CollectionItemActivitySys> {
  public:
-  static Ref<CollectionItemActivitySys> GetInstance();
   CollectionItemActivitySys();
   ~CollectionItemActivitySys() override;
   void Destroy() override;

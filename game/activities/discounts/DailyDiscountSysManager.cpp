@@ -14,7 +14,6 @@
 #include "engine/ui/Sprite.h"
 #include "game/activities/discounts/PlayerDailyDiscountStatus.h"
 #include "game/core/Seen.h"
-#include "game/core/TheOne.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
@@ -83,9 +82,6 @@ void UIDayButtonItemScript::Show(int day, bool selected) {
 
 // --- The page.
 
-Ref<DailyDiscountSysManager> DailyDiscountSysManager::GetInstance() {
-  return TheOne<DailyDiscountSysManager>();
-}
 DailyDiscountSysManager::DailyDiscountSysManager() : WelfarePage("DailyDiscountSys/DailyDiscountPanel") {
   On(ServerEvents::HandleDailyDiscountTotalStatusCmd, &DailyDiscountSysManager::OnStatus);
   On(ServerEvents::HandleBuyDailyDiscountItemCmd, &DailyDiscountSysManager::OnBought);

@@ -4,11 +4,7 @@
 #include "abi/EnumNames.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"
-
-namespace GameClient {
-struct SDailyDiscountDayItem;
-struct SDailyDiscountDetailItem;
-}  // namespace GameClient
+#include "game/core/TheOne.h"
 
 class UIDiscountItemScript : public Shared {
  public:
@@ -30,9 +26,8 @@ class UIDayButtonItemScript : public Shared {
   Ref<GameObject> m_button;
 };
 
-class DailyDiscountSysManager : public WelfarePage {
+class DailyDiscountSysManager : public WelfarePage, public Single<DailyDiscountSysManager> {
  public:
-  static Ref<DailyDiscountSysManager> GetInstance();
   DailyDiscountSysManager();
 
   bool Opened(ActivityType) override;

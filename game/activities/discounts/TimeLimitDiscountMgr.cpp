@@ -3,7 +3,6 @@
 #include "abi/ActivityEnums.h"
 #include "abi/RechargeRecords.h"
 #include "game/activities/hub/GoFromWelfare.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/RechargeData.h"
 #include "game/native/events/RechargeEvents.h"
@@ -16,9 +15,6 @@ const WelfareTab timeLimitTab({ActivityType_TimeLimitDiscount}, &TimeLimitDiscou
 constexpr const char* timeLimitSeen = "timeLimit";
 }  // namespace
 
-Ref<TimeLimitDiscountMgr> TimeLimitDiscountMgr::GetInstance() {
-  return TheOne<TimeLimitDiscountMgr>();
-}
 TimeLimitDiscountMgr::TimeLimitDiscountMgr()
     : NoticePage(3583, "TimeLimitDiscount/TimeLimitDiscount"),
       m_timeLimitDiscountState(New<STimeLimitDiscountStatus>()) {

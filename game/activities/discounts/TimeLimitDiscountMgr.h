@@ -4,10 +4,7 @@
 
 #include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
-
-namespace GameClient {
-struct STimeLimitDiscountStatus;
-}
+#include "game/core/TheOne.h"
 
 struct TimeLimitDiscountConfigData : Shared {
   int id = 0, activityId = 0, type = 0;
@@ -20,9 +17,8 @@ namespace TimeLimitDiscountDataMap {
 Ref<TimeLimitDiscountConfigData> GetDataById(int id);  // none for an unknown one
 }
 
-class TimeLimitDiscountMgr : public NoticePage {
+class TimeLimitDiscountMgr : public NoticePage, public Single<TimeLimitDiscountMgr> {
  public:
-  static Ref<TimeLimitDiscountMgr> GetInstance();
   TimeLimitDiscountMgr();
   // The row of the running activity, or none.
   static Ref<TimeLimitDiscountConfigData> GetRunning(GameClient::ETimeLimitDiscountType type);

@@ -3,7 +3,6 @@
 #include "abi/ActivityEnums.h"
 #include "abi/ItemRecords.h"
 #include "game/activities/hub/GoFromWelfare.h"
-#include "game/core/TheOne.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
@@ -13,10 +12,6 @@ using namespace GameClient;
 namespace {
 const WelfareTab varietyTab({ActivityType_ShopGoodsRefresh}, &VarietyStoreMgr::GetInstance,
                             WelfareTab::HubOnly);
-}
-
-Ref<VarietyStoreMgr> VarietyStoreMgr::GetInstance() {
-  return TheOne<VarietyStoreMgr>();
 }
 
 // The core keeps what the server tells of it, and no event says when that has changed.

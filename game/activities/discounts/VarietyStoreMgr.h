@@ -3,10 +3,10 @@
 
 #include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
+#include "game/core/TheOne.h"
 
-class VarietyStoreMgr : public NoticePage {
+class VarietyStoreMgr : public NoticePage, public Single<VarietyStoreMgr> {
  public:
-  static Ref<VarietyStoreMgr> GetInstance();
   VarietyStoreMgr() : NoticePage(3583, "RefreshStoreSys/RefreshStore") {}
 
   bool Opened(ActivityType type) override;

@@ -4,7 +4,6 @@
 #include "engine/ui/Label.h"
 #include "game/activities/hub/GoFromWelfare.h"
 #include "game/core/Seen.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/events/RechargeEvents.h"
@@ -18,9 +17,6 @@ const WelfareTab shopsTab({ActivityType_ShopDiscount}, &ZedideruDuvadSysUI::GetI
 constexpr char shopsSeen[] = "ShopDiscountSeen";
 }  // namespace
 
-Ref<ZedideruDuvadSysUI> ZedideruDuvadSysUI::GetInstance() {
-  return TheOne<ZedideruDuvadSysUI>();
-}
 ZedideruDuvadSysUI::ZedideruDuvadSysUI() : NoticePage(3104, "ZedideruDuvad/ZedideruDuvadPrefab") {
   On(ServerEvents::handleShopDiscountTimeInfo, &ZedideruDuvadSysUI::SetDate);
 }

@@ -3,10 +3,10 @@
 
 #include "abi/EnumNames.h"
 #include "game/activities/hub/NoticePage.h"
+#include "game/core/TheOne.h"
 
-class ZedideruDuvadSysUI : public NoticePage {
+class ZedideruDuvadSysUI : public NoticePage, public Single<ZedideruDuvadSysUI> {
  public:
-  static Ref<ZedideruDuvadSysUI> GetInstance();
   ZedideruDuvadSysUI();
 
   bool Opened(ActivityType type) override;

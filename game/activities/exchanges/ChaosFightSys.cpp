@@ -5,7 +5,6 @@
 #include "abi/CommonRecords.h"
 #include "engine/base/SortBy.h"
 #include "game/activities/exchanges/ChaosFightUI.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/events/ItemEvents.h"
@@ -21,10 +20,6 @@ void AskForDrops() {
 }
 
 }  // namespace
-
-Ref<ChaosFightSys> ChaosFightSys::GetInstance() {
-  return TheOne<ChaosFightSys>();
-}
 
 ChaosFightSys::ChaosFightSys() {
   On(ServerEvents::handleDropItemsActivityInfo, &ChaosFightSys::handleDropItemsActivityInfo);

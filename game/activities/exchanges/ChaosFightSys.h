@@ -5,17 +5,17 @@
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
 #include "game/ui/Countdown.h"
+#include "game/core/TheOne.h"
 
 class ChaosFightUI;
 namespace GameClient {
 struct SActivityDropItemsInfo;
 }
 
-class ChaosFightSys : public ServerListener {
+class ChaosFightSys : public ServerListener, public Single<ChaosFightSys> {
  public:
   using Exchanges = List<Ref<GameClient::SActivityDropItemsInfo>>;
 
-  static Ref<ChaosFightSys> GetInstance();
   ChaosFightSys();
   ~ChaosFightSys() override;
   void Destroy() override;

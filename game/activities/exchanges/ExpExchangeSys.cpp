@@ -11,7 +11,6 @@
 #include "engine/ui/Slider.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/Changes.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"
@@ -117,9 +116,6 @@ class ExpExchangeSysUI : public Shared {
 
 // --- What the server tells.
 
-Ref<ExpExchangeSys> ExpExchangeSys::GetInstance() {
-  return TheOne<ExpExchangeSys>();
-}
 ExpExchangeSys::ExpExchangeSys() {
   On(ServerEvents::handleExpExchangeRequestRsp, &ExpExchangeSys::OnGoods);
   On(ServerEvents::handleExpExchangeReward, &ExpExchangeSys::OnExchanged);

@@ -5,16 +5,16 @@
 #include "engine/base/Map.h"
 #include "game/core/ServerListener.h"
 
+#include "game/core/TheOne.h"
 class ExpExchangeSysUI;
 namespace GameClient {
 struct ExpExchangeConfigItem;
 }
 
-class ExpExchangeSys : public ServerListener {
+class ExpExchangeSys : public ServerListener, public Single<ExpExchangeSys> {
  public:
   using Goods = Ref<GameClient::ExpExchangeConfigItem>;
 
-  static Ref<ExpExchangeSys> GetInstance();
   ExpExchangeSys();
   ~ExpExchangeSys() override;
   void Destroy() override;

@@ -12,7 +12,6 @@
 #include "engine/ui/Sprite.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/Changes.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/events/ActivityEvents.h"
@@ -92,9 +91,6 @@ class ResourceExchangeItemUI : public Shared {
 
 // --- The page.
 
-Ref<ResourceExchangeSysManager> ResourceExchangeSysManager::GetInstance() {
-  return TheOne<ResourceExchangeSysManager>();
-}
 ResourceExchangeSysManager::ResourceExchangeSysManager()
     : WelfarePage("ResourceExchangeSys/ResourceExchangePanel") {
   On(ServerEvents::handleItemExchangeActivityInfo, &ResourceExchangeSysManager::OnInfo);

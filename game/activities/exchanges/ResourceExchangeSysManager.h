@@ -4,6 +4,7 @@
 #include "abi/EnumNames.h"
 #include "game/activities/hub/WelfarePage.h"
 #include "game/ui/CellPool.h"
+#include "game/core/TheOne.h"
 #include "game/ui/Countdown.h"
 
 class ResourceExchangeItemUI;
@@ -11,11 +12,10 @@ namespace GameClient {
 struct SItemExchange;
 }
 
-class ResourceExchangeSysManager : public WelfarePage {
+class ResourceExchangeSysManager : public WelfarePage, public Single<ResourceExchangeSysManager> {
  public:
   using Exchanges = List<Ref<GameClient::SItemExchange>>;
 
-  static Ref<ResourceExchangeSysManager> GetInstance();
   ResourceExchangeSysManager();
 
   bool Opened(ActivityType) override { return m_timeLeft.Left() > 0; }

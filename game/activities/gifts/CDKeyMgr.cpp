@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/HeroEvents.h"
 #include "game/native/events/PlayerEvents.h"
@@ -11,9 +10,6 @@
 
 using namespace GameClient;
 
-Ref<CDKeyMgr> CDKeyMgr::GetInstance() {
-  return TheOne<CDKeyMgr>();
-}
 CDKeyMgr::CDKeyMgr() {
   On(ServerEvents::handleActivateCodeExchange, &CDKeyMgr::OnAnswer);
   On(ServerEvents::handleCdKeyStatus, &CDKeyMgr::OnStatus);

@@ -4,13 +4,9 @@
 #include "abi/EnumNames.h"
 #include "game/core/ServerListener.h"
 
-namespace GameClient {
-struct PlayerReward;
-}
-
-class CDKeyMgr : public ServerListener {
+#include "game/core/TheOne.h"
+class CDKeyMgr : public ServerListener, public Single<CDKeyMgr> {
  public:
-  static Ref<CDKeyMgr> GetInstance();
   CDKeyMgr();
   static void GotoExchange(const Text& code);
   bool AreTaken() const { return m_areTaken; }  // codes, right now

@@ -2,15 +2,10 @@
 
 #include "engine/ui/TextInput.h"
 #include "game/activities/gifts/CDKeyMgr.h"
-#include "game/core/TheOne.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using namespace VNCommonFunc;
-
-Ref<CDkeyDialog> CDkeyDialog::GetInstance() {
-  return TheOne<CDkeyDialog>();
-}
 
 void CDkeyDialog::Open(Ref<GameObject> dialog) {
   m_dialog = dialog;

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
+#include "game/core/TheOne.h"
 
-class CDkeyDialog : public Shared {
+class CDkeyDialog : public Shared, public Single<CDkeyDialog> {
  public:
-  static Ref<CDkeyDialog> GetInstance();
   void Open(Ref<GameObject> dialog);
   void Show(bool isShown);
 

@@ -7,7 +7,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/common/RewardIcons.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
@@ -100,9 +99,6 @@ class LumoVipGiftSysUI : public Shared {
   Ref<GiftReward> m_forNew, m_forPaying;
 };
 
-Ref<LumoVipGiftSys> LumoVipGiftSys::GetInstance() {
-  return TheOne<LumoVipGiftSys>();
-}
 LumoVipGiftSys::LumoVipGiftSys() {
   On(ServerEvents::handleRefreshLumoVipUI, &LumoVipGiftSys::OnFlags);
 }

@@ -3,12 +3,12 @@
 
 #include "abi/ClientEnums.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 
 class LumoVipGiftSysUI;
 
-class LumoVipGiftSys : public ServerListener {
+class LumoVipGiftSys : public ServerListener, public Single<LumoVipGiftSys> {
  public:
-  static Ref<LumoVipGiftSys> GetInstance();
   LumoVipGiftSys();
   ~LumoVipGiftSys() override;
   void Destroy() override;

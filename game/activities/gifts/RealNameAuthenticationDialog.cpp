@@ -5,7 +5,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
 #include "game/activities/common/RewardIcons.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/login/ZGPlatform.h"
 #include "game/native/Client.h"
@@ -20,9 +19,6 @@
 using namespace GameClient;
 using namespace VNCommonFunc;
 
-Ref<RealNameAuthenticationDialog> RealNameAuthenticationDialog::GetInstance() {
-  return TheOne<RealNameAuthenticationDialog>();
-}
 RealNameAuthenticationDialog::RealNameAuthenticationDialog() {
   On(ServerEvents::handleRealNameRewards, &RealNameAuthenticationDialog::OnRewards);
   On(ServerEvents::handleResetRealNameFlag, &RealNameAuthenticationDialog::OnFlag);

@@ -3,14 +3,14 @@
 
 #include "game/core/ServerListener.h"
 
+#include "game/core/TheOne.h"
 class GameObject;
 namespace GameClient {
 struct PlayerReward;
 }
 
-class RealNameAuthenticationDialog : public ServerListener {
+class RealNameAuthenticationDialog : public ServerListener, public Single<RealNameAuthenticationDialog> {
  public:
-  static Ref<RealNameAuthenticationDialog> GetInstance();
   RealNameAuthenticationDialog();
   void Destroy() override;
 

@@ -8,7 +8,6 @@
 #include "abi/CommonRecords.h"
 #include "engine/device/Application.h"
 #include "engine/ui/Label.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
@@ -27,9 +26,6 @@ const WelfareTab tab({ActivityType_ShareGift}, &ShareGiftMgr::GetInstance);
 
 }  // namespace
 
-Ref<ShareGiftMgr> ShareGiftMgr::GetInstance() {
-  return TheOne<ShareGiftMgr>();
-}
 ShareGiftMgr::ShareGiftMgr() : NoticePage(3012, "ShareGift/ShareGift") {
   On("HandleShareGiftStatusCmd", &ShareGiftMgr::OnStatus);
   On(ServerEvents::handleShareAGiftStatus, &ShareGiftMgr::OnReward);

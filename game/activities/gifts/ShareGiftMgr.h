@@ -6,10 +6,10 @@
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/ActivityMixServerData.h"
 #include "game/activities/hub/NoticePage.h"
+#include "game/core/TheOne.h"
 
-class ShareGiftMgr : public NoticePage {
+class ShareGiftMgr : public NoticePage, public Single<ShareGiftMgr> {
  public:
-  static Ref<ShareGiftMgr> GetInstance();
   ShareGiftMgr();
 
   bool HaveReward(ActivityType) override { return m_state == RewardState::Reached; }

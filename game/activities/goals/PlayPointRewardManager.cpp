@@ -6,7 +6,6 @@
 #include "abi/ItemEnums.h"
 #include "game/config/RewardCells.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
 #include "game/ui/Say.h"
 
 using namespace GameClient;
@@ -34,10 +33,6 @@ namespace {
 const WelfareTab playPointTab({ActivityType_ExpendedPlayerPoint}, &PlayPointRewardManager::GetInstance);
 
 }  // namespace
-
-Ref<PlayPointRewardManager> PlayPointRewardManager::GetInstance() {
-  return TheOne<PlayPointRewardManager>();
-}
 
 PlayPointRewardManager::PlayPointRewardManager()
     : GoalPage({.activity = ActivityType_ExpendedPlayerPoint,

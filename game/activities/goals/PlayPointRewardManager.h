@@ -4,6 +4,7 @@
 #include "abi/ActivityEnums.h"
 #include "game/activities/hub/GoalPage.h"
 #include "game/config/LocalDataMapBase.h"
+#include "game/core/TheOne.h"
 
 struct PlayPointItemData : Shared {
   int id = 0;
@@ -18,9 +19,8 @@ class PlayPointItemDataMap : public LocalDataMapBase {
   List<Ref<PlayPointItemData>> ItemDataList = List<Ref<PlayPointItemData>>::New();
 };
 
-class PlayPointRewardManager : public GoalPage {
+class PlayPointRewardManager : public GoalPage, public Single<PlayPointRewardManager> {
  public:
-  static Ref<PlayPointRewardManager> GetInstance();
   PlayPointRewardManager();
 
  private:

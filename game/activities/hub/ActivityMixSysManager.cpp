@@ -14,7 +14,6 @@
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/activities/race/FightRankDialogMgr.h"
 #include "game/activities/recharge/FirstChargeSysManager.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
@@ -151,10 +150,6 @@ ActivityMixTask TaskFrom(const SGatherItemTable& row) {
 }
 
 }  // namespace
-
-Ref<ActivityMixSysManager> ActivityMixSysManager::GetInstance() {
-  return TheOne<ActivityMixSysManager>();
-}
 
 ActivityMixSysManager::ActivityMixSysManager() : WelfarePage("ActivityMixSys/ActivityMixPanel") {
   using Mix = ActivityMixSysManager;

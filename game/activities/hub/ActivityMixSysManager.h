@@ -8,15 +8,7 @@
 #include "game/activities/common/GoalRow.h"
 #include "game/activities/hub/ActivityMixServerData.h"
 #include "game/activities/hub/WelfarePage.h"
-
-struct MondayWelfareData;
-namespace GameClient {
-struct ConsumeGiftUnitStat;
-struct FortuneGiftUnitStat;
-struct SActivityReward;
-struct SConsumeRewardData;
-struct SPlayerChargeTotalItems;
-}  // namespace GameClient
+#include "game/core/TheOne.h"
 
 // What the button of a task opens when it names no system.
 ENUM(ActivityShowDialogType, std::int32_t, Null = 0, BuyCoin = 1, BuyEnergy = 2, FirstCharge = 3, SignIn = 4,
@@ -32,11 +24,10 @@ struct ActivityMixTask {
   List<Ref<ItemNormalData>> needed = needed.New();
 };
 
-class ActivityMixSysManager : public WelfarePage {
+class ActivityMixSysManager : public WelfarePage, public Single<ActivityMixSysManager> {
  public:
   using State = RewardState::Code;
 
-  static Ref<ActivityMixSysManager> GetInstance();
   ActivityMixSysManager();
 
   void SendGetStatusCmd();  // after each login

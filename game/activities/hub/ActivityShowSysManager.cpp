@@ -6,7 +6,6 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/Seen.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/resources/GameResourceMgr.h"
@@ -28,10 +27,6 @@ Vec3 PlaceOfToday() {
 }
 
 }  // namespace
-
-Ref<ActivityShowSysManager> ActivityShowSysManager::GetInstance() {
-  return TheOne<ActivityShowSysManager>();
-}
 
 bool ActivityShowSysManager::Opened(ActivityType type) {
   auto row = WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(type);

@@ -3,10 +3,10 @@
 
 #include "abi/EnumNames.h"
 #include "game/activities/hub/WelfarePage.h"
+#include "game/core/TheOne.h"
 
-class ActivityShowSysManager : public WelfarePage {
+class ActivityShowSysManager : public WelfarePage, public Single<ActivityShowSysManager> {
  public:
-  static Ref<ActivityShowSysManager> GetInstance();
   ActivityShowSysManager() : WelfarePage("ActivityShowSys/ActivityShowPanel") {}
 
   bool Opened(ActivityType type) override;

@@ -21,7 +21,6 @@
 #include "game/activities/recharge/FirstChargeSysManager.h"
 #include "game/activities/returning/RegressPackSysManager.h"
 #include "game/core/SubSysMgr.h"
-#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -65,9 +64,6 @@ const std::pair<int, bool (*)()> screens[] = {
 
 }  // namespace
 
-Ref<WelfareSysManager> WelfareSysManager::GetInstance() {
-  return TheOne<WelfareSysManager>();
-}
 WelfareSysManager::WelfareSysManager() {
   On(ServerEvents::handleCommerceConfigFileHotUpdate, &WelfareSysManager::OnConfigChanged);
 }

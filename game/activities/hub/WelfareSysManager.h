@@ -6,17 +6,17 @@
 #include "engine/base/Map.h"
 #include "game/activities/hub/WelfarePage.h"
 
+#include "game/core/TheOne.h"
 class UIWelfarePanelScript;
 struct ActivityInfo;
 namespace GameClient {
 struct SActivityIndexItem;
 }
 
-class WelfareSysManager : public ServerListener {
+class WelfareSysManager : public ServerListener, public Single<WelfareSysManager> {
  public:
   using ActivityType = GameClient::ActivityType;
 
-  static Ref<WelfareSysManager> GetInstance();
   WelfareSysManager();
   ~WelfareSysManager() override;
   void Destroy() override;

@@ -11,7 +11,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/common/EventPicture.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/LazyUpChecker.h"
 #include "game/native/Client.h"
@@ -99,9 +98,6 @@ void DailyRewardItemUI::Show(Ref<DailyRewardItemData> data) {
 
 // --- All days.
 
-Ref<DailyRewardDialog> DailyRewardDialog::GetInstance() {
-  return TheOne<DailyRewardDialog>();
-}
 DailyRewardDialog::DailyRewardDialog() : WelfarePage("DailyRewardDialog/DailyRewardDialog") {
   On(ServerEvents::handleSignActReward, &DailyRewardDialog::OnReward);
 }

@@ -5,6 +5,7 @@
 #include "abi/EnumNames.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"
+#include "game/core/TheOne.h"
 
 struct DailyRewardItemData : Shared {
   int day = 0, recivd = 0;  // recivd: 1 once it was taken
@@ -22,9 +23,8 @@ class DailyRewardItemUI : public Shared {
   RewardIcons m_rewards;
 };
 
-class DailyRewardDialog : public WelfarePage {
+class DailyRewardDialog : public WelfarePage, public Single<DailyRewardDialog> {
  public:
-  static Ref<DailyRewardDialog> GetInstance();
   DailyRewardDialog();
   static int TotalDay();
   static List<Ref<DailyRewardItemData>> GetDatas();  // those already taken come last

@@ -7,8 +7,6 @@
 #include "abi/CommonRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
-#include "game/core/TheOne.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/config/ActivityData.h"
@@ -41,9 +39,6 @@ void UIOnLineTimeItemScript::Show(const SOnlineRewardActivityItem& reward, int s
 
 // --- All of them.
 
-Ref<OnLineTimeSysManager> OnLineTimeSysManager::GetInstance() {
-  return TheOne<OnLineTimeSysManager>();
-}
 OnLineTimeSysManager::OnLineTimeSysManager() {
   On(ServerEvents::HandleLoadOnlineRewardStatusCmd, &OnLineTimeSysManager::OnStatus);
   On(ServerEvents::HandleSingleOnlineRewardStatusCmd, &OnLineTimeSysManager::OnItem);

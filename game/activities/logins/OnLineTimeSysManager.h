@@ -7,6 +7,7 @@
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/ServerListener.h"
 #include "game/core/TimerHelper.h"
+#include "game/core/TheOne.h"
 #include "game/ui/Countdown.h"
 
 struct OnlineRewardData;
@@ -26,9 +27,8 @@ class UIOnLineTimeItemScript : public Shared {
   RewardIcons m_rewards;
 };
 
-class OnLineTimeSysManager : public ServerListener {
+class OnLineTimeSysManager : public ServerListener, public Single<OnLineTimeSysManager> {
  public:
-  static Ref<OnLineTimeSysManager> GetInstance();
   OnLineTimeSysManager();
   void Destroy() override;
 

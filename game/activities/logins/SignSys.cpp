@@ -10,7 +10,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tweener.h"
 #include "game/core/Changes.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/Client.h"
@@ -102,9 +101,6 @@ void SignRewardUI::ShowTips(Ref<GameObject> cell) {
 
 // --- The month.
 
-Ref<SignSys> SignSys::GetInstance() {
-  return TheOne<SignSys>();
-}
 SignSys::SignSys() : WelfarePage("SignSys/SignSys") {
   On(ServerEvents::HandleSignInCmd, &SignSys::HandleSignInCmd);
 }

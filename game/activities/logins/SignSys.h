@@ -4,6 +4,7 @@
 
 #include "abi/EnumNames.h"
 #include "game/activities/hub/WelfarePage.h"
+#include "game/core/TheOne.h"
 #include "game/ui/CellPool.h"
 
 class ItemNormalUI;
@@ -29,9 +30,8 @@ class SignRewardUI : public Shared {
   Ref<SignRewardData> m_data;
 };
 
-class SignSys : public WelfarePage {
+class SignSys : public WelfarePage, public Single<SignSys> {
  public:
-  static Ref<SignSys> GetInstance();
   SignSys();
 
   bool Opened(ActivityType) override;

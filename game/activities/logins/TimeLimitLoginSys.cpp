@@ -8,7 +8,6 @@
 #include "game/activities/common/EventPicture.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/SubSysMgr.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/lobby/screen/LobbySys.h"
@@ -53,9 +52,6 @@ void TimeLimitLoginRewardItem::Show(int day, int key, int state) {
   m_reward.Show(chest.Count() ? List<Ref<PlayerReward>>{chest[0]} : chest);
 }
 
-Ref<TimeLimitLoginSys> TimeLimitLoginSys::GetInstance() {
-  return TheOne<TimeLimitLoginSys>();
-}
 TimeLimitLoginSys::TimeLimitLoginSys() {
   On(ServerEvents::handleTimeLimitedLoginStatusCmd, &TimeLimitLoginSys::OnStatus);
   On(ServerEvents::handleTimeLimitedLoginRewardCmd, &TimeLimitLoginSys::OnReward);

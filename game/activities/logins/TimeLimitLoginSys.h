@@ -6,6 +6,7 @@
 #include "engine/base/Map.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 #include "game/ui/Countdown.h"
 
 class TimeLimitLoginRewardItem : public Shared {
@@ -19,9 +20,8 @@ class TimeLimitLoginRewardItem : public Shared {
   RewardIcons m_reward;
 };
 
-class TimeLimitLoginSys : public ServerListener {
+class TimeLimitLoginSys : public ServerListener, public Single<TimeLimitLoginSys> {
  public:
-  static Ref<TimeLimitLoginSys> GetInstance();
   TimeLimitLoginSys();
   void Destroy() override;
 

@@ -10,7 +10,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/Seen.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
@@ -51,9 +50,6 @@ List<Ref<PlayerReward>> PoolOf(int group) {
 
 }  // namespace
 
-Ref<ChestSysMgr> ChestSysMgr::GetInstance() {
-  return TheOne<ChestSysMgr>();
-}
 ChestSysMgr::ChestSysMgr() : WelfarePage("ChestSys/ChestSys") {
   On(ServerEvents::handleSeniorChestData, &ChestSysMgr::OnData);
   On(ServerEvents::handleSeniorChestRequest, &ChestSysMgr::OnReward);

@@ -5,10 +5,10 @@
 #include "abi/EnumNames.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"
+#include "game/core/TheOne.h"
 
-class ChestSysMgr : public WelfarePage {
+class ChestSysMgr : public WelfarePage, public Single<ChestSysMgr> {
  public:
-  static Ref<ChestSysMgr> GetInstance();
   ChestSysMgr();
 
   bool Opened(ActivityType) override;

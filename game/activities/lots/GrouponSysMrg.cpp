@@ -6,8 +6,6 @@
 #include "abi/LotteryRecords.h"
 #include "game/activities/common/RunningActivity.h"
 #include "game/activities/lots/UIGrouponPanel.h"
-#include "game/core/TheOne.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/config/LotteryData.h"
@@ -18,10 +16,6 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
-
-Ref<GrouponSysMrg> GrouponSysMrg::GetInstance() {
-  return TheOne<GrouponSysMrg>();
-}
 
 GrouponSysMrg::GrouponSysMrg() {
   On(ServerEvents::handleGetGroupPurchaseInfo, &GrouponSysMrg::HandleGrouponStatusCmd);

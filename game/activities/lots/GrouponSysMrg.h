@@ -5,6 +5,7 @@
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
 #include "game/core/TimerHelper.h"
+#include "game/core/TheOne.h"
 #include "game/ui/Countdown.h"
 
 class UIGrouponPanel;
@@ -13,12 +14,11 @@ struct GroupPurchaseRecord;
 struct SGroupPurchaseConfigInfo;
 }  // namespace GameClient
 
-class GrouponSysMrg : public ServerListener {
+class GrouponSysMrg : public ServerListener, public Single<GrouponSysMrg> {
  public:
   using Record = Ref<GameClient::GroupPurchaseRecord>;
   using Bundle = Ref<GameClient::SGroupPurchaseConfigInfo>;
 
-  static Ref<GrouponSysMrg> GetInstance();
   GrouponSysMrg();
   ~GrouponSysMrg() override;
   void Destroy() override;

@@ -8,7 +8,6 @@
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
-#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/LotteryData.h"
@@ -72,9 +71,6 @@ bool LuckDayRewardItemUI::IsFaceUp() const {
 
 // --- The page.
 
-Ref<LuckyDayDialog> LuckyDayDialog::GetInstance() {
-  return TheOne<LuckyDayDialog>();
-}
 LuckyDayDialog::LuckyDayDialog() : WelfarePage("LuckyDayDialog/LuckyDayDialog") {
   On(ServerEvents::handleRefreshLuckActivity, &LuckyDayDialog::handleRefreshLuckActivity);
   On(ServerEvents::handleSetLuckActivityOpenFlag, &LuckyDayDialog::handleSetLuckActivityOpenFlag);

@@ -6,6 +6,7 @@
 #include "engine/scene/Task.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"
+#include "game/core/TheOne.h"
 #include "game/ui/Suspense.h"
 
 class LuckDayRewardItemUI : public Shared {
@@ -21,9 +22,8 @@ class LuckDayRewardItemUI : public Shared {
   RewardIcons m_reward;
 };
 
-class LuckyDayDialog : public WelfarePage {
+class LuckyDayDialog : public WelfarePage, public Single<LuckyDayDialog> {
  public:
-  static Ref<LuckyDayDialog> GetInstance();
   LuckyDayDialog();
 
   void SendRequestLuckStatusCmd();  // after each login

@@ -4,7 +4,6 @@
 #include "abi/CommonRecords.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/activities/lots/RouletteSysUI.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/LotteryEvents.h"
 #include "game/ui/Say.h"
@@ -13,10 +12,6 @@
 #include "game/ui/pubmethod/Items.h"
 
 using namespace GameClient;
-
-Ref<RouletteSys> RouletteSys::GetInstance() {
-  return TheOne<RouletteSys>();
-}
 
 RouletteSys::RouletteSys() {
   On(ServerEvents::handleRouletteActivityInfo, &RouletteSys::handleRouletteActivityInfo);

@@ -5,6 +5,7 @@
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
 #include "game/ui/Countdown.h"
+#include "game/core/TheOne.h"
 #include "game/ui/Suspense.h"
 
 class RouletteSysUI;
@@ -14,11 +15,10 @@ struct PlayerReward;
 
 ENUM(ERouletteBtnType, std::int32_t, eClose = 0, ePlay = 1)
 
-class RouletteSys : public ServerListener {
+class RouletteSys : public ServerListener, public Single<RouletteSys> {
  public:
   using Rewards = List<Ref<GameClient::PlayerReward>>;
 
-  static Ref<RouletteSys> GetInstance();
   RouletteSys();
   ~RouletteSys() override;
   void Destroy() override;

@@ -5,8 +5,6 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/activities/lots/SelectRewardGaveYouUI.h"
-#include "game/core/TheOne.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/events/LotteryEvents.h"
@@ -24,10 +22,6 @@ void Send(Operation operation, const Text& more = "") {
 }
 
 }  // namespace
-
-Ref<SelectRewardGaveYouSys> SelectRewardGaveYouSys::GetInstance() {
-  return TheOne<SelectRewardGaveYouSys>();
-}
 
 SelectRewardGaveYouSys::SelectRewardGaveYouSys() {
   On(ServerEvents::handleSelectGiveActivity, &SelectRewardGaveYouSys::handleSelectGiveActivity);

@@ -6,6 +6,7 @@
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
 #include "game/core/TimerHelper.h"
+#include "game/core/TheOne.h"
 #include "game/ui/Countdown.h"
 
 class SelectRewardGaveYouUI;
@@ -23,11 +24,10 @@ struct SelectRewardGaveYouSysData {
 
 ENUM(theSysBtnType, std::int32_t, Close = 0, Refresh = 1, Select = 2, GetReward = 3, SureSelect = 4)
 
-class SelectRewardGaveYouSys : public ServerListener {
+class SelectRewardGaveYouSys : public ServerListener, public Single<SelectRewardGaveYouSys> {
  public:
   using Rewards = List<Ref<GameClient::PlayerReward>>;
 
-  static Ref<SelectRewardGaveYouSys> GetInstance();
   SelectRewardGaveYouSys();
   ~SelectRewardGaveYouSys() override;
   void Destroy() override;

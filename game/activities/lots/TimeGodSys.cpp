@@ -9,8 +9,6 @@
 #include "abi/LotteryRecords.h"
 #include "abi/PlayerRecords.h"
 #include "game/activities/lots/TimeGodUI.h"
-#include "game/core/TheOne.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/items/draws/DrawShow.h"
@@ -45,9 +43,6 @@ bool IsFree() {  // a free draw counts for the day as well
 
 }  // namespace
 
-Ref<TimeGodSys> TimeGodSys::GetInstance() {
-  return TheOne<TimeGodSys>();
-}
 TimeGodSys::TimeGodSys() : m_showRewardUI(New<ShowRewardCardPanel>()), m_show(New<DrawShow>()) {
   On(ServerEvents::HandleLotteryResultCmd, &TimeGodSys::HandleLotteryResultCmd);
   On(ServerEvents::handleTimeLimitGodCardInfo, &TimeGodSys::handleTimeLimitGodCardInfo);

@@ -4,6 +4,7 @@
 
 #include "game/core/ServerListener.h"
 #include "game/core/TimerHelper.h"
+#include "game/core/TheOne.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/dialogs/DialogTypes.h"
 
@@ -18,9 +19,8 @@ struct STimeLimitGodCardInfo;
 
 ENUM(TimeGodBtnType, std::int32_t, Single = 0, More = 1, GetReward = 2, Next = 3, ShowReward = 4)
 
-class TimeGodSys : public ServerListener {
+class TimeGodSys : public ServerListener, public Single<TimeGodSys> {
  public:
-  static Ref<TimeGodSys> GetInstance();
   TimeGodSys();
   ~TimeGodSys() override;
   void Destroy() override;

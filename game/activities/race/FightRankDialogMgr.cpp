@@ -9,7 +9,6 @@
 #include "game/activities/race/FightRankDetailUI.h"
 #include "game/activities/race/FightRankDialogUI.h"
 #include "game/core/Changes.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/config/ActivityData.h"
@@ -27,10 +26,6 @@ namespace {
 }
 
 }  // namespace
-
-Ref<FightRankDialogMgr> FightRankDialogMgr::GetInstance() {
-  return TheOne<FightRankDialogMgr>();
-}
 
 FightRankDialogMgr::FightRankDialogMgr() {
   On(ServerEvents::HandleFightRankStatusCmd, &FightRankDialogMgr::OnStatus);

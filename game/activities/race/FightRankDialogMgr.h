@@ -6,6 +6,7 @@
 #include "game/core/Chosen.h"
 #include "game/core/ServerListener.h"
 #include "game/ui/Countdown.h"
+#include "game/core/TheOne.h"
 
 class FightRankDetailUI;
 class FightRankDialogUI;
@@ -20,9 +21,8 @@ ENUM(EFightRankDialogType, std::int32_t, ActivityReward = 0, FightReward = 1, Fi
 
 enum FightRankRewardKind { OfPlace, OfGoal };  // as the native library has them
 
-class FightRankDialogMgr : public ServerListener {
+class FightRankDialogMgr : public ServerListener, public Single<FightRankDialogMgr> {
  public:
-  static Ref<FightRankDialogMgr> GetInstance();
   FightRankDialogMgr();
   ~FightRankDialogMgr() override;
   void Destroy() override;

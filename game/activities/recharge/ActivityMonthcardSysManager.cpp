@@ -7,7 +7,6 @@
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/ActivityEvents.h"
 #include "game/ui/Say.h"
@@ -32,10 +31,6 @@ const char* SideOf(int card) {
 }
 
 }  // namespace
-
-Ref<ActivityMonthcardSysManager> ActivityMonthcardSysManager::GetInstance() {
-  return TheOne<ActivityMonthcardSysManager>();
-}
 
 ActivityMonthcardSysManager::ActivityMonthcardSysManager()
     : WelfarePage("ActivityMonthcardSys/ActivityMonthcardPanel") {

@@ -6,6 +6,7 @@
 #include "abi/EnumNames.h"
 #include "engine/base/Map.h"
 #include "game/activities/hub/WelfarePage.h"
+#include "game/core/TheOne.h"
 
 struct MonthcardServerData : Shared {
   int id = 0, state = RewardState::Open;  // it is so while there is no card
@@ -13,9 +14,8 @@ struct MonthcardServerData : Shared {
   int get_money = 0, sustainDays = 0, daily_getMoney = 0;
 };
 
-class ActivityMonthcardSysManager : public WelfarePage {
+class ActivityMonthcardSysManager : public WelfarePage, public Single<ActivityMonthcardSysManager> {
  public:
-  static Ref<ActivityMonthcardSysManager> GetInstance();
   ActivityMonthcardSysManager();
 
   bool Opened(ActivityType) override { return m_isOpen; }

@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "game/activities/common/EventPicture.h"
 #include "game/activities/hub/GoFromWelfare.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/events/RechargeEvents.h"
@@ -35,9 +34,6 @@ List<Ref<SChargeSignData>> GetStaticData() {
 
 }  // namespace
 
-Ref<ChargeSignSys> ChargeSignSys::GetInstance() {
-  return TheOne<ChargeSignSys>();
-}
 ChargeSignSys::ChargeSignSys() {
   On(ServerEvents::handleChargeSignStatusCmd, &ChargeSignSys::HandleChargeSignStatus);
   On(ServerEvents::handleChargeSignRewardCmd, &ChargeSignSys::HandleChargeSignRewardCmd);

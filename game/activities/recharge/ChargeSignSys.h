@@ -6,10 +6,10 @@
 #include "engine/base/Map.h"
 #include "game/activities/common/GoalRow.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 
-class ChargeSignSys : public ServerListener {
+class ChargeSignSys : public ServerListener, public Single<ChargeSignSys> {
  public:
-  static Ref<ChargeSignSys> GetInstance();
   ChargeSignSys();
   void Destroy() override;
 

@@ -7,7 +7,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
@@ -39,10 +38,6 @@ void Glitter(const Ref<GameObject>& icon, bool glitters) {
 }
 
 }  // namespace
-
-Ref<FirstChargeSysManager> FirstChargeSysManager::GetInstance() {
-  return TheOne<FirstChargeSysManager>();
-}
 
 FirstChargeSysManager::FirstChargeSysManager() {
   On(ServerEvents::handlePlayerFirstChargeData, &FirstChargeSysManager::OnData);

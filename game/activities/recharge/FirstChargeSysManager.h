@@ -7,10 +7,10 @@
 #include "abi/ActivityResults.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 
-class FirstChargeSysManager : public ServerListener {
+class FirstChargeSysManager : public ServerListener, public Single<FirstChargeSysManager> {
  public:
-  static Ref<FirstChargeSysManager> GetInstance();
   FirstChargeSysManager();
   void Destroy() override;
 

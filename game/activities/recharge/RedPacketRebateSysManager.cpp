@@ -11,7 +11,6 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/common/RunningActivity.h"
-#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -133,9 +132,6 @@ class UIRedPacketRebatePanelScript : public Shared {
 
 // --- What the server tells.
 
-Ref<RedPacketRebateSysManager> RedPacketRebateSysManager::GetInstance() {
-  return TheOne<RedPacketRebateSysManager>();
-}
 RedPacketRebateSysManager::RedPacketRebateSysManager() {
   On(ServerEvents::handleRedPacketRebate, &RedPacketRebateSysManager::OnInfo);
   On(ServerEvents::handleDrawRedPacketRebateReward, &RedPacketRebateSysManager::OnOpened);

@@ -5,17 +5,17 @@
 #include "abi/ActivityResults.h"
 #include "game/core/ServerListener.h"
 #include "game/ui/Countdown.h"
+#include "game/core/TheOne.h"
 
 class UIRedPacketRebatePanelScript;
 namespace GameClient {
 struct SRedPacketRebateDayData;
 }
 
-class RedPacketRebateSysManager : public ServerListener {
+class RedPacketRebateSysManager : public ServerListener, public Single<RedPacketRebateSysManager> {
  public:
   using Day = Ref<GameClient::SRedPacketRebateDayData>;
 
-  static Ref<RedPacketRebateSysManager> GetInstance();
   RedPacketRebateSysManager();
   ~RedPacketRebateSysManager() override;
   void Destroy() override;

@@ -13,7 +13,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/RechargeData.h"
 #include "game/native/events/ActivityEvents.h"
@@ -47,9 +46,6 @@ void Collect(int id) {
 
 }  // namespace
 
-Ref<SmallPaySysMgr> SmallPaySysMgr::GetInstance() {
-  return TheOne<SmallPaySysMgr>();
-}
 SmallPaySysMgr::SmallPaySysMgr() : WelfarePage("SmallPaySys/SmallPayPanel") {
   On(ServerEvents::HandleConsumeTotalStatusCmd, &SmallPaySysMgr::OnStatus);
   On(ServerEvents::HandleConsumeItemStatusCmd, &SmallPaySysMgr::OnEntry);

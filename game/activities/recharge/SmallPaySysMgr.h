@@ -6,14 +6,9 @@
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"
 
-namespace GameClient {
-struct SConsumeRewardData;
-struct SLittleRechargeItem;
-}  // namespace GameClient
-
-class SmallPaySysMgr : public WelfarePage {
+#include "game/core/TheOne.h"
+class SmallPaySysMgr : public WelfarePage, public Single<SmallPaySysMgr> {
  public:
-  static Ref<SmallPaySysMgr> GetInstance();
   SmallPaySysMgr();
 
   bool Opened(ActivityType) override { return m_isOpen; }

@@ -7,7 +7,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/Seen.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
@@ -57,9 +56,6 @@ class BackFlowBulletinDialogUI : public UIBase {
   }
 };
 
-Ref<BackFlowBulletinDialogMgr> BackFlowBulletinDialogMgr::GetInstance() {
-  return TheOne<BackFlowBulletinDialogMgr>();
-}
 BackFlowBulletinDialogMgr::BackFlowBulletinDialogMgr() = default;
 BackFlowBulletinDialogMgr::~BackFlowBulletinDialogMgr() = default;
 

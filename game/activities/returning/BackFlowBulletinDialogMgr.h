@@ -3,13 +3,12 @@
 #pragma once
 
 #include "engine/base/Ref.h"
-#include "engine/base/Text.h"
+#include "game/core/TheOne.h"
 
 class BackFlowBulletinDialogUI;
 
-class BackFlowBulletinDialogMgr : public Shared {
+class BackFlowBulletinDialogMgr : public Shared, public Single<BackFlowBulletinDialogMgr> {
  public:
-  static Ref<BackFlowBulletinDialogMgr> GetInstance();
   BackFlowBulletinDialogMgr();
   ~BackFlowBulletinDialogMgr() override;
   void Destroy() { DesRes(); }

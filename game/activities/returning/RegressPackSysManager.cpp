@@ -9,7 +9,6 @@
 #include "game/activities/returning/BindFriendSys.h"
 #include "game/activities/returning/SummonFriendsSys.h"
 #include "game/activities/returning/UIRegressPackPanelScript.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
@@ -20,9 +19,6 @@
 
 using namespace GameClient;
 
-Ref<RegressPackSysManager> RegressPackSysManager::GetInstance() {
-  return TheOne<RegressPackSysManager>();
-}
 RegressPackSysManager::RegressPackSysManager() {
   On(ServerEvents::handleBackFlowReqRward, &RegressPackSysManager::OnRewards);
   On(ServerEvents::handleBackFlowPrivilegeState, &RegressPackSysManager::OnPrivilege);

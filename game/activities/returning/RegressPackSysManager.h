@@ -4,15 +4,15 @@
 
 #include "game/core/ServerListener.h"
 
+#include "game/core/TheOne.h"
 class UIRegressPackPanelScript;
 namespace GameClient {
 struct SBackflowAwardInfo;
 struct SBackflowData;
 }  // namespace GameClient
 
-class RegressPackSysManager : public ServerListener {
+class RegressPackSysManager : public ServerListener, public Single<RegressPackSysManager> {
  public:
-  static Ref<RegressPackSysManager> GetInstance();
   RegressPackSysManager();
   ~RegressPackSysManager() override;
   void Destroy() override;

@@ -1,7 +1,6 @@
 #include "game/appearance/titles/TitleManagerSys.h"
 
 #include "abi/PlayerRecords.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/PlayerData.h"
 #include "game/ui/CellsOf.h"
@@ -14,9 +13,6 @@ using namespace GameClient;
 using VNCommonFunc::AddBtnMsg;
 using Widgets::SetText;
 
-Ref<TitleManagerSys> TitleManagerSys::GetInstance() {
-  return TheOne<TitleManagerSys>();
-}
 TitleManagerSys::TitleManagerSys() = default;
 TitleManagerSys::~TitleManagerSys() {
   Close();

@@ -4,15 +4,15 @@
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "game/ui/CellPool.h"
+#include "game/core/TheOne.h"
 
 class UIBase;
 namespace GameClient {
 struct SSmartNameData;
 }
 
-class TitleManagerSys : public Shared {
+class TitleManagerSys : public Shared, public Single<TitleManagerSys> {
  public:
-  static Ref<TitleManagerSys> GetInstance();
   TitleManagerSys();
   ~TitleManagerSys() override;
   void Show(Callback<Text> changed);  // told the chosen title, "" for none

@@ -3,16 +3,11 @@
 #include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"
 #include "game/core/ChangeSysPara.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/pubmethod/Templates.h"
-
-Ref<FieldResCacheMgr> FieldResCacheMgr::GetInstance() {
-  return TheOne<FieldResCacheMgr>();
-}
 
 FieldResCacheMgr::FieldResCacheMgr() {
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::ChangeSysReal, this);

@@ -4,12 +4,12 @@
 
 #include "engine/base/Map.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/TheOne.h"
 
 class GameObject;
 
-class FieldResCacheMgr : public Shared, public IEventHandler {
+class FieldResCacheMgr : public Shared, public IEventHandler, public Single<FieldResCacheMgr> {
  public:
-  static Ref<FieldResCacheMgr> GetInstance();
   FieldResCacheMgr();
 
   // --- Assets. In this order: a battle begins with a line-up; its loading names what each hero (by its row)

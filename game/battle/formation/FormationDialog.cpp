@@ -1,11 +1,6 @@
 #include "game/battle/formation/FormationDialog.h"
 
 #include "game/battle/formation/FormationSysUI.h"
-#include "game/ui/TheWindow.h"
-
-Ref<FormationDialog> FormationDialog::GetInstance() {
-  return TheWindow<FormationDialog>();
-}
 
 void FormationDialog::ShowDialog(EFormationUiType uiType, FieldEnterType enterType, Cards gameCardDict,
                                  Posts cardSlotDict, Ref<IFormationBaseInterface> callback) {

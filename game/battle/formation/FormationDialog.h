@@ -4,13 +4,12 @@
 #pragma once
 
 #include "game/battle/formation/FormationBoard.h"
+#include "game/ui/TheWindow.h"
 
-class FormationDialog : public Shared, public FormationBoard {
+class FormationDialog : public Shared, public FormationBoard, public SingleWindow<FormationDialog> {
  public:
   using Cards = FormationLogic::Cards;
   using Posts = FormationLogic::Posts;
-
-  static Ref<FormationDialog> GetInstance();
 
   void ShowDialog(EFormationUiType uiType, FieldEnterType enterType, Cards gameCardDict, Posts cardSlotDict,
                   Ref<IFormationBaseInterface> callback);

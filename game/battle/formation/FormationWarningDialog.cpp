@@ -1,14 +1,8 @@
 #include "game/battle/formation/FormationWarningDialog.h"
 
-#include "game/core/TheOne.h"
-#include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
-
-Ref<FormationWarningDialog> FormationWarningDialog::GetInstance() {
-  return TheOne<FormationWarningDialog>();
-}
 
 void FormationWarningDialog::Show(Text warning) {
   if (!m_dialogGO) Init();

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
+#include "game/core/TheOne.h"
 
-class FormationWarningDialog : public Shared {
+class FormationWarningDialog : public Shared, public Single<FormationWarningDialog> {
  public:
-  static Ref<FormationWarningDialog> GetInstance();
   void Show(Text warning);
   void Destroy() { ::Destroy(m_dialogGO); }
 

@@ -4,11 +4,6 @@
 #include "game/battle/formation/RecommendFormationDataMap.h"
 #include "game/battle/formation/RecommendFormationDialogUI.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/ui/TheWindow.h"
-
-Ref<RecommendFormationDialogMgr> RecommendFormationDialogMgr::GetInstance() {
-  return TheWindow<RecommendFormationDialogMgr>();
-}
 
 void RecommendFormationDialogMgr::Show(Text sceneName) {
   auto table = VNLocalDataManager::GetLocalDataMap<RecommendFormationDataMap>();

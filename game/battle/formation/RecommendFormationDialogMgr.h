@@ -2,13 +2,13 @@
 // comes from.
 #pragma once
 
+#include "game/ui/TheWindow.h"
 #include "game/ui/UIBase.h"
 
 class RecommendFormationDialogUI;
 
-class RecommendFormationDialogMgr : public Shared {
+class RecommendFormationDialogMgr : public Shared, public SingleWindow<RecommendFormationDialogMgr> {
  public:
-  static Ref<RecommendFormationDialogMgr> GetInstance();
   void Show(Text sceneName);  // hides the window for a scene without a recommendation
   void Enable(bool enable);
   void Destroy();

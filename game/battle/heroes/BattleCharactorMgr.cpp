@@ -19,7 +19,6 @@
 #include "game/battle/tables/FingureMap.h"
 #include "game/battle/tables/VNTeamSkillMap.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
@@ -70,10 +69,6 @@ Dress OpponentsDress(GameClient::ESceneType sceneType) {
 }
 
 }  // namespace
-
-Ref<BattleCharactorMgr> BattleCharactorMgr::GetInstance() {
-  return TheOne<BattleCharactorMgr>();
-}
 
 BattleCharactorMgr::BattleCharactorMgr() : m_attackTarget(New<AttackTargetEffectMgr>()) {}
 BattleCharactorMgr::~BattleCharactorMgr() = default;

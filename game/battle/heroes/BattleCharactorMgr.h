@@ -4,13 +4,13 @@
 
 #include "abi/EnumNames.h"
 #include "game/battle/heroes/BattleHero.h"
+#include "game/core/TheOne.h"
 
 class AttackTargetEffectMgr;
 class VNCameraMgr;
 
-class BattleCharactorMgr : public Shared {
+class BattleCharactorMgr : public Shared, public Single<BattleCharactorMgr> {
  public:
-  static Ref<BattleCharactorMgr> GetInstance();
   BattleCharactorMgr();
   ~BattleCharactorMgr() override;
 

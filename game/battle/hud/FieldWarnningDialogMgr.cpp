@@ -9,7 +9,6 @@
 #include "engine/ui/TweenAlpha.h"
 #include "game/battle/hud/FieldWarnningDataMap.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -104,10 +103,6 @@ void FieldWarnningDialogUI::Destroy() {
 }
 
 // --- Their owner.
-
-Ref<FieldWarnningDialogMgr> FieldWarnningDialogMgr::GetInstance() {
-  return TheOne<FieldWarnningDialogMgr>();
-}
 
 void FieldWarnningDialogMgr::Show(Text id, Callback<> callback) {
   constexpr const char* key = "FieldWarnningDialogUI";

@@ -6,6 +6,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TheOne.h"
 #include "game/ui/InteractedSysUiCacheMgr.h"
 
 class Panel;
@@ -34,9 +35,8 @@ class FieldWarnningDialogUI : public Shared, public IInteractedSysUiCallback {
   Callback<> m_callback;
 };
 
-class FieldWarnningDialogMgr : public Shared {
+class FieldWarnningDialogMgr : public Shared, public Single<FieldWarnningDialogMgr> {
  public:
-  static Ref<FieldWarnningDialogMgr> GetInstance();
   void Show(Text id, Callback<> callback);
   void Enable(bool enable);
   void Fade(float seconds, float alpha);  // what is shown now

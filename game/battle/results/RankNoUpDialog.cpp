@@ -1,16 +1,10 @@
 #include "game/battle/results/RankNoUpDialog.h"
 
 #include "engine/ui/Label.h"
-#include "game/core/TheOne.h"
-#include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
-
-Ref<RankNoUpDialog> RankNoUpDialog::GetInstance() {
-  return TheOne<RankNoUpDialog>();
-}
 
 void RankNoUpDialog::Init() {
   if (m_dialogGO) return;

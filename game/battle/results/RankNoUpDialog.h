@@ -2,10 +2,10 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
+#include "game/core/TheOne.h"
 
-class RankNoUpDialog : public Shared {
+class RankNoUpDialog : public Shared, public Single<RankNoUpDialog> {
  public:
-  static Ref<RankNoUpDialog> GetInstance();
   void Show(int rewardCount, int nowRankNo, int preRankNo);
   void Destroy();
 

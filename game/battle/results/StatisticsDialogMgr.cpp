@@ -1,13 +1,8 @@
 #include "game/battle/results/StatisticsDialogMgr.h"
 
 #include "game/battle/results/AfterStatistics.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/pubmethod/Templates.h"
-
-Ref<StatisticsDialogMgr> StatisticsDialogMgr::GetInstance() {
-  return TheOne<StatisticsDialogMgr>();
-}
 
 void StatisticsDialogMgr::Show(Map<int, Ref<GameClientDamageInfo>> damageShow) {
   if (!m_dialogGO) {

@@ -3,13 +3,13 @@
 
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TheOne.h"
 
 class AfterStatistics;
 struct GameClientDamageInfo;
 
-class StatisticsDialogMgr : public Shared {
+class StatisticsDialogMgr : public Shared, public Single<StatisticsDialogMgr> {
  public:
-  static Ref<StatisticsDialogMgr> GetInstance();
   void Show(Map<int, Ref<GameClientDamageInfo>> damageShow);  // by unit
   void Update(double time);
   void Hide(bool destroy);

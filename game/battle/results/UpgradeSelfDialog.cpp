@@ -1,17 +1,12 @@
 #include "game/battle/results/UpgradeSelfDialog.h"
 
 #include "abi/ActivityEnums.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
-
-Ref<UpgradeSelfDialog> UpgradeSelfDialog::GetInstance() {
-  return TheOne<UpgradeSelfDialog>();
-}
 
 void UpgradeSelfDialog::Show(Callback<UpgradeSelfBtnType> btnCall) {
   m_btnCall = btnCall;

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "game/battle/results/UpgradeSelfBoxUI.h"
+#include "game/core/TheOne.h"
 
-class UpgradeSelfDialog : public Shared {
+class UpgradeSelfDialog : public Shared, public Single<UpgradeSelfDialog> {
  public:
-  static Ref<UpgradeSelfDialog> GetInstance();
   void Show(Callback<UpgradeSelfBtnType> btnCall);
   void Destroy();
 

@@ -4,7 +4,6 @@
 #include "abi/FamilyResults.h"
 #include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/blessing/FamilyGodBlessNpcMgr.h"
 #include "game/family/blessing/FamilyGodBlessSysUI.h"
@@ -15,10 +14,6 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
-
-Ref<FamilyGodBlessSys> FamilyGodBlessSys::GetInstance() {
-  return TheOne<FamilyGodBlessSys>();
-}
 
 FamilyGodBlessSys::FamilyGodBlessSys() : FamilyHallEvent(FamilyEvent::Blessing) {
   using namespace ServerEvents;

@@ -2,6 +2,8 @@
 // mend and gild it, and fight those who threaten it; chests around it are for who has helped.
 #pragma once
 
+#include "abi/RecordNames.h"
+#include "game/core/TheOne.h"
 #include "game/family/hall/FamilyHallEvent.h"
 
 class FamilyGodBlessNpcMgr;
@@ -17,9 +19,8 @@ struct FamilyGodBlessSysData : Shared {
   bool m_rewardStatus = false;                     // a chest can be opened
 };
 
-class FamilyGodBlessSys : public FamilyHallEvent {
+class FamilyGodBlessSys : public FamilyHallEvent, public Single<FamilyGodBlessSys> {
  public:
-  static Ref<FamilyGodBlessSys> GetInstance();
   FamilyGodBlessSys();
   ~FamilyGodBlessSys() override;
 

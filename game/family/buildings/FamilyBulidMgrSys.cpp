@@ -4,7 +4,6 @@
 #include "abi/FamilyRecords.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Changes.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyBulidMgrSysUI.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
@@ -15,10 +14,6 @@
 #include "game/ui/Say.h"
 
 using GameClient::game_client_;
-
-Ref<FamilyBulidMgrSys> FamilyBulidMgrSys::GetInstance() {
-  return TheOne<FamilyBulidMgrSys>();
-}
 
 FamilyBulidMgrSys::FamilyBulidMgrSys() {
   On(ServerEvents::handleFamilyLevUpRsp, &FamilyBulidMgrSys::OnLevelUp);

@@ -3,13 +3,13 @@
 #pragma once
 
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 #include "game/family/buildings/FamilyBulidMgrData.h"
 
 class FamilyBulidMgrSysUI;
 
-class FamilyBulidMgrSys : public ServerListener {
+class FamilyBulidMgrSys : public ServerListener, public Single<FamilyBulidMgrSys> {
  public:
-  static Ref<FamilyBulidMgrSys> GetInstance();
   FamilyBulidMgrSys();
   void Destroy() override;
 

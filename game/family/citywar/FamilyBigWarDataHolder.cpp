@@ -9,7 +9,6 @@
 #include "abi/FamilyWarRecords.h"
 #include "engine/base/Math.h"
 #include "engine/base/SortBy.h"
-#include "game/core/TheOne.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/native/Client.h"
 #include "game/native/import/Client.h"
@@ -30,9 +29,6 @@ Ref<T> FindBy(const List<Ref<T>>& all, Id T::*field, std::type_identity_t<Id> id
 
 }  // namespace
 
-Ref<FamilyBigWarDataHolder> FamilyBigWarDataHolder::GetInstance() {
-  return TheOne<FamilyBigWarDataHolder>();
-}
 void FamilyBigWarDataHolder::CleanUp() {
   EndTheOne<FamilyBigWarDataHolder>();
 }

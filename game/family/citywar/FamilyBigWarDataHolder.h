@@ -4,13 +4,13 @@
 
 #include "abi/Types.h"
 #include "engine/base/Map.h"
+#include "game/core/TheOne.h"
 #include "game/family/citywar/FamilyBigWarRecords.h"
 
-class FamilyBigWarDataHolder : public Shared {
+class FamilyBigWarDataHolder : public Shared, public Single<FamilyBigWarDataHolder> {
  public:
   using Town = Ref<FamBigWarTownSimpleCsvData>;
 
-  static Ref<FamilyBigWarDataHolder> GetInstance();
   static void CleanUp();
 
   void Init();  // the war's times

@@ -1,7 +1,6 @@
 #include "game/family/functions/FamilySalaryUI.h"
 
 #include "abi/FamilyRecords.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -15,10 +14,6 @@ SalaryData::SalaryData() {
   if (!active) return;
   m_salary = active->salary_;
   m_get = active->get_salary_ != 1 && m_salary != 0;
-}
-
-Ref<FamilySalaryUI> FamilySalaryUI::GetInstance() {
-  return TheOne<FamilySalaryUI>();
 }
 
 void FamilySalaryUI::openUI() {

@@ -1,6 +1,7 @@
 // FamilySalaryUI: what the family pays its members: a small window in which they take it.
 #pragma once
 
+#include "game/core/TheOne.h"
 #include "game/ui/UIBase.h"
 
 struct SalaryData {
@@ -9,9 +10,8 @@ struct SalaryData {
   int m_salary = 0;
 };
 
-class FamilySalaryUI : public UIBase {
+class FamilySalaryUI : public UIBase, public Single<FamilySalaryUI> {
  public:
-  static Ref<FamilySalaryUI> GetInstance();
   void openUI();
   void SetData(const SalaryData& data);
   void HideUI();

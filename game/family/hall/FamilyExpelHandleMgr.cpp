@@ -7,7 +7,6 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/TextLayout.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilySysChamber.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
@@ -28,10 +27,6 @@ using namespace GameClient;
 static bool IsMember() {
   auto family = game_client_->family_data_;
   return family && family->family_id_ != 0;
-}
-
-Ref<FamilyExpelHandleMgr> FamilyExpelHandleMgr::GetInstance() {
-  return TheOne<FamilyExpelHandleMgr>();
 }
 
 FamilyExpelHandleMgr::FamilyExpelHandleMgr() {

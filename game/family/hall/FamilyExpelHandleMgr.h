@@ -5,18 +5,9 @@
 
 #include "game/core/ServerListener.h"
 
-namespace GameClient {
-struct FamilyPersonPacketState;
-struct FamilyPersonRedpacketData;
-struct FamilyRedpacketPersonItem;
-struct FamilyRedpacketSystemItem;
-struct FamilyActiveOrder;
-struct SFamilyPlayer_Pack;
-}  // namespace GameClient
-
-class FamilyExpelHandleMgr : public ServerListener {
+#include "game/core/TheOne.h"
+class FamilyExpelHandleMgr : public ServerListener, public Single<FamilyExpelHandleMgr> {
  public:
-  static Ref<FamilyExpelHandleMgr> GetInstance();
   FamilyExpelHandleMgr();
   void AskForPrayer();  // how it stands
   void EnterPrayer();

@@ -10,7 +10,6 @@
 #include "engine/scene/Clock.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/GameEvent.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyBulidMgrSys.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
@@ -50,10 +49,6 @@ std::int64_t OwnFamily() {
 }
 
 }  // namespace
-
-Ref<FamilySysChamber> FamilySysChamber::GetInstance() {
-  return TheOne<FamilySysChamber>();
-}
 
 FamilySysChamber::FamilySysChamber() {
   using namespace ServerEvents;

@@ -5,6 +5,7 @@
 #include "abi/EnumNames.h"
 #include "game/core/ServerListener.h"
 #include "game/family/functions/FamilyGiftDataMap.h"
+#include "game/core/TheOne.h"
 #include "game/family/hall/FamilyTables.h"
 #include "game/family/hall/FamilyTypes.h"
 #include "game/scene/LevelIdx.h"
@@ -25,9 +26,8 @@ struct FamilyInfoData;
 struct FamilyMemberData;
 struct FamilyMsgBoardData;
 
-class FamilySysChamber : public ServerListener {
+class FamilySysChamber : public ServerListener, public Single<FamilySysChamber> {
  public:
-  static Ref<FamilySysChamber> GetInstance();
   FamilySysChamber();
   void Destroy() override;  // at a new login
 

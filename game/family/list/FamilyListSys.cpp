@@ -9,7 +9,6 @@
 #include "engine/base/Numbers.h"
 #include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilyChamberPredefine.h"
 #include "game/family/hall/FamilySortHelper.h"
@@ -60,10 +59,6 @@ void TellRefusal(int ret) {
 }
 
 }  // namespace
-
-Ref<FamilyListSys> FamilyListSys::GetInstance() {
-  return TheOne<FamilyListSys>();
-}
 
 FamilyListSys::FamilyListSys() {
   using namespace ServerEvents;

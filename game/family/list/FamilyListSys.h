@@ -4,6 +4,7 @@
 
 #include "game/core/ServerListener.h"
 #include "game/family/hall/FamilyTypes.h"
+#include "game/core/TheOne.h"
 
 namespace GameClient {
 struct SFamily_Active;
@@ -27,9 +28,8 @@ struct FamilyData : Shared {
 
 }  // namespace FamilyList
 
-class FamilyListSys : public ServerListener {
+class FamilyListSys : public ServerListener, public Single<FamilyListSys> {
  public:
-  static Ref<FamilyListSys> GetInstance();
   FamilyListSys();
   void Destroy() override { DestroySys(); }  // at a new login
   void SetActive(bool active, int sys);

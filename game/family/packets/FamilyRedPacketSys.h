@@ -9,15 +9,6 @@
 #include "game/social/rankings/RankingDialogUI.h"
 
 class FamilyRedPacketUIMgr;
-namespace GameClient {
-struct FamilyPersonPacketState;
-struct FamilyPersonRedpacketData;
-struct FamilyRedpacketPersonItem;
-struct FamilyRedpacketRankItem;
-struct FamilyRedpacketSystemItem;
-struct FamilySinglePackRankItem;
-struct PlayerReward;
-}  // namespace GameClient
 
 class FamilyRedPacketSys : public SubSysBase, public IFamilyRedPacket, public IRankingDialogCallback {
  public:

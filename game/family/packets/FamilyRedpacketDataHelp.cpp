@@ -4,7 +4,6 @@
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "engine/draw/TextLayout.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
 #include "game/native/Client.h"
@@ -136,10 +135,6 @@ FamilyPacketGetData::FamilyPacketGetData(const List<Ref<FamilyPersonRedpacketDat
 }
 
 // --- Whether something waits.
-
-Ref<FamilyRedpacketDataHelp> FamilyRedpacketDataHelp::GetInstance() {
-  return TheOne<FamilyRedpacketDataHelp>();
-}
 
 bool FamilyRedpacketDataHelp::GetSysOpenState() const {
   return FamilyLevelUpDataMap::IsReached(FamilyFuncType::RedPacketCoin);

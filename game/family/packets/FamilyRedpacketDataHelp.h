@@ -6,6 +6,7 @@
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"
 
+#include "game/core/TheOne.h"
 namespace GameClient {
 struct FamilyPersonPacketState;
 struct FamilyPersonRedpacketData;
@@ -86,10 +87,8 @@ struct FamilyPacketGetData : Shared {
   List<Text> m_logList = List<Text>::New();  // what the player took, ten lines at most
 };
 
-class FamilyRedpacketDataHelp : public Shared {
+class FamilyRedpacketDataHelp : public Shared, public Single<FamilyRedpacketDataHelp> {
  public:
-  static Ref<FamilyRedpacketDataHelp> GetInstance();
-
   bool GetSysOpenState() const;  // the family has come far enough
   bool SystemPanelRedPoint() const;
   bool GetPanelRedPoint() const;

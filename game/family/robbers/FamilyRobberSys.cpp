@@ -3,7 +3,6 @@
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyResults.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/robbers/FamilyRobberNpcMgr.h"
 #include "game/family/robbers/RobberCoutdate.h"
@@ -15,10 +14,6 @@
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;
-
-Ref<FamilyRobberSys> FamilyRobberSys::GetInstance() {
-  return TheOne<FamilyRobberSys>();
-}
 
 FamilyRobberSys::FamilyRobberSys() : FamilyHallEvent(FamilyEvent::Robbers) {
   using namespace ServerEvents;

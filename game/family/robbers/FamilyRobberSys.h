@@ -5,6 +5,7 @@
 #include "game/battle/flow/FieldEnterType.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/family/hall/FamilyHallEvent.h"
+#include "game/core/TheOne.h"
 
 class FamilyRobberNpcMgr;
 namespace GameClient {
@@ -20,9 +21,8 @@ struct RobberPara : ChangeSysPara {
   FieldEnterType m_enterType;
 };
 
-class FamilyRobberSys : public FamilyHallEvent {
+class FamilyRobberSys : public FamilyHallEvent, public Single<FamilyRobberSys> {
  public:
-  static Ref<FamilyRobberSys> GetInstance();
   FamilyRobberSys();
   ~FamilyRobberSys() override;
 

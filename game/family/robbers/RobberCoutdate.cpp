@@ -1,13 +1,8 @@
 #include "game/family/robbers/RobberCoutdate.h"
 
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/ui/Say.h"
-
-Ref<RobberCoutdate> RobberCoutdate::GetInstance() {
-  return TheOne<RobberCoutdate>();
-}
 
 RobberCoutdate::RobberCoutdate() {
   On(ServerEvents::handleRobberDetailsRsp, &RobberCoutdate::OnDetails);

@@ -3,10 +3,10 @@
 #pragma once
 
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 
-class RobberCoutdate : public ServerListener {
+class RobberCoutdate : public ServerListener, public Single<RobberCoutdate> {
  public:
-  static Ref<RobberCoutdate> GetInstance();
   RobberCoutdate();
 
   void SendRobberCoutdateCMd0();  // asks

@@ -7,7 +7,6 @@
 #include "engine/draw/TextLayout.h"
 #include "game/activities/common/ChestItemData.h"
 #include "game/core/GameEvent.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilyTables.h"
 #include "game/family/warehouse/FamilyDonateData.h"
@@ -27,10 +26,6 @@
 #include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
-
-Ref<FamilyWareHouseSys> FamilyWareHouseSys::GetInstance() {
-  return TheOne<FamilyWareHouseSys>();
-}
 
 FamilyWareHouseSys::FamilyWareHouseSys() {
   using namespace ServerEvents;

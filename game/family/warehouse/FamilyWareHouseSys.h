@@ -4,6 +4,7 @@
 
 #include "game/core/ServerListener.h"
 
+#include "game/core/TheOne.h"
 class FamilyDonateUI;
 enum class FamilyDonateItemType : std::uint8_t;
 namespace GameClient {
@@ -11,9 +12,8 @@ struct PlayerReward;
 struct SFamily_Log_Pack;
 }  // namespace GameClient
 
-class FamilyWareHouseSys : public ServerListener {
+class FamilyWareHouseSys : public ServerListener, public Single<FamilyWareHouseSys> {
  public:
-  static Ref<FamilyWareHouseSys> GetInstance();
   FamilyWareHouseSys();
   void Destroy() override;
   bool HandleMessage(Ref<GameEvent> evt) override;

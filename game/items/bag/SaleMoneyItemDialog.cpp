@@ -5,7 +5,6 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/native/model/GameItemBag.h"
@@ -56,10 +55,6 @@ void SaleMoneyItemDialogUI::Destroy() {
 }
 
 // --- What it sells.
-
-Ref<SaleMoneyItemDialog> SaleMoneyItemDialog::GetInstance() {
-  return TheOne<SaleMoneyItemDialog>();
-}
 
 SaleMoneyItemDialog::SaleMoneyItemDialog() {
   On(ServerEvents::HandleSellArtwareItem, &SaleMoneyItemDialog::OnSold);

@@ -4,6 +4,7 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 
 class ItemNormalUI;
 struct ItemNormalData;
@@ -22,9 +23,8 @@ class SaleMoneyItemDialogUI : public Shared {
   Callback<bool> m_callBack;
 };
 
-class SaleMoneyItemDialog : public ServerListener {
+class SaleMoneyItemDialog : public ServerListener, public Single<SaleMoneyItemDialog> {
  public:
-  static Ref<SaleMoneyItemDialog> GetInstance();
   SaleMoneyItemDialog();
   void Show();  // nothing without any treasure
   void Destroy() override;

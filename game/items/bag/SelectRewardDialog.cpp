@@ -4,7 +4,6 @@
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
@@ -68,10 +67,6 @@ void SelectRewardDialogUI::Destroy() {
 }
 
 // --- The choice.
-
-Ref<SelectRewardDialog> SelectRewardDialog::GetInstance() {
-  return TheWindow<SelectRewardDialog>();
-}
 
 void SelectRewardDialog::Show(List<Ref<ItemNormalData>> itemList, int selectCount, int itemCount,
                               Callback<List<int>, int> useItemCall) {

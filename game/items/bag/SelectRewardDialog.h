@@ -9,6 +9,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
+#include "game/ui/TheWindow.h"
 
 class CanSelectItemUI;
 struct ItemNormalData;
@@ -32,9 +33,8 @@ class SelectRewardDialogUI : public Shared {
   int m_curCount = 0, m_maxCount = 0;
 };
 
-class SelectRewardDialog : public Shared {
+class SelectRewardDialog : public Shared, public SingleWindow<SelectRewardDialog> {
  public:
-  static Ref<SelectRewardDialog> GetInstance();
   void Show(List<Ref<ItemNormalData>> itemList, int selectCount, int itemCount,
             Callback<List<int>, int> useItemCall);
   void Destroy();

@@ -4,7 +4,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/scene/GameObject.h"
 #include "engine/ui/Label.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -12,10 +11,6 @@
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
-
-Ref<ShopOpenDialog> ShopOpenDialog::GetInstance() {
-  return TheOne<ShopOpenDialog>();
-}
 
 void ShopOpenDialog::Init() {
   if (m_sysGO) return;

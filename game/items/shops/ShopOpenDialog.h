@@ -5,14 +5,14 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Text.h"
 
+#include "game/core/TheOne.h"
 class GameObject;
 namespace GameClient {
 struct SLimitSystemData;
 }
 
-class ShopOpenDialog : public Shared {
+class ShopOpenDialog : public Shared, public Single<ShopOpenDialog> {
  public:
-  static Ref<ShopOpenDialog> GetInstance();
   // Answers whether the player goes there; false, and no answer, when nothing shows.
   bool ShowDialog(Ref<GameClient::SLimitSystemData> openInfo, Callback<bool> answer);
   Text GetMoveNpc();  // to whom the player goes; "" from then on

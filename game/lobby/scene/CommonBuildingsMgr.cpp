@@ -10,7 +10,6 @@
 #include "game/config/PreserveSetting.h"
 #include "game/core/Bus.h"
 #include "game/core/ChangeSysPara.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/AILobbyPlayer.h"
 #include "game/lobby/scene/CommonBuilding.h"
@@ -35,10 +34,6 @@ constexpr int mostRecords = 20;
 
 Ref<CommonBuildingsMgr> People() {
   return CommonBuildingsMgr::GetInstance();
-}
-
-Ref<CommonBuildingsMgr> CommonBuildingsMgr::GetInstance() {
-  return TheOne<CommonBuildingsMgr>();
 }
 
 CommonBuildingsMgr::CommonBuildingsMgr() : m_requestMinNum(PreserveSetting::GetInstance()->LobbyPlayerNum) {

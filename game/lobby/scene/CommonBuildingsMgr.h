@@ -19,6 +19,7 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 #include "game/lobby/scene/SceneCrowd.h"
 #include "game/lobby/scene/ToldPlace.h"
 
@@ -28,13 +29,12 @@ class SceneInput;
 class StandingRoom;
 enum class LevelIdx : std::int32_t;
 
-class CommonBuildingsMgr : public ServerListener {
+class CommonBuildingsMgr : public ServerListener, public Single<CommonBuildingsMgr> {
  public:
   using PlayerSceneEnum = VNEnum::PlayerSceneEnum;
   using PlayerStateEnum = VNEnum::PlayerStateEnum;
   using VoidDelegate = Callback<>;
 
-  static Ref<CommonBuildingsMgr> GetInstance();
   CommonBuildingsMgr();
 
   // --- The scene.

@@ -8,8 +8,6 @@
 #include "game/core/AccountResets.h"
 #include "game/core/Bus.h"
 #include "game/core/ChangeSysPara.h"
-#include "game/core/TheOne.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/family/blessing/FamilyGodBlessSys.h"
 #include "game/family/robbers/FamilyRobberSys.h"
@@ -74,10 +72,6 @@ void BeginHallEvents() {
 }  // namespace
 
 static const AtServerChange reset(&LobbySceneMgr::ReSetLocalPos);
-
-Ref<LobbySceneMgr> LobbySceneMgr::GetInstance() {
-  return TheOne<LobbySceneMgr>();
-}
 
 LobbySceneMgr::LobbySceneMgr() {
   Bus()->RegisterHandler(EventMainType::ChangeSysReal, this);

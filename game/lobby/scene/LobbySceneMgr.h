@@ -10,6 +10,7 @@
 #include "engine/base/Math.h"
 #include "game/core/ESubSys.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/lobby/scene/NpcData.h"
 #include "game/scene/LevelIdx.h"
@@ -18,9 +19,8 @@ class CommonBuildingsMgr;
 class GameObject;
 class LobbyNpc;
 
-class LobbySceneMgr : public Shared, public IEventHandler {
+class LobbySceneMgr : public Shared, public IEventHandler, public Single<LobbySceneMgr> {
  public:
-  static Ref<LobbySceneMgr> GetInstance();
   LobbySceneMgr();
   ~LobbySceneMgr() override;
 

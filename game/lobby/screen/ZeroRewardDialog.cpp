@@ -3,7 +3,6 @@
 #include "engine/base/Math.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/import/Player.h"
 #include "game/ui/TellSeconds.h"
@@ -13,10 +12,6 @@
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
-
-Ref<ZeroRewardDialog> ZeroRewardDialog::GetInstance() {
-  return TheOne<ZeroRewardDialog>();
-}
 
 void ZeroRewardDialog::Init() {
   if (m_dialogGO) return;

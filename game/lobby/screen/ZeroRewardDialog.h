@@ -3,14 +3,14 @@
 #pragma once
 
 #include "engine/base/Ref.h"
+#include "game/core/TheOne.h"
 
 class GameObject;
 class Label;
 class Panel;
 
-class ZeroRewardDialog : public Shared {
+class ZeroRewardDialog : public Shared, public Single<ZeroRewardDialog> {
  public:
-  static Ref<ZeroRewardDialog> GetInstance();
   void Show(bool automatic);
   void Destroy();
 

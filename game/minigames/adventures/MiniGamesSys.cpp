@@ -6,7 +6,6 @@
 #include "abi/MinigameRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/MiniGameData.h"
 #include "game/native/events/ActivityEvents.h"
@@ -15,10 +14,6 @@
 #include "game/ui/Terms.h"
 
 using namespace GameClient;
-
-Ref<MiniGamesSys> MiniGamesSys::GetInstance() {
-  return TheOne<MiniGamesSys>();
-}
 
 MiniGamesSys::MiniGamesSys() {
   On(ServerEvents::handleSceneGameResult,

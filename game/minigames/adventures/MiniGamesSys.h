@@ -5,14 +5,10 @@
 #include "game/core/Chosen.h"
 #include "game/core/ServerListener.h"
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"
+#include "game/core/TheOne.h"
 
-namespace GameClient {
-struct SEventData;
-}
-
-class MiniGamesSys : public ServerListener {
+class MiniGamesSys : public ServerListener, public Single<MiniGamesSys> {
  public:
-  static Ref<MiniGamesSys> GetInstance();
   MiniGamesSys();
 
   // showChapter(true) shows again what lies behind.

@@ -11,7 +11,6 @@
 #include "game/pets/keeping/PetItemData.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/widgets/UsableButton.h"
@@ -40,10 +39,6 @@ void FarmPetSelectItemUI::EnableBtn(bool enable) {
 }
 
 // --- All that don't live there yet.
-
-Ref<FarmPetSelectDialogMgr> FarmPetSelectDialogMgr::GetInstance() {
-  return TheWindow<FarmPetSelectDialogMgr>();
-}
 
 void FarmPetSelectDialogMgr::Show(int slot) {
   m_slot = slot;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/pets/protection/PetSelectItemUI.h"
+#include "game/ui/TheWindow.h"
 
 class FarmPetSelectItemUI : public PetSelectItemUI {
  public:
@@ -10,9 +11,8 @@ class FarmPetSelectItemUI : public PetSelectItemUI {
   void EnableBtn(bool enable);
 };
 
-class FarmPetSelectDialogMgr : public Shared {
+class FarmPetSelectDialogMgr : public Shared, public SingleWindow<FarmPetSelectDialogMgr> {
  public:
-  static Ref<FarmPetSelectDialogMgr> GetInstance();
   void Show(int slot);
   void Destroy();
 

@@ -5,7 +5,6 @@
 #include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "game/core/Changes.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/farm/FarmOpening.h"
 #include "game/minigames/fishing/FishingSysUI.h"
@@ -34,10 +33,6 @@ void TellLack(ETipWindownType what) {
 }
 
 }  // namespace
-
-Ref<FishingSys> FishingSys::GetInstance() {
-  return TheOne<FishingSys>();
-}
 
 FishingSys::FishingSys() {
   On(ServerEvents::handleFishPondConfiginfo, &FishingSys::handleFishPondConfigInfoStatus);

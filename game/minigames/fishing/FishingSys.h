@@ -3,6 +3,7 @@
 #pragma once
 
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 #include "game/ui/dialogs/DialogTypes.h"
 
 class FishingSysUI;
@@ -19,9 +20,8 @@ struct FishingData : Shared {
   bool isShowCoin = false;  // the next rod is free
 };
 
-class FishingSys : public ServerListener {
+class FishingSys : public ServerListener, public Single<FishingSys> {
  public:
-  static Ref<FishingSys> GetInstance();
   FishingSys();
   ~FishingSys() override;
   void Destroy() override;

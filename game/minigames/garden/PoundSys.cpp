@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "game/core/SubSysMgr.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/farm/FarmOpening.h"
 #include "game/minigames/farm/FarmSys.h"
@@ -13,10 +12,6 @@
 #include "game/ui/Say.h"
 
 using namespace GameClient;
-
-Ref<PoundSys> PoundSys::GetInstance() {
-  return TheOne<PoundSys>();
-}
 
 PoundSys::PoundSys() {
   On(ServerEvents::HandleSendFarmPetSlotInfoCmd, &PoundSys::SetSlotData);

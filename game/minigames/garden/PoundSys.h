@@ -5,13 +5,13 @@
 #include "abi/MinigameRecords.h"
 #include "game/core/Chosen.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 
 class PoundSysUI;
 struct PetItemData;
 
-class PoundSys : public ServerListener {
+class PoundSys : public ServerListener, public Single<PoundSys> {
  public:
-  static Ref<PoundSys> GetInstance();
   PoundSys();
   ~PoundSys() override;
   void Destroy() override;

@@ -4,7 +4,6 @@
 #include "abi/CommonRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/core/Seen.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/minigames/scratch/ScratchSysUI.h"
@@ -44,10 +43,6 @@ void ShowPrize(const SWelfareLotteryActivityAward& award) {
 }
 
 }  // namespace
-
-Ref<ScratchSys> ScratchSys::GetInstance() {
-  return TheOne<ScratchSys>();
-}
 
 ScratchSys::ScratchSys() {
   On(ServerEvents::handlePlayerWelfareLotteryInfo, &ScratchSys::OnInfo);

@@ -8,14 +8,14 @@
 #include "abi/LotteryRecords.h"
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 
 class ScratchSysUI;
 
 enum class ScratchTicket { Gold = 1, Crystal = 3 };  // by what they cost, as ECostType
 
-class ScratchSys : public ServerListener {
+class ScratchSys : public ServerListener, public Single<ScratchSys> {
  public:
-  static Ref<ScratchSys> GetInstance();
   ScratchSys();
   ~ScratchSys() override;
 

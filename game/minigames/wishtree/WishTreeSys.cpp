@@ -6,7 +6,6 @@
 #include "abi/MinigameResults.h"
 #include "abi/PlayerRecords.h"
 #include "abi/SocialRecords.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/farm/FarmOpening.h"
 #include "game/minigames/wishtree/WishTreeUI.h"
@@ -18,10 +17,6 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
 using namespace GameClient;
-
-Ref<WishTreeSys> WishTreeSys::GetInstance() {
-  return TheOne<WishTreeSys>();
-}
 
 WishTreeSys::WishTreeSys() {
   On(ServerEvents::handleWishingTreeInfo, &WishTreeSys::handleWishingTreeInfo);

@@ -4,6 +4,7 @@
 
 #include "game/core/ServerListener.h"
 
+#include "game/core/TheOne.h"
 class WishTreeUI;
 namespace GameClient {
 struct HomeLandWishTreeInfo;
@@ -11,9 +12,8 @@ struct HomeLandWishTreeLog;
 struct PlayerReward;
 }  // namespace GameClient
 
-class WishTreeSys : public ServerListener {
+class WishTreeSys : public ServerListener, public Single<WishTreeSys> {
  public:
-  static Ref<WishTreeSys> GetInstance();
   WishTreeSys();
   ~WishTreeSys() override;
   void Destroy() override;

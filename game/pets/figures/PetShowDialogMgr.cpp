@@ -4,7 +4,6 @@
 #include "abi/GrowthRecords.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/core/TheOne.h"
 #include "game/native/config/GrowthData.h"
 #include "game/pets/figures/PetCharacter.h"
 #include "game/pets/keeping/PetCommonItemUI.h"
@@ -22,11 +21,6 @@ using namespace GameClient;
 using Widgets::SetText;
 
 static const AtVisitEnd endLook([] { PetShowDialogMgr::GetInstance()->EndLook(); });
-
-Ref<PetShowDialogMgr> PetShowDialogMgr::GetInstance() {
-  return TheOne<PetShowDialogMgr>();
-}
-PetShowDialogMgr::~PetShowDialogMgr() = default;
 
 void PetShowDialogMgr::Show(int pid, bool preview, Callback<> closeCall) {
   auto pet = PetDataHelper::GetGamePetByPid(pid);

@@ -6,6 +6,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Text.h"
 
+#include "game/core/TheOne.h"
 class PetCharacter;
 class UIBase;
 class GameObject;
@@ -13,11 +14,8 @@ namespace GameClient {
 struct SPetData;
 }
 
-class PetShowDialogMgr : public Shared {
+class PetShowDialogMgr : public Shared, public Single<PetShowDialogMgr> {
  public:
-  static Ref<PetShowDialogMgr> GetInstance();
-  ~PetShowDialogMgr() override;
-
   void Show(int pid, bool preview, Callback<> closeCall);  // preview: as a human
   void ShowBySid(int sid, bool preview, Callback<> closeCall);
   void OnClose();

@@ -9,14 +9,8 @@
 #include "game/pets/protection/PetProtectionItemUI.h"
 #include "game/pets/protection/PetSelectDialogMgr.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
-
-Ref<PetProtectionDialogMgr> PetProtectionDialogMgr::GetInstance() {
-  return TheWindow<PetProtectionDialogMgr>();
-}
-PetProtectionDialogMgr::~PetProtectionDialogMgr() = default;
 
 void PetProtectionDialogMgr::Show(int pid, GameClient::EPetSlot slot) {
   auto pet = PetDataHelper::GetPetItemDataByPid(pid);

@@ -4,14 +4,13 @@
 
 #include "abi/HeroEnums.h"
 #include "engine/base/Ref.h"
+#include "game/ui/TheWindow.h"
 
 class UIBase;
 struct PetItemData;
 
-class PetProtectionDialogMgr : public Shared {
+class PetProtectionDialogMgr : public Shared, public SingleWindow<PetProtectionDialogMgr> {
  public:
-  static Ref<PetProtectionDialogMgr> GetInstance();
-  ~PetProtectionDialogMgr() override;
   void Show(int pid, GameClient::EPetSlot slot);
   void Destroy();
 

@@ -7,7 +7,6 @@
 #include "game/pets/keeping/PetItemData.h"
 #include "game/pets/protection/PetSelectItemUI.h"
 #include "game/ui/CellsOf.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 
@@ -16,11 +15,6 @@ using VNCommonFunc::AddBtnMsg;
 // Those that are busy are listed as well; kept for the next hero.
 static bool showsBusy = true;
 static const AtReLogin forget([] { showsBusy = true; });
-
-Ref<PetSelectDialogMgr> PetSelectDialogMgr::GetInstance() {
-  return TheWindow<PetSelectDialogMgr>();
-}
-PetSelectDialogMgr::~PetSelectDialogMgr() = default;
 
 int PetSelectDialogMgr::Compare(const Ref<PetItemData>& a, const Ref<PetItemData>& b) const {
   bool isHere = a->protectCardId == m_cardId, isOtherHere = b->protectCardId == m_cardId;

@@ -5,15 +5,14 @@
 #include "abi/HeroEnums.h"
 #include "engine/base/List.h"
 #include "game/ui/CellPool.h"
+#include "game/ui/TheWindow.h"
 
 class PetSelectItemUI;
 class UIBase;
 struct PetItemData;
 
-class PetSelectDialogMgr : public Shared {
+class PetSelectDialogMgr : public Shared, public SingleWindow<PetSelectDialogMgr> {
  public:
-  static Ref<PetSelectDialogMgr> GetInstance();
-  ~PetSelectDialogMgr() override;
   void Show(int cardId, GameClient::EPetSlot slot);
   int GetCardId() const { return m_cardId; }
   void Destroy();

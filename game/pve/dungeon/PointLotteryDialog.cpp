@@ -7,7 +7,6 @@
 #include "game/native/config/ClientData.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/ui/Say.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/dialogs/SystemWindowTypes.h"
@@ -27,10 +26,6 @@ std::int64_t Points() {
 }
 
 }  // namespace
-
-Ref<PointLotteryDialog> PointLotteryDialog::GetInstance() {
-  return TheWindow<PointLotteryDialog>();
-}
 
 // --- It hears of the server while it is open.
 

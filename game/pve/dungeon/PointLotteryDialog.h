@@ -5,14 +5,9 @@
 #include "game/core/ServerListener.h"
 #include "game/pve/dungeon/PointLotteryDialogUI.h"
 
-namespace GameClient {
-struct PlayerReward;
-}
-
-class PointLotteryDialog : public ServerListener {
+#include "game/ui/TheWindow.h"
+class PointLotteryDialog : public ServerListener, public SingleWindow<PointLotteryDialog> {
  public:
-  static Ref<PointLotteryDialog> GetInstance();
-
   void Show();  // once the prizes have come
   void Hide();
   void Destroy() override;

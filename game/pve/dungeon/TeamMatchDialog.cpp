@@ -10,7 +10,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/SocialData.h"
 #include "game/native/events/CompetitionEvents.h"
@@ -137,10 +136,6 @@ void TeamMatchDialogUI::Destroy() {
 }
 
 // --- The way in.
-
-Ref<TeamMatchDialog> TeamMatchDialog::GetInstance() {
-  return TheOne<TeamMatchDialog>();
-}
 
 TeamMatchDialog::TeamMatchDialog() {
   On(ServerEvents::handleTeamInitReadyCheckRsp, &TeamMatchDialog::OnReadyCheck);

@@ -4,6 +4,7 @@
 
 #include "game/core/ServerListener.h"
 #include "game/pve/dungeon/MatchPersonBoxUI.h"
+#include "game/core/TheOne.h"
 
 class Material;
 class Panel;
@@ -35,9 +36,8 @@ class TeamMatchDialogUI : public Shared {
   int m_timeCoroutine = 0, m_randomeCoroutine = 0;
 };
 
-class TeamMatchDialog : public ServerListener {
+class TeamMatchDialog : public ServerListener, public Single<TeamMatchDialog> {
  public:
-  static Ref<TeamMatchDialog> GetInstance();
   TeamMatchDialog();
 
   static Ref<MatchPersonBoxData> GetMatchBoxData(Ref<GameClient::KTeamPartner_Pack> data);

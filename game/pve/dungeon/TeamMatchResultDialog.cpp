@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/LobbySysPara.h"
 #include "game/native/config/SocialData.h"
@@ -174,10 +173,6 @@ void TeamMatchResultDialogUI::ShowResult(bool isDamage) {
 }
 
 // --- The dialog.
-
-Ref<TeamMatchResultDialog> TeamMatchResultDialog::GetInstance() {
-  return TheOne<TeamMatchResultDialog>();
-}
 
 void TeamMatchResultDialog::Init() {
   if (m_dialogUI) return;

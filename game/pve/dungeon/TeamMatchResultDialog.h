@@ -4,6 +4,7 @@
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
 #include "game/pve/dungeon/MatchPersonBoxUI.h"
+#include "game/core/TheOne.h"
 
 class ItemNormalUI;
 class Slider;
@@ -69,9 +70,8 @@ class TeamMatchResultDialogUI : public Shared {
   Boxes m_myList, m_otherList;
 };
 
-class TeamMatchResultDialog : public Shared {
+class TeamMatchResultDialog : public Shared, public Single<TeamMatchResultDialog> {
  public:
-  static Ref<TeamMatchResultDialog> GetInstance();
   void ShowWinLose();
   void SetShowResult();
   void Hide();

@@ -11,9 +11,6 @@ class HeroLegendBoxWindow;
 class HeroLegendLevelRewardUI;
 class HeroLegendSceneMgr;
 class HeroLegendSingleBoxUI;
-namespace GameClient {
-struct MopUpReward;
-}
 
 class HeroLegendSys : public SubSysBase, public IHeroLegendSysCallback {
  public:

@@ -4,17 +4,12 @@
 #include "abi/HeroRecords.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
 #include "game/pve/preparation/BossIntroduceDataMap.h"
 #include "game/pve/preparation/BossIntroduceDialogUI.h"
 
 using namespace GameClient;
-
-Ref<BossIntroduceDialogMgr> BossIntroduceDialogMgr::GetInstance() {
-  return TheOne<BossIntroduceDialogMgr>();
-}
 
 void BossIntroduceDialogMgr::RefreshData(int sceneId) {
   auto table = VNLocalDataManager::GetLocalDataMap<BossIntroduceDataMap>();

@@ -5,6 +5,7 @@
 
 #include "engine/base/List.h"
 
+#include "game/core/TheOne.h"
 class BossIntroduceDialogUI;
 struct BossIntroduceData;
 namespace GameClient {
@@ -17,10 +18,8 @@ struct BossIntroduceDialogData : Shared {
   List<Ref<GameClient::SSkillData>> skills = List<Ref<GameClient::SSkillData>>::New();
 };
 
-class BossIntroduceDialogMgr : public Shared {
+class BossIntroduceDialogMgr : public Shared, public Single<BossIntroduceDialogMgr> {
  public:
-  static Ref<BossIntroduceDialogMgr> GetInstance();
-
   void RefreshData(int sceneId);  // a scene without a presentation keeps the one before
   void ClearData() { m_data->introduceData = nullptr; }
   void Show();

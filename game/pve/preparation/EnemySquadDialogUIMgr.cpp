@@ -9,7 +9,6 @@
 #include "game/activities/bonuses/DoubleRevenueSys.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
@@ -85,9 +84,6 @@ void EnemySquadDialogUI::ShowCardTips(int index) {
 
 // --- The one.
 
-Ref<EnemySquadDialogUIMgr> EnemySquadDialogUIMgr::GetInstance() {
-  return TheWindow<EnemySquadDialogUIMgr>();
-}
 void EnemySquadDialogUIMgr::ShowDialog(Ref<EnemySquadDialogData> data, Callback<> action) {
   if (!m_enemySquadDialogUI) m_enemySquadDialogUI = New<EnemySquadDialogUI>();
   m_enemySquadDialogUI->SetData(data, action);

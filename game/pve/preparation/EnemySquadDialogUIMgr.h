@@ -3,6 +3,7 @@
 
 #include "engine/base/Callback.h"
 #include "game/pve/preparation/EnemySquadMemberData.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/UIBase.h"
 
 struct EnemySquadDialogData : Shared {
@@ -31,9 +32,8 @@ class EnemySquadDialogUI : public UIBase {
   Callback<> m_fightAction;
 };
 
-class EnemySquadDialogUIMgr : public Shared {
+class EnemySquadDialogUIMgr : public Shared, public SingleWindow<EnemySquadDialogUIMgr> {
  public:
-  static Ref<EnemySquadDialogUIMgr> GetInstance();
   void ShowDialog(Ref<EnemySquadDialogData> data, Callback<> action);
   void HideUI();
   void Destory();

@@ -4,8 +4,6 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
-#include "game/core/TheOne.h"
-#include "game/core/TimerHelper.h"
 #include "game/guide/LeadLevelUpDialog.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/items/bag/GetSpecialItemDialog.h"
@@ -35,10 +33,6 @@ Ref<MopupResultData> Describe(const FieldReward& reward, Text title) {
 }
 
 }  // namespace
-
-Ref<MopupResultDialog> MopupResultDialog::GetInstance() {
-  return TheOne<MopupResultDialog>();
-}
 
 void MopupResultDialog::Show(Ref<GameClient::MopUpReward> reward, bool isDouble, bool showContinueBtn,
                              int getItemId, int getItemCount, Callback<DialogEventType> callBack,

@@ -6,6 +6,7 @@
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
 #include "game/core/TimerHelper.h"
+#include "game/core/TheOne.h"
 #include "game/ui/dialogs/DialogTypes.h"
 
 class MopupResultDialogUI;
@@ -18,10 +19,8 @@ struct MopUpReward;
 // Which buttons stand below the results.
 enum class MopupButtons { None, Continue, LeftAndRight };
 
-class MopupResultDialog : public Shared {
+class MopupResultDialog : public Shared, public Single<MopupResultDialog> {
  public:
-  static Ref<MopupResultDialog> GetInstance();
-
   // callBack gets each button; continueCall the number of sweeps that was asked for last.
   void Show(Ref<GameClient::MopUpReward> reward, bool m_isDouble, bool showContinueBtn, int getItemId = -1,
             int getItemCount = 1, Callback<DialogEventType> callBack = nullptr,

@@ -3,7 +3,6 @@
 #include "abi/BattleRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/ui/Label.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/ui/Say.h"
@@ -12,10 +11,6 @@
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
-
-Ref<TeamInviteShowDialog> TeamInviteShowDialog::GetInstance() {
-  return TheOne<TeamInviteShowDialog>();
-}
 
 void TeamInviteShowDialog::Show(Text title, Text content0, Text content1, Callback<bool> callBack) {
   if (!m_dialogGO) {

@@ -4,10 +4,10 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TheOne.h"
 
-class TeamInviteShowDialog : public Shared {
+class TeamInviteShowDialog : public Shared, public Single<TeamInviteShowDialog> {
  public:
-  static Ref<TeamInviteShowDialog> GetInstance();
   // A new question takes the place of the one that is shown, whose callback is dropped.
   void Show(Text title, Text content0, Text content1, Callback<bool> callBack);
   void ShowTeamPveInvite(Callback<bool> callBack);

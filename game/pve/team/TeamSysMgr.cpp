@@ -7,7 +7,6 @@
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "game/core/Changes.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/native/config/SocialData.h"
@@ -46,10 +45,6 @@ void PutLeaderFirst(const TeamSysMgr::Members& members) {
 }
 
 }  // namespace
-
-Ref<TeamSysMgr> TeamSysMgr::GetInstance() {
-  return TheOne<TeamSysMgr>();
-}
 
 TeamSysMgr::TeamSysMgr() : m_oneKeyTimer(secondsBetweenCalls) {
   if (PlaceOfTheOne<TeamSysMgr>()) Throw(Lang(3209).String());  // "(log) The team system exists already"

@@ -7,6 +7,7 @@
 
 #include "game/core/ServerListener.h"
 
+#include "game/core/TheOne.h"
 class MyTeamSysUI;
 class joinTeamSysUI;
 namespace GameClient {
@@ -14,7 +15,7 @@ struct KTeamInfo_Pack;
 struct KTeamPartner_Pack;
 }  // namespace GameClient
 
-class TeamSysMgr : public ServerListener {
+class TeamSysMgr : public ServerListener, public Single<TeamSysMgr> {
  public:
   using Team = Ref<GameClient::KTeamInfo_Pack>;
   using Teams = List<Team>;
@@ -23,7 +24,6 @@ class TeamSysMgr : public ServerListener {
 
   static constexpr int highestLevel = 120;
 
-  static Ref<TeamSysMgr> GetInstance();
   TeamSysMgr();
   ~TeamSysMgr() override;
   void Init();

@@ -4,7 +4,6 @@
 #include "abi/SocialRecords.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Layout.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/model/Player.h"
 #include "game/pve/team/TeamSysMgr.h"
@@ -68,10 +67,6 @@ TeamLobbyItmeUI::TeamLobbyItmeUI(Ref<GameObject> go) {
 }
 
 // --- The panel.
-
-Ref<UILobbyTeamPanel> UILobbyTeamPanel::GetInstance() {
-  return TheOne<UILobbyTeamPanel>();
-}
 
 void UILobbyTeamPanel::InitData(Ref<GameObject> panel) {
   m_gameObject = panel;

@@ -3,11 +3,7 @@
 #pragma once
 
 #include "engine/base/Enum.h"
-#include "game/pve/team/TeamPlayer.h"
-
-namespace GameClient {
-struct KTeamPartner_Pack;
-}
+#include "game/core/TheOne.h"
 
 ENUM(LobbyPanelType, std::int32_t, task = 0, team = 1)
 
@@ -45,9 +41,8 @@ class TeamLobbyItmeUI : public Shared {
   explicit TeamLobbyItmeUI(Ref<GameObject> go);
 };
 
-class UILobbyTeamPanel : public Shared {
+class UILobbyTeamPanel : public Shared, public Single<UILobbyTeamPanel> {
  public:
-  static Ref<UILobbyTeamPanel> GetInstance();
   void InitData(Ref<GameObject> panel);
   void SwitchPanel(LobbyPanelType type);
   void ShowPanelUI();

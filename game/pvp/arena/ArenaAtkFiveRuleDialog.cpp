@@ -16,7 +16,6 @@
 #include "game/pvp/arena/ArenaRankSys.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -56,10 +55,6 @@ Text DescriptionOfFight() {
 }
 
 }  // namespace
-
-Ref<ArenaAtkFiveRuleDialog> ArenaAtkFiveRuleDialog::GetInstance() {
-  return TheWindow<ArenaAtkFiveRuleDialog>();
-}
 
 void ArenaAtkFiveRuleDialog::Build() {
   m_dialog = PubMethod::OnScreen("ArenaRankSys/ArenaAtkFiveRuleDialog");

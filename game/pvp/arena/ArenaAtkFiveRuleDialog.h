@@ -6,13 +6,9 @@
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
 
-namespace GameClient {
-struct SChallegeInfo;
-}
-
-class ArenaAtkFiveRuleDialog : public Shared {
+#include "game/ui/TheWindow.h"
+class ArenaAtkFiveRuleDialog : public Shared, public SingleWindow<ArenaAtkFiveRuleDialog> {
  public:
-  static Ref<ArenaAtkFiveRuleDialog> GetInstance();
   // Calls back with whether it is to be five fights again, or one.
   void Show(const Ref<GameClient::SChallegeInfo>& rival, Callback<bool> callBack, int atkTimes);
   void Destroy() { ::Destroy(std::exchange(m_dialog, nullptr)); }

@@ -7,7 +7,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/TheOne.h"
 #include "game/native/config/CompetitionData.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
@@ -61,10 +60,6 @@ class ArenaGradeRewardInfo : public Shared {
 };
 
 }  // namespace
-
-Ref<ArenaIntroductionDialog> ArenaIntroductionDialog::GetInstance() {
-  return TheOne<ArenaIntroductionDialog>();
-}
 
 void ArenaIntroductionDialog::Build() {
   m_introductionGo = PubMethod::OnScreen("ArenaRankSys/ArenaIntroduction");

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
+#include "game/core/TheOne.h"
 
-class ArenaIntroductionDialog : public Shared {
+class ArenaIntroductionDialog : public Shared, public Single<ArenaIntroductionDialog> {
  public:
-  static Ref<ArenaIntroductionDialog> GetInstance();
   void Show();
   void Destroy() { ::Destroy(std::exchange(m_introductionGo, nullptr)); }
 

@@ -11,8 +11,6 @@
 #include "game/appearance/lord/PlayerWink.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/model/FashionBag.h"
@@ -108,10 +106,6 @@ Ref<PlayerFashion> AnyFashion() {
 }
 
 }  // namespace
-
-Ref<PVPSceneMgr> PVPSceneMgr::GetInstance() {
-  return TheOne<PVPSceneMgr>();
-}
 
 void PVPSceneMgr::After(Timer& timer, float seconds, Callback<> what) {
   constexpr float atOnce = 0.01f;

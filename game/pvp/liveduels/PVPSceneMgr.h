@@ -5,7 +5,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
-#include "engine/scene/Task.h"
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 #include "game/pvp/liveduels/PVPSysData.h"
 
@@ -15,10 +15,8 @@ struct PlayerVSDialogData;
 
 namespace PVPNew {
 
-class PVPSceneMgr : public Shared {
+class PVPSceneMgr : public Shared, public Single<PVPSceneMgr> {
  public:
-  static Ref<PVPSceneMgr> GetInstance();
-
   // ex: as it is for those who have fought often.
   void LoadPVPLevel(EPVPSysType type, Callback<Text> levelLoaded, bool ex);
   void LoadEmptyLevel(Callback<int> levelLoaded);

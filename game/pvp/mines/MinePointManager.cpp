@@ -3,7 +3,6 @@
 #include "abi/CompetitionEnums.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/World.h"
-#include "game/core/TheOne.h"
 #include "game/lobby/scene/LobbyPawn.h"
 
 using namespace GameClient;
@@ -20,10 +19,6 @@ bool IsReserved(const MinePointInfo& point) {
 }
 
 }  // namespace
-
-Ref<MinePointManager> MinePointManager::GetInstance() {
-  return TheOne<MinePointManager>();
-}
 
 void MinePointManager::ResetPointDic() {
   m_minePointInfoDic.Clear();

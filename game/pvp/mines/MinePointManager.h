@@ -5,6 +5,7 @@
 #include "abi/CompetitionEnums.h"
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TheOne.h"
 
 struct MinePointInfo : Shared {
   Ref<GameObject> m_particleGo, m_boxCollider, m_playMinePos;
@@ -13,10 +14,8 @@ struct MinePointInfo : Shared {
   bool m_isEnough = false;  // somebody stands there
 };
 
-class MinePointManager : public Shared {
+class MinePointManager : public Shared, public Single<MinePointManager> {
  public:
-  static Ref<MinePointManager> GetInstance();
-
   void ResetPointDic();  // reads them anew
   void SetAllParticleActive(bool active);
   int getMineLeftCountByType(GameClient::EMineralType type) const;  // free ones

@@ -15,7 +15,6 @@
 #include "game/battle/flow/EnterBattle.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/items/runes/FuWenSysDataMgr.h"
@@ -136,10 +135,6 @@ Text ContentOf(const ChatMessage& message) {
 }
 
 }  // namespace
-
-Ref<ChatDialogMgr> ChatDialogMgr::GetInstance() {
-  return TheOne<ChatDialogMgr>();
-}
 
 ChatDialogMgr::ChatDialogMgr() {
   On(ServerEvents::HandleAddChatMessage, &ChatDialogMgr::HandleAddChatMessage);

@@ -9,6 +9,7 @@
 #include "abi/EnumNames.h"
 #include "game/core/ServerListener.h"
 #include "game/social/chat/ChatDialogTypes.h"
+#include "game/core/TheOne.h"
 
 class ChatDialogMiniUI;
 class ChatDialogPlusUI;
@@ -19,9 +20,8 @@ namespace GameClient {
 struct SChatPlayer;
 }
 
-class ChatDialogMgr : public ServerListener {
+class ChatDialogMgr : public ServerListener, public Single<ChatDialogMgr> {
  public:
-  static Ref<ChatDialogMgr> GetInstance();
   ChatDialogMgr();
   ~ChatDialogMgr() override;
 

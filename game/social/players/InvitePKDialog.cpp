@@ -2,7 +2,6 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
 #include "game/ui/TellSeconds.h"
@@ -12,10 +11,6 @@
 #include "game/ui/widgets/NormalPlayerHeadUI.h"
 
 using namespace VNCommonFunc;
-
-Ref<InvitePKDialog> InvitePKDialog::GetInstance() {
-  return TheOne<InvitePKDialog>();
-}
 
 void InvitePKDialog::Show(Ref<NormalPlayerHeadData> head, int remainTime, Callback<bool> clickCall) {
   Destroy();

@@ -4,12 +4,12 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TheOne.h"
 
 struct NormalPlayerHeadData;
 
-class InvitePKDialog : public Shared {
+class InvitePKDialog : public Shared, public Single<InvitePKDialog> {
  public:
-  static Ref<InvitePKDialog> GetInstance();
   // The answer: true to accept; false to refuse, and when the time is over.
   void Show(Ref<NormalPlayerHeadData> head, int remainTime, Callback<bool> clickCall);
   void Destroy();  // without an answer

@@ -1,7 +1,6 @@
 #include "game/social/players/PlayerFormationInfoDialog.h"
 
 #include "engine/ui/Label.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/preview/CardTipsDialogMgr.h"
 #include "game/ui/VNCommonFunc.h"
@@ -16,10 +15,6 @@ namespace {
 
 constexpr std::uint8_t arenaLineUp = 101;
 
-}
-
-Ref<PlayerFormationInfoDialog> PlayerFormationInfoDialog::GetInstance() {
-  return TheOne<PlayerFormationInfoDialog>();
 }
 
 void PlayerFormationInfoDialog::Destroy() {

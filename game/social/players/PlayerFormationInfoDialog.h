@@ -5,6 +5,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TheOne.h"
 #include "game/ui/widgets/NormalCardHeadUI.h"
 #include "game/ui/widgets/NormalPlayerHeadUI.h"
 
@@ -22,9 +23,8 @@ struct PlayerFormationDialogData : Shared {
   bool ShowShare = false;  // the own team, as a picture
 };
 
-class PlayerFormationInfoDialog : public Shared {
+class PlayerFormationInfoDialog : public Shared, public Single<PlayerFormationInfoDialog> {
  public:
-  static Ref<PlayerFormationInfoDialog> GetInstance();
   void Show(Ref<PlayerFormationDialogData> data, Callback<PlayerFormationEventType> actionCall);
   void Destroy();
 

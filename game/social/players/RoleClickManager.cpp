@@ -3,7 +3,6 @@
 #include "abi/ActivityEnums.h"
 #include "engine/draw/TextLayout.h"
 #include "game/core/SessionRecords.h"
-#include "game/core/TheOne.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/hall/FamilyRoleHandleMgr.h"
@@ -21,10 +20,6 @@
 using VNEnum::PlayerFunctionEnum;
 
 // --- The card and the list.
-
-Ref<RoleClickManager> RoleClickManager::GetInstance() {
-  return TheOne<RoleClickManager>();
-}
 
 void RoleClickManager::Close() {
   if (auto ui = std::exchange(m_roleclickUI, nullptr)) ui->Destroy();
@@ -61,10 +56,6 @@ void RoleClickManager::showRoleListUI(VNEnum::PlayerSceneEnum scene) {
 }
 
 // --- What the card's buttons do.
-
-Ref<RoleFunctionManager> RoleFunctionManager::GetInstance() {
-  return TheOne<RoleFunctionManager>();
-}
 
 RoleFunctionManager::RoleFunctionManager() {
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::RoleFunctionEvent, this);

@@ -8,6 +8,7 @@
 #include "engine/base/List.h"
 #include "engine/base/Math.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/TheOne.h"
 #include "game/core/VNEnum.h"
 
 class UIRoleClickScript;
@@ -15,9 +16,8 @@ class UIRoleListScript;
 struct LobbyPlayerInfo;
 struct RoleFunctionData;
 
-class RoleClickManager : public Shared {
+class RoleClickManager : public Shared, public Single<RoleClickManager> {
  public:
-  static Ref<RoleClickManager> GetInstance();
   RoleClickManager();
   ~RoleClickManager() override;
 
@@ -33,9 +33,8 @@ class RoleClickManager : public Shared {
   Ref<UIRoleListScript> m_roleListUI;
 };
 
-class RoleFunctionManager : public Shared, public IEventHandler {
+class RoleFunctionManager : public Shared, public IEventHandler, public Single<RoleFunctionManager> {
  public:
-  static Ref<RoleFunctionManager> GetInstance();
   RoleFunctionManager();
 
   bool HandleMessage(Ref<GameEvent> evt) override;

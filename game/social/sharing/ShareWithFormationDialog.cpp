@@ -14,7 +14,6 @@
 #include "game/pve/legends/HeroLegendSceneMgr.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/social/players/PlayerFigure.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"
@@ -58,10 +57,6 @@ ShareDialogForHeroLegendData::ShareDialogForHeroLegendData(const Ref<SGeneralSto
 }
 
 // --- The picture.
-
-Ref<ShareWithFormationDialog> ShareWithFormationDialog::GetInstance() {
-  return TheWindow<ShareWithFormationDialog>();
-}
 
 void ShareWithFormationDialog::Show(const List<Ref<GameCard>>& heroes, int battleValue, int rank) {
   auto data = New<ShareDialogForArenaRankData>();

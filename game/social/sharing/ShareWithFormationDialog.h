@@ -7,6 +7,7 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/ui/widgets/NormalCardHeadUI.h"
+#include "game/ui/TheWindow.h"
 
 class PlayerFigure;
 class Material;
@@ -40,9 +41,8 @@ struct ShareDialogForHeroLegendData : ShareWithFormationDialogDataBase {
   int maxPass;
 };
 
-class ShareWithFormationDialog : public Shared {
+class ShareWithFormationDialog : public Shared, public SingleWindow<ShareWithFormationDialog> {
  public:
-  static Ref<ShareWithFormationDialog> GetInstance();
   void Show(const List<Ref<GameCard>>& heroes, int battleValue, int rank);
   void Show(Ref<ShareWithFormationDialogDataBase> data, Callback<> closed);  // in place of one that is open
   void Destroy();

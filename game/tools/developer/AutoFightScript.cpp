@@ -3,7 +3,6 @@
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "game/battle/flow/EnterBattle.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/model/BattleUnits.h"
@@ -20,10 +19,6 @@ List<Ref<SSceneData>> Scenes(bool isNormal) {
 }
 
 }  // namespace
-
-Ref<AutoFightScript> AutoFightScript::GetInstance() {
-  return TheLasting<AutoFightScript>();
-}
 
 // --- On and off.
 

@@ -4,15 +4,9 @@
 
 #include "game/core/GameEventMgr.h"
 
-namespace GameClient {
-struct SFightFieldData;
-struct SSceneData;
-}  // namespace GameClient
-
-class AutoFightScript : public Shared, public IEventHandler {
+#include "game/core/TheOne.h"
+class AutoFightScript : public Shared, public IEventHandler, public LastingSingle<AutoFightScript> {
  public:
-  static Ref<AutoFightScript> GetInstance();
-
   // Each call starts it, or stops it when it runs.
   void SetRandomState();  // one stage after another
   // Difficulty 1 and 3 are stages of the normal campaign; from 3 on it leaves each battle at once.

@@ -1,11 +1,6 @@
 #include "game/tools/developer/SetProtocolTest.h"
 
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
-
-Ref<SetProtocolTest> SetProtocolTest::GetInstance() {
-  return TheLasting<SetProtocolTest>();
-}
 
 SetProtocolTest::SetProtocolTest() {
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(EventMainType::FromServer, this);

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "game/core/GameEventMgr.h"
+#include "game/core/TheOne.h"
 
-class SetProtocolTest : public Shared, public IEventHandler {
+class SetProtocolTest : public Shared, public IEventHandler, public LastingSingle<SetProtocolTest> {
  public:
-  static Ref<SetProtocolTest> GetInstance();
   SetProtocolTest();
   bool HandleMessage(Ref<GameEvent> evt) override;
   bool IsHasHandler(Ref<GameEvent>) override { return true; }

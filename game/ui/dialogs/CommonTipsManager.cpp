@@ -8,7 +8,6 @@
 #include "engine/ui/UICamera.h"
 #include "game/activities/common/SignRewardTips.h"
 #include "game/core/Coroutiner.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ItemData.h"
@@ -57,10 +56,6 @@ Ref<SignRewardTipsData> TipsOf(const Ref<ItemNormalData>& data, const Text& getR
 }
 
 }  // namespace
-
-Ref<CommonTipsManager> CommonTipsManager::GetInstance() {
-  return TheOne<CommonTipsManager>();
-}
 
 void CommonTipsManager::showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Ref<GameObject> clickGo,
                                  int haveCount, Text getRewardRule) {

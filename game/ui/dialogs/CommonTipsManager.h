@@ -10,16 +10,15 @@
 
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
+#include "game/core/TheOne.h"
 
 class ItemNormalUI;
 class SignRewardTips;
 struct ItemNormalData;
 struct SignRewardTipsData;
 
-class CommonTipsManager : public Shared {
+class CommonTipsManager : public Shared, public Single<CommonTipsManager> {
  public:
-  static Ref<CommonTipsManager> GetInstance();
-
   // Beside what was touched.
   void showTips(Ref<GameObject> parent, Ref<ItemNormalData> data, Ref<GameObject> clickGo, int haveCount,
                 Text getRewardRule = "");

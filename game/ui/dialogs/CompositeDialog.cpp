@@ -9,7 +9,6 @@
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Price.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -84,10 +83,6 @@ void CompositeItemDialogUI::Destroy() {
 Text CompositeDialog::CommandToMake(const GameClient::SItemData& fragment, int count) {
   return Str("synthItem ", static_cast<int>(fragment.item_effect_), " ",
              static_cast<std::uint16_t>(fragment.item_effect_param1_), " ", count);
-}
-
-Ref<CompositeDialog> CompositeDialog::GetInstance() {
-  return TheWindow<CompositeDialog>();
 }
 
 void CompositeDialog::Build(Text prefab) {

@@ -10,6 +10,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "game/ui/dialogs/ItemDialogData.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/widgets/CountStepper.h"
 
 class ItemNormalUI;
@@ -41,12 +42,11 @@ class CompositeItemDialogUI : public Shared {
   Callback<ECompositeEventType> m_dialogEventCall;
 };
 
-class CompositeDialog : public Shared {
+class CompositeDialog : public Shared, public SingleWindow<CompositeDialog> {
  public:
   using Answer = Callback<bool, int>;
 
   static Text CommandToMake(const GameClient::SItemData& fragment, int count);
-  static Ref<CompositeDialog> GetInstance();
   void Show(Ref<CompositeDialogData> compositeData, Answer dialogEventCall);
   void ShowFashion(Ref<CompositeDialogData> compositeData, Answer dialogEventCall);
   void ShowGeneralFashion(Ref<CompositeDialogData> compositeData, Answer dialogEventCall);

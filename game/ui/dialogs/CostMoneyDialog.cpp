@@ -5,7 +5,6 @@
 #include "engine/ui/Label.h"
 #include "game/core/VornCore.h"
 #include "game/ui/Say.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -37,10 +36,6 @@ void CostMoneyDialogUI::OnConfirm(Ref<GameObject>) {
   if (!action) return;
   Show(false);  // first: the action may ask again
   action();
-}
-
-Ref<CostMoneyDialog> CostMoneyDialog::GetInstance() {
-  return TheWindow<CostMoneyDialog>();
 }
 
 CostMoneyDialog::CostMoneyDialog()

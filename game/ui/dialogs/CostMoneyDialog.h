@@ -5,6 +5,7 @@
 
 #include "engine/base/Enum.h"
 #include "engine/scene/GameObject.h"
+#include "game/ui/TheWindow.h"
 #include "game/ui/dialogs/AskToSpend.h"
 
 ENUM(CostMoneyType, std::int32_t, Coloring = 0, Baptize = 1, Refine = 2, CleanOut = 3, RankUp = 4, Rename = 5,
@@ -25,9 +26,8 @@ class CostMoneyDialogUI : public Shared {
   Callback<> m_btnAction;
 };
 
-class CostMoneyDialog : public Shared {
+class CostMoneyDialog : public Shared, public SingleWindow<CostMoneyDialog> {
  public:
-  static Ref<CostMoneyDialog> GetInstance();
   CostMoneyDialog();
   // Names whatever else the terms take as well, but for things, which `more` can tell.
   static Question::Window For(CostMoneyType type, const Terms& terms, Text more = "");

@@ -2,16 +2,11 @@
 
 #include "engine/ui/TextInput.h"
 #include "game/core/VornCore.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace VNCommonFunc;
-
-Ref<InputWordDialog> InputWordDialog::GetInstance() {
-  return TheWindow<InputWordDialog>();
-}
 
 void InputWordDialog::Init() {
   if (m_dialogGO) return;

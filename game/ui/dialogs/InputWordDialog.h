@@ -3,10 +3,10 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
+#include "game/ui/TheWindow.h"
 
-class InputWordDialog : public Shared {
+class InputWordDialog : public Shared, public SingleWindow<InputWordDialog> {
  public:
-  static Ref<InputWordDialog> GetInstance();
   void Show(Callback<Text> callBack, Text title, Text tips, Text defaultStr = "");
   void Destroy() { ::Destroy(m_dialogGO); }
 

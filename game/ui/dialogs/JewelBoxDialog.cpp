@@ -7,7 +7,6 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/ui/Say.h"
@@ -53,10 +52,6 @@ int RankOf(const Ref<PlayerReward>& reward) {
 }
 
 }  // namespace
-
-Ref<JewelBoxDialog> JewelBoxDialog::GetInstance() {
-  return TheOne<JewelBoxDialog>();
-}
 
 void JewelBoxDialog::SetTiltStr(Text name, Text strTips) {
   m_titleStr = name.IsEmpty() ? Lang(plainTitle) : Lang(titleOf, {name});

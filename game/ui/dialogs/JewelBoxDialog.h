@@ -4,16 +4,16 @@
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
 
+#include "game/core/TheOne.h"
 struct ItemNormalData;
 namespace GameClient {
 struct PlayerReward;
 }
 
-class JewelBoxDialog : public Shared {
+class JewelBoxDialog : public Shared, public Single<JewelBoxDialog> {
  public:
   using Rewards = List<Ref<GameClient::PlayerReward>>;
 
-  static Ref<JewelBoxDialog> GetInstance();
   void SetDropId(int dropId) { m_DropId = dropId; }
   void SetTiltStr(Text name, Text strTips);
   void Open();

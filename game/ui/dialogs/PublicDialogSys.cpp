@@ -6,7 +6,6 @@
 #include "engine/ui/Panel.h"
 #include "game/config/TI18N.h"
 #include "game/core/Chosen.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/growth/CardStarLevelUpDialogUI.h"
 #include "game/items/bag/SaleItemDialogUI.h"
@@ -55,10 +54,6 @@ void Write(const Ref<GameObject>& toast, const Text& content) {
 }
 
 }  // namespace
-
-Ref<PublicDialogSys> PublicDialogSys::GetInstance() {
-  return TheOne<PublicDialogSys>();
-}
 
 PublicDialogSys::PublicDialogSys() {
   On(ServerEvents::HandleSynthEquip, &PublicDialogSys::OnSynthesis);

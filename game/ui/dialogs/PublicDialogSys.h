@@ -17,6 +17,7 @@
 #include "engine/base/Callback.h"
 #include "game/core/ESubSys.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 #include "game/ui/dialogs/DialogTypes.h"
 
 class AppRateDialog;
@@ -42,9 +43,8 @@ struct RuneInst;
 struct SaleItemDialogData;
 enum class ESysTypeDialog : std::int32_t;
 
-class PublicDialogSys : public ServerListener {
+class PublicDialogSys : public ServerListener, public Single<PublicDialogSys> {
  public:
-  static Ref<PublicDialogSys> GetInstance();
   PublicDialogSys();
   ~PublicDialogSys() override;
 

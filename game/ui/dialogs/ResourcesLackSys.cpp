@@ -7,7 +7,6 @@
 #include "engine/ui/Sprite.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/GameEventMgr.h"
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/native/Client.h"
 #include "game/native/config/PlayerData.h"
@@ -78,10 +77,6 @@ Text Named(const Text& name, int otherwise) {
 }
 
 }  // namespace
-
-Ref<ResourcesLackSys> ResourcesLackSys::GetInstance() {
-  return TheOne<ResourcesLackSys>();
-}
 
 ResourcesLackSys::ResourcesLackSys() : m_window(PubMethod::OnScreen("CommonTopInfo/TipWindowDialog")) {
   m_window->SetActive(false);

@@ -10,6 +10,7 @@
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
 #include "game/config/LocalDataMapBase.h"
+#include "game/core/TheOne.h"
 #include "game/ui/Price.h"
 
 class Label;
@@ -35,7 +36,7 @@ class CommonWindowTipsDataMap : public LocalDataMapBase {
   List<Ref<CommonWindowTipsData>> m_tipsDataList = List<Ref<CommonWindowTipsData>>::New();
 };
 
-class ResourcesLackSys : public Shared {
+class ResourcesLackSys : public Shared, public Single<ResourcesLackSys> {
  public:
   // With how much is asked and how much there is (Lack), and with what it is to bring, which is told first.
   static void ShowJumpOrTipWindow(ETipWindownType tipType, Text selfPara = "", Text figures = "",
@@ -56,7 +57,6 @@ class ResourcesLackSys : public Shared {
   ResourcesLackSys();
 
  private:
-  static Ref<ResourcesLackSys> GetInstance();
   void Show(const Ref<CommonWindowTipsData>& row, Text text, const List<Text>& icons, Text title,
             Text selfPara, Text left, Text right);
   float AddLabel(Text text, float x, float y);

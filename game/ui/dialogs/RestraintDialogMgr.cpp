@@ -3,7 +3,6 @@
 #include "engine/motion/ClipPlayer.h"
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -34,10 +33,6 @@ void RestraintDialogUI::Enable(bool show) {
 
 void RestraintDialogUI::Destroy() {
   ::Destroy(m_gameObject);
-}
-
-Ref<RestraintDialogMgr> RestraintDialogMgr::GetInstance() {
-  return TheWindow<RestraintDialogMgr>();
 }
 
 void RestraintDialogMgr::ShowRestraintDialog(Callback<> HideCall) {

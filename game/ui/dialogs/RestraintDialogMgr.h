@@ -5,6 +5,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
+#include "game/ui/TheWindow.h"
 
 class RestraintDialogUI : public Shared {
  public:
@@ -22,9 +23,8 @@ class RestraintDialogUI : public Shared {
   Timer m_timerId4Close;
 };
 
-class RestraintDialogMgr : public Shared {
+class RestraintDialogMgr : public Shared, public SingleWindow<RestraintDialogMgr> {
  public:
-  static Ref<RestraintDialogMgr> GetInstance();
   void ShowRestraintDialog(Callback<> HideCall);  // the first request's callback serves all
   void Destroy();
 

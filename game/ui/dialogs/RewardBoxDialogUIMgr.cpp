@@ -1,12 +1,7 @@
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 
-#include "game/core/TheOne.h"
 #include "game/ui/dialogs/RewardBoxDialogUI.h"
 #include "game/ui/pubmethod/Items.h"
-
-Ref<RewardBoxDialogUIMgr> RewardBoxDialogUIMgr::GetInstance() {
-  return TheOne<RewardBoxDialogUIMgr>();
-}
 
 RewardBoxDialogUIMgr::RewardBoxDialogUIMgr()
     : m_rewardBoxDialogUI(New<RewardBoxDialogUI>()), m_unRewardBoxDialogUI(New<UnRewardBoxDialogUI>()) {}

@@ -12,6 +12,7 @@
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
 
+#include "game/core/TheOne.h"
 class RewardBoxDialogUI;
 class UnRewardBoxDialogUI;
 struct FuWenSysItemData;
@@ -24,12 +25,11 @@ ENUM(ERewardBoxDialogTitleType, std::int32_t, Default = 0, SerialWin = 1, ShutDo
      AttackReward = 4, SynthesisSucess = 5, SynthesisFailure = 6, OneStarReward = 7, TwoStarReward = 8,
      ThreeStarReward = 9)
 
-class RewardBoxDialogUIMgr : public Shared {
+class RewardBoxDialogUIMgr : public Shared, public Single<RewardBoxDialogUIMgr> {
  public:
   using Rewards = List<Ref<GameClient::PlayerReward>>;
   using Items = List<Ref<ItemNormalData>>;
 
-  static Ref<RewardBoxDialogUIMgr> GetInstance();
   RewardBoxDialogUIMgr();
   ~RewardBoxDialogUIMgr() override;
 

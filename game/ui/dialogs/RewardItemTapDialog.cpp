@@ -7,7 +7,6 @@
 #include "game/guide/LeadLevelUpDialog.h"
 #include "game/native/config/ItemData.h"
 #include "game/ui/Say.h"
-#include "game/ui/TheWindow.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
@@ -66,10 +65,6 @@ void RewardItemsTapDialogUI::Hide() {
 void RewardItemsTapDialogUI::Destroy() {
   if (m_tapDialog && m_tapDialog->IsActive()) Hide();  // a new level may wait for it
   ::Destroy(m_tapDialog);
-}
-
-Ref<RewardItemTapDialog> RewardItemTapDialog::GetInstance() {
-  return TheWindow<RewardItemTapDialog>();
 }
 
 void RewardItemTapDialog::SetRewardItems(List<Ref<ItemNormalData>> items) {

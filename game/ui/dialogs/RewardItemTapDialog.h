@@ -7,6 +7,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
+#include "game/ui/TheWindow.h"
 
 class ItemNormalUI;
 struct ItemNormalData;
@@ -30,9 +31,8 @@ class RewardItemsTapDialogUI : public Shared {
   Timer m_timerID;
 };
 
-class RewardItemTapDialog : public Shared {
+class RewardItemTapDialog : public Shared, public SingleWindow<RewardItemTapDialog> {
  public:
-  static Ref<RewardItemTapDialog> GetInstance();
   void SetRewardItems(List<Ref<ItemNormalData>> items);  // behind those that wait, and goes on at once
   void Destroy();
   // For an item, or for diamonds.
