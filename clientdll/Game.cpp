@@ -61,7 +61,6 @@ std::string FileOf(const Text& account) {
 }  // namespace
 
 Game::Game(int client) : m_client(client) {}
-Game::~Game() = default;
 
 Ref<Game> Game::Find(int client) {
   auto at = Games().find(client);

@@ -50,7 +50,6 @@ constexpr double secondsTo2000 = 946684800;  // from 1970: the client's clock st
 class Game : public Shared {
  public:
   explicit Game(int client);
-  ~Game() override;
   static Ref<Game> Find(int client);  // none once it is closed
 
   int Client() const { return m_client; }  // by which callbacks name it

@@ -70,8 +70,6 @@ SubSysMgr::SubSysMgr() {
   m_boardManger = New<RollingBroadManger>(core->GetUICameraGO());
 }
 
-SubSysMgr::~SubSysMgr() = default;
-
 // Nothing goes onto the back stack: one never returns to the loading before the login.
 void SubSysMgr::DestroyLogo() {
   TimerHelper::KillTimer(m_timerId);

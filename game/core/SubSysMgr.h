@@ -19,7 +19,6 @@ class TweenAlpha;
 class SubSysMgr : public Shared, public IEventHandler {
  public:
   SubSysMgr();
-  ~SubSysMgr() override;
 
   ESubSys GetCurSubSys() const;  // during a switch the target; NONESYS when there is none
   template <class T>

@@ -53,7 +53,6 @@ AccountData::AccountData()
       m_timeLimitDiscountData(New<STimeLimitDiscountData>()) {}
 
 VNDataMgr::VNDataMgr() = default;
-VNDataMgr::~VNDataMgr() = default;
 
 Text VNDataMgr::HistoryGatePath() {
   return Str(Paths::Persistent(), "/last_servers.json");

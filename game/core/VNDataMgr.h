@@ -47,7 +47,6 @@ struct AccountData {
 class VNDataMgr : public Shared, public AccountData {
  public:
   VNDataMgr();
-  ~VNDataMgr() override;
 
   static Text HistoryGatePath();  // "last_servers.json"
   static Text BlackListPath();    // "chatBlackLists.json"

@@ -53,8 +53,6 @@ VornCore::VornCore() {
   Clock::SetFrameRate(framesPerSecond);
 }
 
-VornCore::~VornCore() = default;
-
 // --- Start-up.
 
 void VornCore::InitGameCore(Ref<GameObject> gameObject) {

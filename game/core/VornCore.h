@@ -99,7 +99,6 @@ class VornCore : public GameClient::Client {
   template <class T, class... Args>
   friend Ref<T> New(Args&&... args);
   VornCore();
-  ~VornCore() override;
 
   // Start-up, one step after another.
   void InitUICamera();

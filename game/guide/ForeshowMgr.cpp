@@ -15,7 +15,6 @@ ForeshowMgr::ForeshowMgr() {
   Listen(EventMainType::SystemMessageEvent);
   ReadNext();
 }
-ForeshowMgr::~ForeshowMgr() = default;
 
 void ForeshowMgr::ReadNext() {
   if (auto table = VNLocalDataManager::GetLocalDataMap<LeadLevelUpConfigMap>()) {

@@ -23,8 +23,6 @@ NewSysOpenTalkDialog::NewSysOpenTalkDialog(Callback<> callBack) {
   m_btnGroupsUI = New<DialogBtnGroupsUI>(parent);
 }
 
-NewSysOpenTalkDialog::~NewSysOpenTalkDialog() = default;
-
 void NewSysOpenTalkDialog::ShowDialog(Ref<DialogContent> content, Text showPrefabName, Text npcName) {
   m_npcName = npcName;
   if (!m_camera) m_camera = PubMethod::GetInstanceGObyPath("SharePrefab/HalfBodyRenderCamera", nullptr);

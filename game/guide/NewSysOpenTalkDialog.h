@@ -13,7 +13,6 @@ struct DialogContent;
 class NewSysOpenTalkDialog : public Shared {
  public:
   explicit NewSysOpenTalkDialog(Callback<> callBack);  // when the panel is touched
-  ~NewSysOpenTalkDialog() override;
 
   void ShowDialog(Ref<DialogContent> content, Text showPrefabName, Text npcName);
   // Called with the button's index and the NPC's name.

@@ -50,8 +50,6 @@ Text FaultOf(Text name) {
 
 }  // namespace
 
-CreateRoleSys::~CreateRoleSys() = default;
-
 void CreateRoleSys::RegisterHandler() {
   SubSysBase::RegisterHandler();
   On(ServerEvents::HandleCreatePlayerCmd, &CreateRoleSys::HandleCreatePlayerCmd);

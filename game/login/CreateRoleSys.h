@@ -12,7 +12,6 @@ class CRCharacterMgr;
 class CreateRoleSys : public SubSysBase {
  public:
   CreateRoleSys() : SubSysBase(ESubSys::CREATE_ROLE) {}
-  ~CreateRoleSys() override;
 
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void UpdateSys(double time) override;

@@ -48,8 +48,6 @@ void ShowLogo() {
 
 }  // namespace
 
-LoginSys::~LoginSys() = default;
-
 void LoginSys::RegisterHandler() {
   VornCore::GetInstance()->GetEventMgr()->RegisterHandler(
       this, {EventMainType::FromServer, EventMainType::XSDKEvent});

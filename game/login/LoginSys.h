@@ -19,7 +19,6 @@ struct ECorvelNoticeInfo;
 class LoginSys : public SubSysBase, public ILoginSysCallback {
  public:
   LoginSys() : SubSysBase(ESubSys::LOGIN) {}
-  ~LoginSys() override;
 
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void UpdateSys(double time) override;

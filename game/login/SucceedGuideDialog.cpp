@@ -34,8 +34,6 @@ SucceedGuideDialog::SucceedGuideDialog() {
       this, {EventMainType::FromServer, EventMainType::SystemMessageEvent, EventMainType::XSDKEvent});
 }
 
-SucceedGuideDialog::~SucceedGuideDialog() = default;
-
 // --- The screens, one of each kind.
 
 void SucceedGuideDialog::ShowSucceedGuide() {

@@ -8,7 +8,6 @@ using enum SESSION_STATUS;
 static constexpr int smallestPacket = 6;
 
 TcpSession::TcpSession(ISessionListener* listener) : m_sessionListener(listener) {}
-TcpSession::~TcpSession() = default;
 
 // --- The connection.
 

@@ -23,7 +23,6 @@ class ISessionListener {
 class TcpSession : public Shared {
  public:
   explicit TcpSession(ISessionListener* listener);  // which outlives it
-  ~TcpSession() override;
 
   void Connect(Text address, int port);
   void AcceptConnect(Ref<TcpClient> socket);  // one that is connected

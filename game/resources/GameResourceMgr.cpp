@@ -91,8 +91,6 @@ GameResourceMgr::GameResourceMgr() : m_preTime(Clock::GameTime()) {
   m_assetBundleMgr = loader->Add<AssetBundleManager>();
 }
 
-GameResourceMgr::~GameResourceMgr() = default;
-
 void GameResourceMgr::Initiate() {
   if (auto store = VNLocalDataManager::GetLocalDataMap<ResourcePathStore>()) {
     for (const Text& path : store->m_paths.Keys()) m_nameToPathDic.Set(Files::Name(path), path);

@@ -25,7 +25,6 @@ class WWWBundleLoader;
 class GameResourceMgr : public Shared {
  public:
   GameResourceMgr();
-  ~GameResourceMgr() override;
   void Initiate();  // once the tables are there: the names of paths, and how long assets are kept
   void Update();    // each frame
 

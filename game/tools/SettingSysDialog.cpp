@@ -94,7 +94,6 @@ Text AsWord(Text text) {
 }  // namespace
 
 SettingSysDialog::SettingSysDialog() : SubSysBase(ESubSys::SettingSys) {}
-SettingSysDialog::~SettingSysDialog() = default;
 
 // --- As a system.
 

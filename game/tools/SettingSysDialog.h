@@ -17,7 +17,6 @@ struct PlayerReward;
 class SettingSysDialog : public SubSysBase {
  public:
   SettingSysDialog();
-  ~SettingSysDialog() override;
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void UpdateSys(double time) override;

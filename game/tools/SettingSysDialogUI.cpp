@@ -64,8 +64,6 @@ SettingSysDialogUI::SettingSysDialogUI(Ref<GameObject> dialog, SettingCallback u
               uiCallBack);
 }
 
-SettingSysDialogUI::~SettingSysDialogUI() = default;
-
 void SettingSysDialogUI::HideUI() {
   m_dialogGO->Destroy();
   CDkeyDialog::GetInstance()->m_isInit = false;

@@ -32,7 +32,6 @@ struct SettingDialogData {
 class SettingSysDialogUI : public Shared {
  public:
   SettingSysDialogUI(Ref<GameObject> dialog, SettingCallback uiCallBack);
-  ~SettingSysDialogUI() override;
   void HideUI();  // destroys the screen
 
   // --- The player's page.

@@ -146,7 +146,6 @@ Ref<CommonSys> CommonSys::GetInstance() {
 CommonSys::CommonSys() : SubSysBase(ESubSys::CommonSys) {
   instance = this;
 }
-CommonSys::~CommonSys() = default;
 
 void CommonSys::RegisterHandler() {
   SubSysBase::RegisterHandler();

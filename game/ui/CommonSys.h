@@ -13,7 +13,6 @@ class CommonSys : public SubSysBase {
  public:
   static Ref<CommonSys> GetInstance();
   CommonSys();
-  ~CommonSys() override;
 
   void HandleCommonSysChange(ESubSys endSys, ESubSys enterSys);  // a switch is complete
   void ShowBar();                                                // as the open screens want it

@@ -215,7 +215,6 @@ LobbyBeautyMgr::LobbyBeautyMgr() {
   On(ServerEvents::handleGetShakeReward, &LobbyBeautyMgr::OnReward);
   if (auto beauties = Beauties()) m_beautyIdArray = beauties->GetBeautyIds();
 }
-LobbyBeautyMgr::~LobbyBeautyMgr() = default;
 
 void LobbyBeautyMgr::Destroy() {
   DestroyRes();

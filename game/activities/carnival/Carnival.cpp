@@ -11,7 +11,6 @@
 using namespace GameClient;
 
 Carnival::Carnival(const CarnivalLook& look) : look(look) {}
-Carnival::~Carnival() = default;
 
 void Carnival::Destroy() {
   ServerListener::Destroy();

@@ -57,7 +57,6 @@ class Carnival : public ServerListener {
   using Things = List<Ref<ItemNormalData>>;
 
   explicit Carnival(const CarnivalLook& look);
-  ~Carnival() override;
   void Destroy() override;
 
   void Init();          // asks for the tasks, once

@@ -23,7 +23,6 @@ CollectionItemActivitySys::CollectionItemActivitySys() {
   On(ServerEvents::handleDropRankInfoChange, &CollectionItemActivitySys::OnCount);
   VornCore::HandleGMCmd("getDropRankActivityInfo");
 }
-CollectionItemActivitySys::~CollectionItemActivitySys() = default;
 
 void CollectionItemActivitySys::Destroy() {
   ServerListener::Destroy();

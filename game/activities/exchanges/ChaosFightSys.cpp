@@ -26,7 +26,6 @@ ChaosFightSys::ChaosFightSys() {
   On(ServerEvents::handleDropRewardInfo, &ChaosFightSys::handleDropRewardInfo);
   On(ServerEvents::handleDropRedTipsFresh, &ChaosFightSys::handleDropRedTipsFresh);
 }
-ChaosFightSys::~ChaosFightSys() = default;
 
 void ChaosFightSys::Destroy() {
   ServerListener::Destroy();

@@ -120,7 +120,6 @@ ExpExchangeSys::ExpExchangeSys() {
   On(ServerEvents::handleExpExchangeRequestRsp, &ExpExchangeSys::OnGoods);
   On(ServerEvents::handleExpExchangeReward, &ExpExchangeSys::OnExchanged);
 }
-ExpExchangeSys::~ExpExchangeSys() = default;
 
 void ExpExchangeSys::Destroy() {
   CloseWindow();

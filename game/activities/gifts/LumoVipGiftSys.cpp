@@ -102,7 +102,6 @@ class LumoVipGiftSysUI : public Shared {
 LumoVipGiftSys::LumoVipGiftSys() {
   On(ServerEvents::handleRefreshLumoVipUI, &LumoVipGiftSys::OnFlags);
 }
-LumoVipGiftSys::~LumoVipGiftSys() = default;
 
 void LumoVipGiftSys::Destroy() {
   Close();

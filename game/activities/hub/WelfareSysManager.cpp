@@ -67,7 +67,6 @@ const std::pair<int, bool (*)()> screens[] = {
 WelfareSysManager::WelfareSysManager() {
   On(ServerEvents::handleCommerceConfigFileHotUpdate, &WelfareSysManager::OnConfigChanged);
 }
-WelfareSysManager::~WelfareSysManager() = default;
 
 void WelfareSysManager::Destroy() {
   if (m_panel) std::exchange(m_panel, nullptr)->destroy();

@@ -21,7 +21,6 @@ GrouponSysMrg::GrouponSysMrg() {
   On(ServerEvents::handleGetGroupPurchaseInfo, &GrouponSysMrg::HandleGrouponStatusCmd);
   On(ServerEvents::handleBuyGroupPurchaseItem, &GrouponSysMrg::HandleGrouponRewardCmd);
 }
-GrouponSysMrg::~GrouponSysMrg() = default;
 
 void GrouponSysMrg::Destroy() {
   ServerListener::Destroy();

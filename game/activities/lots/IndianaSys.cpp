@@ -23,7 +23,6 @@ const AtReLogin forgetSnatch([] { IndianaSys::isShow = false; });
 }  // namespace
 
 IndianaSys::IndianaSys() : SubSysBase(ESubSys::Indiana) {}
-IndianaSys::~IndianaSys() = default;
 
 Ref<IndianaSys> IndianaSys::GetInstance() {
   auto system = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<IndianaSys>();

@@ -18,7 +18,6 @@ class IndianaSys : public SubSysBase {
   using Reward = Ref<GameClient::PlayerReward>;
 
   IndianaSys();
-  ~IndianaSys() override;
   // The registered system; its first request asks the server for its state.
   static Ref<IndianaSys> GetInstance();
   static inline bool isShow = false;

@@ -67,7 +67,6 @@ IndianaUI::IndianaUI(Callback<IndianaEventType> uiEventCall)
   }
   SetUIUNVisible(false);
 }
-IndianaUI::~IndianaUI() = default;
 
 // Whoever leaves while the light runs sees at once what was won.
 void IndianaUI::Destroy() {

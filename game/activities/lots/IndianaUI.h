@@ -14,7 +14,6 @@ class IndianaUI : public Shared {
   using Rewards = List<IndianaSys::Reward>;
 
   explicit IndianaUI(Callback<IndianaEventType> uiEventCall);
-  ~IndianaUI() override;
   void Destroy();
 
   void RefreshUIInfo(Ref<GameClient::SnatchAwardInfo> info);

@@ -21,7 +21,6 @@ const AtReLogin forgetCat([] { LuckyCatSys::isShow = false; });
 }  // namespace
 
 LuckyCatSys::LuckyCatSys() : SubSysBase(ESubSys::LuckyCat) {}
-LuckyCatSys::~LuckyCatSys() = default;
 
 Ref<LuckyCatSys> LuckyCatSys::GetInstance() {
   auto system = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<LuckyCatSys>();

@@ -13,7 +13,6 @@ ENUM(LuckyCatSysEventType, std::int32_t, Close = 0, BuyClick = 1, Tips = 2)
 class LuckyCatSys : public SubSysBase {
  public:
   LuckyCatSys();
-  ~LuckyCatSys() override;
   // The registered system; its first request asks the server for its state.
   static Ref<LuckyCatSys> GetInstance();
   static inline bool isShow = false;

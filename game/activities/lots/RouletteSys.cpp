@@ -17,7 +17,6 @@ RouletteSys::RouletteSys() {
   On(ServerEvents::handleRouletteActivityInfo, &RouletteSys::handleRouletteActivityInfo);
   On(ServerEvents::handleRouletteRewardInfo, &RouletteSys::handleRouletteRewardInfo);
 }
-RouletteSys::~RouletteSys() = default;
 
 void RouletteSys::Destroy() {
   ServerListener::Destroy();

@@ -26,7 +26,6 @@ void Send(Operation operation, const Text& more = "") {
 SelectRewardGaveYouSys::SelectRewardGaveYouSys() {
   On(ServerEvents::handleSelectGiveActivity, &SelectRewardGaveYouSys::handleSelectGiveActivity);
 }
-SelectRewardGaveYouSys::~SelectRewardGaveYouSys() = default;
 
 void SelectRewardGaveYouSys::Destroy() {
   ServerListener::Destroy();

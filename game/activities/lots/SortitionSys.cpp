@@ -32,7 +32,6 @@ SortitionSys::SortitionSys() {
   Listen(EventMainType::Sortition_Distribution_CDTime);
   Listen(EventMainType::Sortition_Party_CDTime);
 }
-SortitionSys::~SortitionSys() = default;
 
 void SortitionSys::Destroy() {
   ServerListener::Destroy();

@@ -17,7 +17,6 @@ class SortitionSys : public ServerListener {
 
   static Ref<SortitionSys> GetIns();
   SortitionSys();
-  ~SortitionSys() override;
   void Destroy() override;
 
   void InitPartyLeftTime(bool isEnter);  // asks when it is held; isEnter opens it then

@@ -48,7 +48,6 @@ TimeGodSys::TimeGodSys() : m_showRewardUI(New<ShowRewardCardPanel>()), m_show(Ne
   On(ServerEvents::handleTimeLimitGodCardInfo, &TimeGodSys::handleTimeLimitGodCardInfo);
   On(ServerEvents::handlePlayerLotteryLimitUpdate, &TimeGodSys::handlePlayerLotteryLimitUpdate);
 }
-TimeGodSys::~TimeGodSys() = default;
 
 void TimeGodSys::Destroy() {
   ServerListener::Destroy();

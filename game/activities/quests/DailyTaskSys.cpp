@@ -67,7 +67,6 @@ void SortTask(const List<Ref<DailyTaskBoxData>>& rows) {
 }  // namespace
 
 DailyTaskSys::DailyTaskSys() : SubSysBase(ESubSys::DailyTask) {}
-DailyTaskSys::~DailyTaskSys() = default;
 
 bool DailyTaskSys::CheckShowRedTips() {
   return PubMethod::CheckSysOpen(ELimitSystemType_QuestSystem, true) &&

@@ -18,7 +18,6 @@ class DailyTaskSys : public SubSysBase {
   using Quest = Ref<GameClient::PlayerQuest>;
 
   DailyTaskSys();
-  ~DailyTaskSys() override;
   static bool CheckShowRedTips();
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;

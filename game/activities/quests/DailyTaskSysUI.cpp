@@ -29,7 +29,6 @@ DailyTaskBoxUI::DailyTaskBoxUI(Ref<GameObject> box) : m_box(box) {
   AddBtnMsg(box, "Btn_GO",
             {this, [this](Ref<GameObject>) { m_uiEventCall(Event::GoFinishTaskClick, m_data->TaskId); }});
 }
-DailyTaskBoxUI::~DailyTaskBoxUI() = default;
 
 void DailyTaskBoxUI::SetData(Ref<DailyTaskBoxData> data, DailyTaskEventCall uiEventCall) {
   m_data = data;

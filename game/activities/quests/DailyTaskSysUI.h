@@ -29,7 +29,6 @@ using DailyTaskEventCall = Callback<DailyTaskSysEventType, int>;
 class DailyTaskBoxUI : public Shared {
  public:
   explicit DailyTaskBoxUI(Ref<GameObject> box);
-  ~DailyTaskBoxUI() override;
   void SetData(Ref<DailyTaskBoxData> data, DailyTaskEventCall uiEventCall);
   Ref<GameObject> Object() const { return m_box; }
 

@@ -34,7 +34,6 @@ FightRankDialogMgr::FightRankDialogMgr() {
   On("HandleRestStatusCmd", &FightRankDialogMgr::CheckOver);
   VornCore::HandleGMCmd("fightRankRequest");
 }
-FightRankDialogMgr::~FightRankDialogMgr() = default;
 
 void FightRankDialogMgr::Destroy() {
   ServerListener::Destroy();

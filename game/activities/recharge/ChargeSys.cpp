@@ -48,7 +48,6 @@ Text ServerId() {
 }  // namespace
 
 ChargeSys::ChargeSys() : SubSysBase(ESubSys::ChargeSys) {}
-ChargeSys::~ChargeSys() = default;
 
 void ChargeSys::RegisterHandler() {
   SubSysBase::RegisterHandler();

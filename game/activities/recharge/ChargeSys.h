@@ -12,7 +12,6 @@
 class ChargeSys : public SubSysBase {
  public:
   ChargeSys();
-  ~ChargeSys() override;
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void UpdateSys(double time) override;

@@ -136,7 +136,6 @@ RedPacketRebateSysManager::RedPacketRebateSysManager() {
   On(ServerEvents::handleRedPacketRebate, &RedPacketRebateSysManager::OnInfo);
   On(ServerEvents::handleDrawRedPacketRebateReward, &RedPacketRebateSysManager::OnOpened);
 }
-RedPacketRebateSysManager::~RedPacketRebateSysManager() = default;
 
 void RedPacketRebateSysManager::Destroy() {
   hide();

@@ -57,7 +57,6 @@ class BackFlowBulletinDialogUI : public UIBase {
 };
 
 BackFlowBulletinDialogMgr::BackFlowBulletinDialogMgr() = default;
-BackFlowBulletinDialogMgr::~BackFlowBulletinDialogMgr() = default;
 
 bool BackFlowBulletinDialogMgr::ShowBtn() {
   auto info = game_client_->backflow_info;

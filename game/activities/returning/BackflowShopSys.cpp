@@ -76,7 +76,6 @@ BackflowShopSys::BackflowShopSys() : m_counter(New<ShopCounter>(EShopType_Backfl
   On(ServerEvents::HandleShopItemsRefreshedCmd, &BackflowShopSys::OnGoods);
   On(ServerEvents::handleBackflowShopTips, &BackflowShopSys::OnNews);
 }
-BackflowShopSys::~BackflowShopSys() = default;
 
 void BackflowShopSys::Destroy() {
   Close();

@@ -12,7 +12,6 @@ class BackflowShopSys : public ServerListener {
  public:
   static Ref<BackflowShopSys> GetIns();
   BackflowShopSys();
-  ~BackflowShopSys() override;
   void Destroy() override;
 
   static bool IsOpen();

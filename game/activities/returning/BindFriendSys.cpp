@@ -71,7 +71,6 @@ BindFriendSys::BindFriendSys() {
   On(ServerEvents::handleFriendBindQueryResult, &BindFriendSys::OnFound);
   On(ServerEvents::handleFriendBind, &BindFriendSys::OnBound);
 }
-BindFriendSys::~BindFriendSys() = default;
 
 void BindFriendSys::Destroy() {
   Close();

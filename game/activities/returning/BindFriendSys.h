@@ -12,7 +12,6 @@ class BindFriendSys : public ServerListener {
  public:
   static Ref<BindFriendSys> GetIns();
   BindFriendSys();
-  ~BindFriendSys() override;
   void Destroy() override;
 
   void OpenUI();

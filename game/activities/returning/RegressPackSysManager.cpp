@@ -25,7 +25,6 @@ RegressPackSysManager::RegressPackSysManager() {
   On(ServerEvents::handleBackFlowEndState, &RegressPackSysManager::OnEnd);
   On(ServerEvents::handleBackflowCreditChange, &RegressPackSysManager::OnCredit);
 }
-RegressPackSysManager::~RegressPackSysManager() = default;
 
 void RegressPackSysManager::Destroy() {
   Exit();

@@ -70,7 +70,6 @@ Ref<SummonFriendsSys> SummonFriendsSys::GetIns() {
 SummonFriendsSys::SummonFriendsSys() {
   On(ServerEvents::handleFriendCallback, &SummonFriendsSys::OnAnswer);
 }
-SummonFriendsSys::~SummonFriendsSys() = default;
 
 void SummonFriendsSys::Destroy() {
   Close();

@@ -10,7 +10,6 @@ class SummonFriendsSys : public ServerListener {
  public:
   static Ref<SummonFriendsSys> GetIns();
   SummonFriendsSys();
-  ~SummonFriendsSys() override;
   void Destroy() override;
 
   void OpenUI();

@@ -103,7 +103,6 @@ UIRegressPackPanelScript::UIRegressPackPanelScript(Back<RegressPackSysManager> o
   Follow(m_root, {this, &UIRegressPackPanelScript::Refresh});
   m_second = TimerHelper::SetRepeatTimer({this, &UIRegressPackPanelScript::ShowTime}, 1);
 }
-UIRegressPackPanelScript::~UIRegressPackPanelScript() = default;
 
 void UIRegressPackPanelScript::Destroy() {
   std::exchange(m_root, nullptr)->Destroy();

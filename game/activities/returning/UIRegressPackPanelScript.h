@@ -32,7 +32,6 @@ class RegressTab : public Shared {  // or that of a page
 class UIRegressPackPanelScript : public Shared {
  public:
   explicit UIRegressPackPanelScript(Back<RegressPackSysManager> owner);
-  ~UIRegressPackPanelScript() override;
   void Destroy();
   void Refresh();
 

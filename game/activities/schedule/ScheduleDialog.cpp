@@ -168,7 +168,6 @@ bool ChestWaits() {
 }  // namespace
 
 ScheduleDialog::ScheduleDialog() : SubSysBase(ESubSys::Schedule) {}
-ScheduleDialog::~ScheduleDialog() = default;
 
 // --- What others ask.
 

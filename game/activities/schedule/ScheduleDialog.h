@@ -23,7 +23,6 @@ class ScheduleDialog : public SubSysBase {
   using Rewards = List<Ref<GameClient::PlayerReward>>;
 
   ScheduleDialog();
-  ~ScheduleDialog() override;
   static bool HasPlayerPointCanGet();  // a stamina meal waits
   static bool CheckShowRedTips();
   static bool HasUnfinishedQuest();  // of those that can be done all day

@@ -107,7 +107,6 @@ ScheduleDialogUI::ScheduleDialogUI(ScheduleEventCall uiEventCall)
     m_chests.Add(chest);
   }
 }
-ScheduleDialogUI::~ScheduleDialogUI() = default;
 
 void ScheduleDialogUI::Destroy() {
   if (m_root) std::exchange(m_root, nullptr)->Destroy();

@@ -28,7 +28,6 @@ class ScheduleDialogUI : public Shared {
  public:
   explicit ScheduleDialogUI(ScheduleEventCall uiEventCall);
   Ref<GameObject> GetRoot() const { return m_root; }
-  ~ScheduleDialogUI() override;
   void Destroy();
 
   void SetCheckState(ScheduleDialogType tab);

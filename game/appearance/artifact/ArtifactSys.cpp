@@ -132,7 +132,6 @@ bool ArtifactSys::CheckHint() {
 }
 
 ArtifactSys::ArtifactSys(Ref<GameObject> root) : m_root(root) {}
-ArtifactSys::~ArtifactSys() = default;
 
 // --- The page.
 

@@ -31,7 +31,6 @@ class ArtifactSys : public Shared {
   static bool CheckHint();       // whether something can be forged, broken through or raised
 
   explicit ArtifactSys(Ref<GameObject> root);
-  ~ArtifactSys() override;
   void Enter();
   void Update(double time);
   void Destroy();

@@ -103,7 +103,6 @@ ArtifactTalents::ArtifactTalents(Ref<GameObject> root)
                                      std::exchange(m_yes, nullptr)();
                                    }});
 }
-ArtifactTalents::~ArtifactTalents() = default;
 
 // --- The tree.
 

@@ -16,7 +16,6 @@ class ArtifactTalents : public Shared {
   static bool CanRaise(int openPages);  // with a scroll in the bag
 
   explicit ArtifactTalents(Ref<GameObject> root);
-  ~ArtifactTalents() override;
   void Open();  // at the page that was left
   void Close() { m_isOpen = false; }
   bool WasOpen() const { return m_isOpen.IsAsLeft() && m_isOpen; }  // when the player went elsewhere

@@ -28,7 +28,6 @@ using State = PlayerSubState;
 static const RedTip tip(ELimitSystemType_PlayerSystem, &PlayerPredefine::CheckShowRedTips);
 
 PlayerSys::PlayerSys() : SubSysBase(ESubSys::PlayerSystem) {}
-PlayerSys::~PlayerSys() = default;
 
 // --- As a system.
 

@@ -15,7 +15,6 @@ class PlayerSysUI;
 class PlayerSys : public SubSysBase {
  public:
   PlayerSys();
-  ~PlayerSys() override;
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void UpdateSys(double time) override;

@@ -30,7 +30,6 @@ PlayerSysCharacter::PlayerSysCharacter()
   m_player->SetAvatarPos({}, {}, m_camera);
   if (m_idle) m_player->Play(m_idle);
 }
-PlayerSysCharacter::~PlayerSysCharacter() = default;
 
 Ref<Picture> PlayerSysCharacter::GetPicture() const {
   return m_camera->First<Camera>()->GetTargetTexture();

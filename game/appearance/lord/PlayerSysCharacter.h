@@ -14,7 +14,6 @@ class Picture;
 class PlayerSysCharacter : public Shared {
  public:
   PlayerSysCharacter();
-  ~PlayerSysCharacter() override;
   Ref<Picture> GetPicture() const;
   void Show(bool show);
   void RotateRoleModel(float x);

@@ -16,8 +16,6 @@
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
-FashionShowcase::~FashionShowcase() = default;
-
 void FashionShowcase::Show(int fashion) {
   constexpr int silent = 2368;
   Hide();

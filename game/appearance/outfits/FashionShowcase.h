@@ -9,7 +9,6 @@ class CharacterAnimPlayer;
 
 class FashionShowcase : public Shared {
  public:
-  ~FashionShowcase() override;
   void Show(int fashion);
   void Hide();
 

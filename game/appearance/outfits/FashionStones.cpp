@@ -34,7 +34,6 @@ FashionStoneData::FashionStoneData(int id) : Id(id) {
 }
 
 FashionStones::FashionStones(Ref<GameObject> parent) : m_parent(parent) {}
-FashionStones::~FashionStones() = default;
 
 void FashionStones::Destroy() {
   m_fuseStoneCmd.clear();

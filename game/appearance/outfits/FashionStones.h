@@ -27,7 +27,6 @@ struct FashionStoneData : Shared {
 class FashionStones : public Shared {
  public:
   explicit FashionStones(Ref<GameObject> parent);
-  ~FashionStones() override;
   // Asks whether missing stones are to be made, and leads to where that is done. False when they can't be: of
   // stones that are fused it may be enough that there can be one more.
   bool Offer(int id, int missing, bool evenOne = false);

@@ -39,7 +39,6 @@
 using namespace GameClient;
 
 FashionSys::FashionSys() : SubSysBase(ESubSys::FashionSys), m_showcase(New<FashionShowcase>()) {}
-FashionSys::~FashionSys() = default;
 
 Ref<FashionSys> FashionSys::GetInstance() {
   return VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<FashionSys>();

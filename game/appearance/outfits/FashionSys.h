@@ -30,7 +30,6 @@ class FashionSys : public SubSysBase {
   static constexpr int levels = GameClient::E_GeneralFashionAwakeLevel_10;
 
   FashionSys();
-  ~FashionSys() override;
   static Ref<FashionSys> GetInstance();
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;

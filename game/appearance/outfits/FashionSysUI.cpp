@@ -93,7 +93,6 @@ FashionSysUI::FashionSysUI(Back<FashionSys> sys)
   Bind();
   Follow(m_root, {this, &FashionSysUI::Fill});
 }
-FashionSysUI::~FashionSysUI() = default;
 
 void FashionSysUI::Bind() {
   auto leave = [] {

@@ -24,7 +24,6 @@ struct SSkillData;
 class FashionSysUI : public UIBase {
  public:
   explicit FashionSysUI(Back<FashionSys> sys);
-  ~FashionSysUI() override;
   void Destroy() override;
 
   // --- All heroes, and what they have.

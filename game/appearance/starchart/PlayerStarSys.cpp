@@ -61,7 +61,6 @@ Terms TermsOf(const SStarImageData& next, double coins) {
 }  // namespace
 
 PlayerStarSys::PlayerStarSys(Ref<GameObject> root) : m_parent(root) {}
-PlayerStarSys::~PlayerStarSys() = default;
 
 // A complete chart goes on showing its last level.
 int PlayerStarSys::Level() const {

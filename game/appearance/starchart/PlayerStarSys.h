@@ -16,7 +16,6 @@ class PlayerStarSys : public Shared {
   static bool CanLight();  // the next star
 
   explicit PlayerStarSys(Ref<GameObject> root);
-  ~PlayerStarSys() override;
   void Enter();
   void Update(double time);
   void Destroy();

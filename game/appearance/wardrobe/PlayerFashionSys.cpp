@@ -69,7 +69,6 @@ constexpr const char* panels[] = {"FashionMainPanel", "FashionBagPanel",     "Fa
 }  // namespace
 
 PlayerFashionSys::PlayerFashionSys(Ref<GameObject> root, Back<PlayerSys> sys) : m_root(root), m_sys(sys) {}
-PlayerFashionSys::~PlayerFashionSys() = default;
 
 Ref<GameObject> PlayerFashionSys::Panel(Sub subSys) const {
   return m_ui->GetRoot()->Find(panels[ToInt(subSys)]);

@@ -21,7 +21,6 @@ ENUM(FashionSubSys, std::int32_t, Main = 0, Bag = 1, Shop = 2, Fuse = 3, Upgrade
 class PlayerFashionSys : public Shared, public IPlayerFashionSysCallback {
  public:
   PlayerFashionSys(Ref<GameObject> root, Back<PlayerSys> sys);
-  ~PlayerFashionSys() override;
   void Enter(PlayerFashionType type);
   void Update(double time);
   void Destroy();

@@ -18,7 +18,6 @@
 using Infos = List<Ref<EffectInfoBase>>;
 
 EffectMgr::EffectMgr() = default;
-EffectMgr::~EffectMgr() = default;
 
 void EffectMgr::Initiate(Ref<BattleSceneMgr>, Ref<VNCameraMgr> cameraMgr, Ref<BattleCharactorMgr>,
                          Ref<BattleUIMgr> battleUISys, List<Text> prefabEffects, List<Text> audioEffects) {

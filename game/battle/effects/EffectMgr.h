@@ -27,7 +27,6 @@ class EffectMgr : public Shared {
   using Skill = Ref<GameClient::SSkillData>;
 
   EffectMgr();
-  ~EffectMgr() override;
 
   // A battle begins. The lists name the templates and sounds that its skills use, to be made ready.
   void Initiate(Ref<BattleSceneMgr> sceneMgr, Ref<VNCameraMgr> cameraMgr,

@@ -67,7 +67,6 @@ FieldSys::FieldSys()
     : SubSysBase(ESubSys::FIELD),
       m_counsellorSkillMgr(New<CounsellorSkillMgr>()),
       m_cheatSkillMgr(New<CheatSkillInputMgr>()) {}
-FieldSys::~FieldSys() = default;
 
 ESceneType FieldSys::SceneType() const {
   return m_fieldSysPara ? m_fieldSysPara->m_sceneType : ESceneType_Normal;

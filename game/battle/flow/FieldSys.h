@@ -31,7 +31,6 @@ class FieldSys : public SubSysBase,
                  private ShownBattle {
  public:
   FieldSys();
-  ~FieldSys() override;
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void UpdateSys(double time) override;

@@ -14,7 +14,6 @@ using namespace GameClient;
 
 PlayersTurn::PlayersTurn(Ref<BattleCharactorMgr> heroes)
     : m_heroes(heroes), m_skills(m_skills.New()), m_rests(m_rests.New()), m_targets(m_targets.New()) {}
-PlayersTurn::~PlayersTurn() = default;
 
 void PlayersTurn::SetHud(Ref<BattleUIMgr> hud) {
   m_hud = hud;

@@ -15,7 +15,6 @@ class PlayersTurn : public Shared {
   static constexpr int wholeBody = -1;
 
   explicit PlayersTurn(Ref<BattleCharactorMgr> heroes);
-  ~PlayersTurn() override;
   void SetHud(Ref<BattleUIMgr> hud);  // none while there are no screens
 
   // --- The heroes' skills, and for how many rounds each still rests.

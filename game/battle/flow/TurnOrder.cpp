@@ -17,7 +17,6 @@
 using namespace GameClient;
 
 TurnOrder::TurnOrder(Ref<BattleCharactorMgr> heroes, bool isOpen) : m_heroes(heroes), m_isOpen(isOpen) {}
-TurnOrder::~TurnOrder() = default;
 
 void TurnOrder::SetHud(Ref<BattleUIMgr> hud) {
   m_hud = hud;

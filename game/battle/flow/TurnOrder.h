@@ -13,7 +13,6 @@ struct LeftBoxUIData;
 class TurnOrder : public Shared {
  public:
   TurnOrder(Ref<BattleCharactorMgr> heroes, bool isOpen);
-  ~TurnOrder() override;
   void SetHud(Ref<BattleUIMgr> hud);  // none while there are no screens
 
   bool IsShown() const { return m_isShown; }

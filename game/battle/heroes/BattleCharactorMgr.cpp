@@ -71,7 +71,6 @@ Dress OpponentsDress(GameClient::ESceneType sceneType) {
 }  // namespace
 
 BattleCharactorMgr::BattleCharactorMgr() : m_attackTarget(New<AttackTargetEffectMgr>()) {}
-BattleCharactorMgr::~BattleCharactorMgr() = default;
 
 void BattleCharactorMgr::SetUISys(Ref<BattleUIMgr> uiSysMgr) {
   m_uiSysMgr = uiSysMgr;

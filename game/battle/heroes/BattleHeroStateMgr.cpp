@@ -31,8 +31,6 @@ BattleHeroStateMgr::BattleHeroStateMgr(Ref<BattleHeroEntity> heroEntity, bool sp
       New<BattleHeroStatePassPara>(specialIn ? EBattleHeroStateType::InField : EBattleHeroStateType::RUN_IN));
 }
 
-BattleHeroStateMgr::~BattleHeroStateMgr() = default;
-
 void BattleHeroStateMgr::UpdateHeroState(double time) {
   m_time = time;
   if (m_curState) m_curState->UpdateState(time);

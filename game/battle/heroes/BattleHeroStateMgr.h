@@ -33,7 +33,6 @@ class BattleHeroStateMgr : public Shared {
  public:
   BattleHeroStateMgr(Ref<BattleHeroEntity> heroEntity, bool specialIn,
                      Callback<EBattleHeroStateType> changeStateCall);
-  ~BattleHeroStateMgr() override;
 
   void UpdateHeroState(double time);
   // After the change the callback hears of it. A state may lead on while it is entered; that change is

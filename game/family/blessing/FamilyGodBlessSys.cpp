@@ -22,7 +22,6 @@ FamilyGodBlessSys::FamilyGodBlessSys() : FamilyHallEvent(FamilyEvent::Blessing) 
   On(handleFamilyStartBless, &FamilyGodBlessSys::OnEnemy);
   On(handleFamilyChestRewardRspCmd, &FamilyGodBlessSys::OnChest);
 }
-FamilyGodBlessSys::~FamilyGodBlessSys() = default;
 
 // --- From the way into the hall to the way out.
 

@@ -38,7 +38,6 @@ static const AtReLogin forget(&FamilyBigWarSys::ChangeServer);
 
 FamilyBigWarSys::FamilyBigWarSys() : FamilyBigWarSys(ESubSys::FamilyBigWarSys) {}
 FamilyBigWarSys::FamilyBigWarSys(ESubSys subSysType) : SubSysBase(subSysType) {}
-FamilyBigWarSys::~FamilyBigWarSys() = default;
 
 void FamilyBigWarSys::ChangeServer() {
   ForgetReplay();

@@ -29,7 +29,6 @@ class FamilyBigWarSys : public SubSysBase, public IFamilyBigWarSys, public IForm
   enum class EBackSys { eNone = 0, eReport = 1, eShop = 2 };  // what opens again after a battle
 
   FamilyBigWarSys();
-  ~FamilyBigWarSys() override;
 
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void UpdateSys(double time) override;

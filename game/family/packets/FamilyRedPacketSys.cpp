@@ -35,7 +35,6 @@ static Ref<FamilyRedpacketDataHelp> Data() {
 }
 
 FamilyRedPacketSys::FamilyRedPacketSys() : SubSysBase(ESubSys::FamilyRedPacket) {}
-FamilyRedPacketSys::~FamilyRedPacketSys() = default;
 
 void FamilyRedPacketSys::RegisterHandler() {
   using namespace ServerEvents;

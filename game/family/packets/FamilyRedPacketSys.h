@@ -13,7 +13,6 @@ class FamilyRedPacketUIMgr;
 class FamilyRedPacketSys : public SubSysBase, public IFamilyRedPacket, public IRankingDialogCallback {
  public:
   FamilyRedPacketSys();
-  ~FamilyRedPacketSys() override;
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void ExitSys() override;

@@ -34,7 +34,6 @@ FamilyRedPacketUIMgr::FamilyRedPacketUIMgr(Back<IFamilyRedPacket> system)
   AddBtnMsg(m_root, "Btn_AddDiamond", {this, [] { GoTo(GameClient::ELimitSystemType_Charge); }});
   m_sucDialog = New<SucceedDialogUI>(m_root);
 }
-FamilyRedPacketUIMgr::~FamilyRedPacketUIMgr() = default;
 
 void FamilyRedPacketUIMgr::Destroy() {
   m_sucDialog->Close();

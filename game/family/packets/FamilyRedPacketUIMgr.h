@@ -18,7 +18,6 @@ struct ItemNormalData;
 class FamilyRedPacketUIMgr : public UIBase {
  public:
   explicit FamilyRedPacketUIMgr(Back<IFamilyRedPacket> system);
-  ~FamilyRedPacketUIMgr() override;
 
   void ChangeUI(PacketType type);
   void ChangeTogger(PacketType type);

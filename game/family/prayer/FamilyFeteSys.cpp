@@ -33,7 +33,6 @@ using namespace GameClient;
 using namespace FamilyFeteSysPredefine;
 
 FamilyFeteSys::FamilyFeteSys() : SubSysBase(ESubSys::FamilyFeteSys) {}
-FamilyFeteSys::~FamilyFeteSys() = default;
 
 void FamilyFeteSys::RegisterHandler() {
   SubSysBase::RegisterHandler();

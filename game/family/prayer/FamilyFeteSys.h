@@ -19,7 +19,6 @@ struct PlayerReward;
 class FamilyFeteSys : public SubSysBase {
  public:
   FamilyFeteSys();
-  ~FamilyFeteSys() override;
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void UpdateSys(double time) override;
   void ExitSys() override;

@@ -21,7 +21,6 @@ FamilyRobberSys::FamilyRobberSys() : FamilyHallEvent(FamilyEvent::Robbers) {
   On(handleRobberInfoRspCmd, &FamilyRobberSys::OnRobbers);
   On(handleReqFightRobber, &FamilyRobberSys::OnFightGranted);
 }
-FamilyRobberSys::~FamilyRobberSys() = default;
 
 // --- From the way into the hall to the way out.
 

@@ -23,7 +23,6 @@ using namespace GameClient;
 static const Theme::Names livenessNames{{"JTDJ_HuoYueDuPaiHangBang", "==活躍度番付"}};
 
 FamilyWarPrepareMgr::FamilyWarPrepareMgr(Back<FamilyWarSys> system) : m_familyWarSys(system) {}
-FamilyWarPrepareMgr::~FamilyWarPrepareMgr() = default;
 
 void FamilyWarPrepareMgr::MakePanel() {
   if (m_preparePanelUI && m_preparePanelUI->GetRoot()) return;

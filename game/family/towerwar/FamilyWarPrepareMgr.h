@@ -12,7 +12,6 @@ class TaskRewardsPanel;
 class FamilyWarPrepareMgr : public Shared, public IRankingDialogCallback {
  public:
   explicit FamilyWarPrepareMgr(Back<FamilyWarSys> system);
-  ~FamilyWarPrepareMgr() override;
   void ShowEmptyPanel();  // until the server has told of the war
   void ShowPreparePanel();
   void Destroy();

@@ -29,7 +29,6 @@
 using namespace GameClient;
 
 FamilyWarSys::FamilyWarSys() : SubSysBase(ESubSys::FamilyWar) {}
-FamilyWarSys::~FamilyWarSys() = default;
 
 void FamilyWarSys::RegisterHandler() {
   SubSysBase::RegisterHandler();

@@ -41,7 +41,6 @@ class FamilyWarSys : public SubSysBase, public IRankingDialogCallback {
   static constexpr const char* NPCWORDINSTRUCTION_LIVENESSQUESTION = "FamilyWarLivenessQuestion";
 
   FamilyWarSys();
-  ~FamilyWarSys() override;
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void UpdateSys(double time) override;
   void ExitSys() override;

@@ -84,7 +84,6 @@ Ref<GameItemBag> Bag() {
 }  // namespace
 
 BagSystem::BagSystem() : SubSysBase(ESubSys::BAG), m_showcase(New<FashionShowcase>()) {}
-BagSystem::~BagSystem() = default;
 
 bool BagSystem::IsGiftItem(const SItemData& item, bool checkCanOpen) {
   switch (item.item_effect_) {

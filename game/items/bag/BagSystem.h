@@ -29,7 +29,6 @@ class BagSystem : public SubSysBase {
   enum class BagSysType { All, Equip, Props, CardDebris, Debris };
 
   BagSystem();
-  ~BagSystem() override;
   static bool CheckShowRedTips();  // a gift can be opened
   static bool IsGiftItem(const GameClient::SItemData& item, bool checkCanOpen);
 

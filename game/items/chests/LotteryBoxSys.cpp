@@ -46,7 +46,6 @@ LotteryBoxSys::LotteryBoxSys() : SubSysBase(ESubSys::LotteryBoxSys) {
   m_goldKeyNum = m_silverKeyNum = 0;
   ListenWhileClosed();
 }
-LotteryBoxSys::~LotteryBoxSys() = default;
 
 bool LotteryBoxSys::CheckShowRedTips() {
   if (NewSysOpenDialog::CheckOpen(ELimitSystemType_LotteryBox)) return false;

@@ -18,7 +18,6 @@ struct STreasureChest;
 class LotteryBoxSys : public SubSysBase {
  public:
   LotteryBoxSys();
-  ~LotteryBoxSys() override;
   static bool CheckShowRedTips();  // there is a key, and a chest that it may open
   static int GetKeyNumByKeyType(GameClient::ETreasureChestKeyType keyType);
 

@@ -62,7 +62,6 @@ BuyCoinDialogSys::BuyCoinDialogSys() {
   On(ServerEvents::HandleTrueCoinReward, &BuyCoinDialogSys::OnBought);
   Hear(false);
 }
-BuyCoinDialogSys::~BuyCoinDialogSys() = default;
 
 void BuyCoinDialogSys::ShowBuyCoinDialog() {
   ShowJoypad(false);

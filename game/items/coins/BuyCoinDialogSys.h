@@ -21,7 +21,6 @@ enum class EBuyCoinEventType {
 class BuyCoinDialogSys : public ServerListener {
  public:
   BuyCoinDialogSys();
-  ~BuyCoinDialogSys() override;
   void ShowBuyCoinDialog();
   void CloseBuyCoinSys();
 

@@ -36,7 +36,6 @@ BuyCoinDialogUI::BuyCoinDialogUI(Callback<EBuyCoinEventType> callback)
   Bind(m_ConfirmDialogGo, "Btn_Right", EBuyCoinEventType::BuyCoinMul);
   m_ConfirmDialogGo->SetActive(false);
 }
-BuyCoinDialogUI::~BuyCoinDialogUI() = default;
 
 void BuyCoinDialogUI::Bind(const Ref<GameObject>& root, const char* button, EBuyCoinEventType event) {
   AddBtnMsg(root, button, {this, [this, event](Ref<GameObject>) { m_callback(event); }});

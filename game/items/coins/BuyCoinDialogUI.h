@@ -21,7 +21,6 @@ class BuyCoinDialogUI : public Shared {
   using Rewards = List<Ref<GameClient::BuyCoinReward>>;
 
   explicit BuyCoinDialogUI(Callback<EBuyCoinEventType> callback);
-  ~BuyCoinDialogUI() override;
   Ref<GameObject> GetRoot() const { return m_go; }
   void SetDialogContent(const BuyCoinPara& para);
   void ShowNoTimesDialogUI(const BuyCoinPara& para);

@@ -44,7 +44,6 @@ FuWenCardUI::FuWenCardUI(Ref<GameObject> go, Callback<int> callBack)
       m_equips(GetRuneCells(go->Find("Equips"), "Equip")) {
   VNCommonFunc::AddBtnMsg(go, "Button_ReSelect", {this, [=, this] { callBack(m_cardID); }});
 }
-FuWenCardUI::~FuWenCardUI() = default;
 
 void FuWenCardUI::SetData(const Ref<FuWenCardData>& data) {
   m_card->SetActive(static_cast<bool>(data));

@@ -23,7 +23,6 @@ void ShowWornRunes(const List<Ref<FuWenSysItemUI>>& cells, const FuWenCardData& 
 class FuWenCardUI : public Shared {
  public:
   FuWenCardUI(Ref<GameObject> go, Callback<int> callBack);  // gets the hero's number
-  ~FuWenCardUI() override;
   void SetData(const Ref<FuWenCardData>& data);  // none hides it
   void ChangeBgColor(bool change) { m_card->Find("Sprite_Selected")->SetActive(change); }
   int CardID() const { return m_cardID; }

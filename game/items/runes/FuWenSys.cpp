@@ -53,7 +53,6 @@ const RedTip redTip(ELimitSystemType_Rune, &FuWenSys::CheckFuwenRedPoint);
 }  // namespace
 
 FuWenSys::FuWenSys() : SubSysBase(ESubSys::Rune) {}
-FuWenSys::~FuWenSys() = default;
 
 void FuWenSys::SetCurHaveRunes() {
   for (auto [id, rune] : game_client_->rune_bag_->runes_) See(id);

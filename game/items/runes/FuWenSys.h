@@ -19,7 +19,6 @@ struct GameItem;
 class FuWenSys : public SubSysBase, public IFuWenHandler {
  public:
   FuWenSys();
-  ~FuWenSys() override;
 
   // --- Runes that the player has seen aren't marked as new.
   static inline bool m_setNewRunes = false;  // the runes of this session's start were noted as seen

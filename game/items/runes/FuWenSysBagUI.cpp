@@ -32,7 +32,6 @@ FuWenSysBagUI::FuWenSysBagUI(Ref<IFuWenHandler> callBack)
                                  FuwenFiltrateToggleUI::Chosen{callBack, &IFuWenHandler::StartFiltrateBag});
   Bind();
 }
-FuWenSysBagUI::~FuWenSysBagUI() = default;
 
 void FuWenSysBagUI::Bind() {
   struct Button {

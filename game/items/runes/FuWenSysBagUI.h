@@ -16,7 +16,6 @@ class FuWenSysBagUI : public Shared {
   enum class Mode { Slot, MultiSynth, All };
 
   explicit FuWenSysBagUI(Ref<IFuWenHandler> callBack);
-  ~FuWenSysBagUI() override;
 
   void Open(Mode mode, Runes runes, int runeID);  // selects that rune, or the first
   void Close();

@@ -99,7 +99,6 @@ FuWenSysItemUI::FuWenSysItemUI(Ref<GameObject> item) : m_item(item) {
   SetCheckMark(false);
   SetActive(false, false, false);
 }
-FuWenSysItemUI::~FuWenSysItemUI() = default;
 
 void FuWenSysItemUI::Show(const char* part, bool show) const {
   if (auto found = m_item->Find(part)) found->SetActive(show);

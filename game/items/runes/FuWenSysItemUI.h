@@ -42,7 +42,6 @@ struct FuWenSysItemData : Shared {
 class FuWenSysItemUI : public Shared {
  public:
   explicit FuWenSysItemUI(Ref<GameObject> item);
-  ~FuWenSysItemUI() override;
 
   // Empty, with showBg the cell itself stays; enableCollider: it can be touched all the same.
   void SetActive(bool active, bool showBg, bool enableCollider);

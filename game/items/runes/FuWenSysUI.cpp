@@ -42,7 +42,6 @@ FuWenSysUI::FuWenSysUI(Ref<IFuWenHandler> callBack)
   Bind();
   BindDetail();
 }
-FuWenSysUI::~FuWenSysUI() = default;
 
 void FuWenSysUI::Bind() {
   struct Button {

@@ -15,7 +15,6 @@ class PropDesPanelUI;
 class FuWenSysUI : public Shared {
  public:
   explicit FuWenSysUI(Ref<IFuWenHandler> callBack);
-  ~FuWenSysUI() override;
   void Destroy();
 
   void SetData(Ref<FuWenCardData> cardData);  // whose runes are shown

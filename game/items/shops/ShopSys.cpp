@@ -93,7 +93,6 @@ Text GoodsOf(int shopType) {
 }  // namespace
 
 ShopSys::ShopSys() : SubSysBase(ESubSys::Shop) {}
-ShopSys::~ShopSys() = default;
 
 Text ShopSys::GetShopName(int shopType) {
   return Kinds().Contains(shopType) ? Lang(Kinds()[shopType].name) : "";

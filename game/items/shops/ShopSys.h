@@ -21,7 +21,6 @@ class ShopSys : public SubSysBase {
   using EShopType = GameClient::EShopType;
 
   ShopSys();
-  ~ShopSys() override;
   static bool CheckShopRedTips(std::uint8_t shopType);
   static bool CheckRedTips();             // of any shop
   static Text GetShopName(int shopType);  // "" for one without a name

@@ -60,7 +60,6 @@ EquipSynthesisDialog::EquipSynthesisDialog(Ref<GameObject> parent, DialogReport 
   m_dialogUI = New<EquipSynthesisDialogUI>(
       m_dialogGO, EquipSynthesisDialogUI::Call{this, &EquipSynthesisDialog::OnUIEvent}, isShowLable);
 }
-EquipSynthesisDialog::~EquipSynthesisDialog() = default;
 
 // --- Showing.
 

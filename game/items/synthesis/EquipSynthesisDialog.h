@@ -21,7 +21,6 @@ struct EquipSynthesisNeedData;
 class EquipSynthesisDialog : public Shared {
  public:
   EquipSynthesisDialog(Ref<GameObject> parent, DialogReport dialogEventCall, bool isShowLable);
-  ~EquipSynthesisDialog() override;
   void ShowDialog(std::uint16_t itemSId, int needItemCount, int cardSId, Text centerBtnName);
   void ShowDialog();  // with what it showed last
   void HideUI();

@@ -48,7 +48,6 @@ EquipSynthesisDialogUI::EquipSynthesisDialogUI(Ref<GameObject> dialogGO, Call ev
                                 }});
   }
 }
-EquipSynthesisDialogUI::~EquipSynthesisDialogUI() = default;
 
 void EquipSynthesisDialogUI::Bind(const char* button, EquipSyhthesisDialogEvent event) {
   AddBtnMsg(m_dialogGO, button, {this, [this, event](Ref<GameObject>) { m_eventCall(event, Value()); }});

@@ -47,7 +47,6 @@ class EquipSynthesisDialogUI : public Shared {
   using Call = Callback<EquipSyhthesisDialogEvent, Value>;
 
   EquipSynthesisDialogUI(Ref<GameObject> dialogGO, Call eventCall, bool isShowLable);
-  ~EquipSynthesisDialogUI() override;
   void ShowMainPanel(Ref<EquipSynthesisDialogData> data, bool showCenterBtn);
   void OnlyShowMain();
   void PutBack() { Slide(false, true); }  // in the middle again, before it is shown anew

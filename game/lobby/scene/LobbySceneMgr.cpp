@@ -77,8 +77,6 @@ LobbySceneMgr::LobbySceneMgr() {
   Bus()->RegisterHandler(EventMainType::ChangeSysReal, this);
 }
 
-LobbySceneMgr::~LobbySceneMgr() = default;
-
 // --- Levels.
 
 void LobbySceneMgr::LoadLobbyLevel(Callback<int> onLevelLoaded, bool showLoading, LevelIdx idx) {

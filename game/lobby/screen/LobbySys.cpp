@@ -35,7 +35,6 @@ constexpr double KeepShowClickPlayer = 120, redTipsSettle = 1;
 LobbySys::LobbySys() : SubSysBase(ESubSys::LOBBY) {
   InLobby::Listen();
 }
-LobbySys::~LobbySys() = default;
 
 void LobbySys::RegisterHandler() {
   SubSysBase::RegisterHandler();

@@ -37,7 +37,6 @@ class LobbySys : public SubSysBase, public IBulletinBoardUICallback {
   using Systems = List<Ref<GameClient::SLimitSystemData>>;
 
   LobbySys();
-  ~LobbySys() override;
 
   // --- As a system.
   void EnterSys(double time, Ref<ChangeSysPara> para) override;

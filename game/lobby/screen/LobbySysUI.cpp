@@ -76,8 +76,6 @@ LobbySysUI::LobbySysUI(Ref<LobbySys> callBack, Ref<GameObject> lobbyGO, Ref<Game
   SetHolidayScreenFxu();
 }
 
-LobbySysUI::~LobbySysUI() = default;
-
 void LobbySysUI::InitSameBtn(Text name, Callback<> touched) {
   auto object = m_lobbySysGO->Find(name);
   if (!object) return EngineLog(LogLevel::Error, Str("btn == null ,       btnName =", name));

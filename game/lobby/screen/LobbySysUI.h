@@ -34,7 +34,6 @@ struct NormalPlayerHeadData;
 class LobbySysUI : public Shared {
  public:
   LobbySysUI(Ref<LobbySys> callBack, Ref<GameObject> lobbyGO, Ref<GameObject> taskBoxPrefab);
-  ~LobbySysUI() override;
   void Show(bool show);
   void Update(double time);
   void DestroySystem();

@@ -21,7 +21,6 @@ using namespace VNCommonFunc;
 
 MiniGamesSysUIBase::MiniGamesSysUIBase(const Text& path, EventCall callBack)
     : m_root(PubMethod::OnScreen(path)), m_callBack(callBack) {}
-MiniGamesSysUIBase::~MiniGamesSysUIBase() = default;
 
 void MiniGamesSysUIBase::HandleFromServer(Values serverData) {
   OnResult(serverData[0].As<int>(), serverData[1].As<int>(), serverData[2].As<int>());

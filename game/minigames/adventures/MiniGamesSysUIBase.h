@@ -37,7 +37,6 @@ class MiniGamesSysUIBase : public Shared {
   using GameData = Ref<GameClient::SceneGameItem>;
 
   MiniGamesSysUIBase(const Text& path, EventCall callBack);
-  ~MiniGamesSysUIBase() override;
 
   virtual void Enter(int gameType, GameData gameData) = 0;
   virtual void OnUpdate() {}

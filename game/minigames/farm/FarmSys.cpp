@@ -80,7 +80,6 @@ bool IsGardenOpen() {
 }  // namespace
 
 FarmSys::FarmSys() : SubSysBase(ESubSys::Farm) {}
-FarmSys::~FarmSys() = default;
 
 bool FarmSys::CheckRedTips() {
   if (!PubMethod::CheckSysOpenWithWarningString(ELimitSystemType_Farm, true, true).IsEmpty()) return false;

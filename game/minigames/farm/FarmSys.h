@@ -21,7 +21,6 @@ struct StealMuckData;
 class FarmSys : public SubSysBase, public IFarmSysCallback {
  public:
   FarmSys();
-  ~FarmSys() override;
   static bool CheckRedTips();  // something waits there
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;

@@ -40,7 +40,6 @@ FishingSys::FishingSys() {
   On(ServerEvents::handleFishingRewards, &FishingSys::handleFishingFishingRewardsStatus);
   On(ServerEvents::handleBuyFishPondVitality, &FishingSys::handleBuyFishPondVitalityStatus);
 }
-FishingSys::~FishingSys() = default;
 
 void FishingSys::Destroy() {
   ServerListener::Destroy();

@@ -46,7 +46,6 @@ std::array<int, 3> CatchesOf(int figure) {
 }  // namespace
 
 TimeLimitedFishingSys::TimeLimitedFishingSys() : SubSysBase(ESubSys::TimeLimitFishing) {}
-TimeLimitedFishingSys::~TimeLimitedFishingSys() = default;
 
 bool TimeLimitedFishingSys::CheckOpen() {
   return GetTimeLimitFishingState() == ETimeLimitFishingState::eRunning;

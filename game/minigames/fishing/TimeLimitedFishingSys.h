@@ -43,7 +43,6 @@ class TimeLimitedFishingSys : public SubSysBase {
   using Ranks = List<Ref<TimeLimitedFishingRankItemData>>;
 
   TimeLimitedFishingSys();
-  ~TimeLimitedFishingSys() override;
   static bool CheckOpen();
   static ETimeLimitFishingState GetTimeLimitFishingState();
 

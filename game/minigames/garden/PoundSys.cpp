@@ -19,7 +19,6 @@ PoundSys::PoundSys() {
   On(ServerEvents::HandleFarmPetSetCmd, &PoundSys::ShowPetsInScene);
   On(ServerEvents::HandleSettleFarmPetCmd, &PoundSys::OnFed);
 }
-PoundSys::~PoundSys() = default;
 
 void PoundSys::Destroy() {
   ServerListener::Destroy();

@@ -52,7 +52,6 @@ ScratchSys::ScratchSys() {
   On(ServerEvents::handleWelfareLotteryTicketRecvResponse, &ScratchSys::OnReceived);
   ReadActivity();
 }
-ScratchSys::~ScratchSys() = default;
 
 void ScratchSys::Destroy() {
   ServerListener::Destroy();

@@ -55,7 +55,6 @@ int PriceOfReset() {
 }  // namespace
 
 SlotsSys::SlotsSys() : SubSysBase(ESubSys::Slots) {}
-SlotsSys::~SlotsSys() = default;
 
 // Or the last turn's reward is still to be taken.
 bool SlotsSys::ChekShowRedTips() {

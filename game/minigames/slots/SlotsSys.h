@@ -13,7 +13,6 @@ struct PlayerReward;
 class SlotsSys : public SubSysBase {
  public:
   SlotsSys();
-  ~SlotsSys() override;
   static bool ChekShowRedTips();  // plays are left
 
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;

@@ -41,7 +41,6 @@ static const RedTip tip(ELimitSystemType_TravelChina,
                         [] { return TravelInChinaSys::GetInstance()->IsRed(); });
 
 TravelInChinaSys::TravelInChinaSys() : SubSysBase(ESubSys::TravelChina) {}
-TravelInChinaSys::~TravelInChinaSys() = default;
 
 Ref<TravelInChinaSys> TravelInChinaSys::GetInstance() {
   auto sys = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<TravelInChinaSys>();

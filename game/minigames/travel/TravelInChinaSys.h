@@ -27,7 +27,6 @@ enum class RoleType { RS_PLAYER, RS_NPC };
 class TravelInChinaSys : public SubSysBase, public IDialogCallBack {
  public:
   TravelInChinaSys();
-  ~TravelInChinaSys() override;
   static Ref<TravelInChinaSys> GetInstance();  // asks how things stand when it is first called after a login
   Ref<GameObject> GetPlayer() const;           // who walks on the board, while it is shown
   bool IsRed() const;                          // the player can throw

@@ -24,7 +24,6 @@ WishTreeSys::WishTreeSys() {
   On(ServerEvents::handleDoWishingTreeRewards, &WishTreeSys::handleDoWishingTreeRewards);
   On(ServerEvents::HandleRefreshFarmCmd, &WishTreeSys::HandleRefreshFarmCmd);
 }
-WishTreeSys::~WishTreeSys() = default;
 
 void WishTreeSys::Destroy() {
   ServerListener::Destroy();

@@ -35,7 +35,6 @@ PetInfoMainUI::PetInfoMainUI(Back<PetSys> sys)
   }
   m_root->Find("Texture_Pet")->GetOrAdd<RotateTexture>()->OnDragAction = {m_sys.Get(), &PetSys::RotateRole};
 }
-PetInfoMainUI::~PetInfoMainUI() = default;
 
 void PetInfoMainUI::Destroy() {
   for (auto page : m_pages.Values()) page->Destroy();

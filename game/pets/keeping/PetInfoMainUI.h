@@ -12,7 +12,6 @@ struct PetItemData;
 class PetInfoMainUI : public UIBase {
  public:
   explicit PetInfoMainUI(Back<PetSys> sys);
-  ~PetInfoMainUI() override;
   void ShowCamera(const Ref<GameObject>& camera);
   void SetData(Ref<PetItemData> pet, PetChildSysType type);
   void ShowArrows(bool show);  // there is another pet

@@ -93,7 +93,6 @@ bool IsBag(Type type) {
 }  // namespace
 
 PetSys::PetSys() : SubSysBase(ESubSys::Pet) {}
-PetSys::~PetSys() = default;
 
 template <class UI>
 UI& PetSys::Get(Ref<UI>& ui) {

@@ -28,7 +28,6 @@ struct PlayerReward;
 class PetSys : public SubSysBase {
  public:
   PetSys();
-  ~PetSys() override;
   static bool CheckShowRedTips();
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;

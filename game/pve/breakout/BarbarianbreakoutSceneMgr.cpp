@@ -15,7 +15,6 @@ constexpr float stepsOfRange = 200, unitsOfPixel = 5;
 }  // namespace
 
 BarbarianbreakoutSceneMgr::BarbarianbreakoutSceneMgr() : m_mouseMoveEvent(New<MouseMoveEvent>()) {}
-BarbarianbreakoutSceneMgr::~BarbarianbreakoutSceneMgr() = default;
 
 void BarbarianbreakoutSceneMgr::Show() {
   auto camera = Camera::Main();

@@ -9,7 +9,6 @@ class MouseMoveEvent;
 class BarbarianbreakoutSceneMgr : public Shared {
  public:
   BarbarianbreakoutSceneMgr();
-  ~BarbarianbreakoutSceneMgr() override;
   void Show();  // the scene has been loaded
   void MoveCamera(float x);
   void CenterCityUI(int cityID);

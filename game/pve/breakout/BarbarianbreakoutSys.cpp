@@ -44,7 +44,6 @@ const AtReLogin forget([] { PlotDataManager::Cities().Clear(); });
 }  // namespace
 
 BarbarianbreakoutSys::BarbarianbreakoutSys() : SubSysBase(ESubSys::Barbarianbreakout) {}
-BarbarianbreakoutSys::~BarbarianbreakoutSys() = default;
 
 bool BarbarianbreakoutSys::CheckRodPoint() {
   if (!PubMethod::CheckSysOpen(ELimitSystemType_FamilySouth)) return false;

@@ -14,7 +14,6 @@ class NPCWordInstructionUI;
 class BarbarianbreakoutSys : public SubSysBase, public IBarbarianbreakout {
  public:
   BarbarianbreakoutSys();
-  ~BarbarianbreakoutSys() override;
   static bool CheckRodPoint();  // something can be claimed, or it wasn't looked at today
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;

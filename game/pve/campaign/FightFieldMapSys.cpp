@@ -63,7 +63,6 @@ void FightFieldMapSys::Forget() {
 }
 
 FightFieldMapSys::FightFieldMapSys() : SubSysBase(ESubSys::FightFieldMapSys) {}
-FightFieldMapSys::~FightFieldMapSys() = default;
 
 void FightFieldMapSys::Ask(const char* message) {
   SendSystemMessage(message);

@@ -28,7 +28,6 @@ class FightFieldMapSys : public SubSysBase {
   static void Ask(const char* message);
 
   FightFieldMapSys();
-  ~FightFieldMapSys() override;
 
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;
   void UpdateSys(double time) override;

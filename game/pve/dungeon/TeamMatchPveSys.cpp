@@ -70,7 +70,6 @@ void GoToLineUp(const Text& command) {
 }  // namespace
 
 TeamMatchPveSys::TeamMatchPveSys() : SubSysBase(ESubSys::TeamMatchPveSys) {}
-TeamMatchPveSys::~TeamMatchPveSys() = default;
 
 // --- What others ask.
 

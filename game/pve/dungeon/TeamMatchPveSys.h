@@ -15,7 +15,6 @@ struct KTeamPartner_Pack;
 class TeamMatchPveSys : public SubSysBase {
  public:
   TeamMatchPveSys();
-  ~TeamMatchPveSys() override;
 
   static void ChangeToMatchPveSys();
   // That a player used a rune on another.

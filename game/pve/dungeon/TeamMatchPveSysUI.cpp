@@ -160,7 +160,6 @@ TeamMatchPveSysUI::TeamMatchPveSysUI(Ref<GameObject> root, Ref<TeamMatchPveSys> 
   m_aliveBox->SetActive(false);
   m_warnBox->SetActive(false);
 }
-TeamMatchPveSysUI::~TeamMatchPveSysUI() = default;
 
 void TeamMatchPveSysUI::SetItemList(List<Ref<ItemNormalData>> items) {
   for (int i = 0; i < m_itemList.Count(); ++i) {

@@ -69,7 +69,6 @@ class LabelTweenPosBox : public Shared {
 class TeamMatchPveSysUI : public Shared {
  public:
   TeamMatchPveSysUI(Ref<GameObject> root, Ref<TeamMatchPveSys> callBack);
-  ~TeamMatchPveSysUI() override;
 
   void SetItemList(List<Ref<ItemNormalData>> items);
   void SetUpdateTeamInfo(List<Ref<TeamPvePersonBoxData>> team);

@@ -46,7 +46,6 @@ constexpr const char* starLuaVars[] = {"GV_Expedition_star_easy", "GV_Expedition
 }  // namespace
 
 ExpeditionSys::ExpeditionSys() : SubSysBase(ESubSys::Expedition) {}
-ExpeditionSys::~ExpeditionSys() = default;
 
 int ExpeditionSys::GetExpeditionResetTimes() {
   return TruncateToInt(getGlobalVar("GV_ExpeditionTimes")) + getRestCounts(ESceneType_Expedition);

@@ -28,7 +28,6 @@ class ExpeditionSys : public SubSysBase, public IExpeditionUICallBack {
   using Rewards = List<Ref<GameClient::PlayerReward>>;
 
   ExpeditionSys();
-  ~ExpeditionSys() override;
 
   // --- For everybody.
   static int GetExpeditionResetTimes();  // a day

@@ -56,7 +56,6 @@ void HeroLegendScenePlayer::Destroy() {
 // --- The tower.
 
 HeroLegendSceneMgr::HeroLegendSceneMgr() : m_mouseMoveEvent(New<MouseMoveEvent>()) {}
-HeroLegendSceneMgr::~HeroLegendSceneMgr() = default;
 
 Ref<PlayerModelInfoData> HeroLegendSceneMgr::GetEnemyModelData(Ref<SGeneralStoryData> data) {
   auto model = New<PlayerModelInfoData>();

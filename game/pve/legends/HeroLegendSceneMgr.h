@@ -30,7 +30,6 @@ class HeroLegendSceneMgr : public Shared {
   using Stories = List<Ref<GameClient::SGeneralStoryData>>;
 
   HeroLegendSceneMgr();
-  ~HeroLegendSceneMgr() override;
   static Ref<PlayerModelInfoData> GetEnemyModelData(Ref<GameClient::SGeneralStoryData> data);
 
   Callback<> OnLevelLoadedCall, OnMoveYCall;

@@ -66,7 +66,6 @@ void AddAll(const HeroLegendSys::Rewards& all, const Ref<FieldReward>& reward) {
 }  // namespace
 
 HeroLegendSys::HeroLegendSys() : SubSysBase(ESubSys::HeroFieldSys) {}
-HeroLegendSys::~HeroLegendSys() = default;
 
 // --- The stages, and what may be done with them.
 

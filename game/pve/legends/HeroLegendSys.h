@@ -19,7 +19,6 @@ class HeroLegendSys : public SubSysBase, public IHeroLegendSysCallback {
   using Rewards = HeroLegendSysUI::Rewards;
 
   HeroLegendSys();
-  ~HeroLegendSys() override;
   static bool ChekShowRedTips();  // a chest is free, or something can be swept
 
   static HeroLegendBoxUI::BoxState GetBoxState(const Story& story);

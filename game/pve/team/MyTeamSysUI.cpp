@@ -50,7 +50,6 @@ MyTeamItemUI::MyTeamItemUI(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack
   AddBtnMsg(go, {this, &MyTeamItemUI::buttonClick});
   go->SetActive(false);
 }
-MyTeamItemUI::~MyTeamItemUI() = default;
 
 void MyTeamItemUI::Show() {
   m_gameObject->SetActive(true);
@@ -82,7 +81,6 @@ void MyTeamItemUI::ChangeItemType() {
 MyTeamSysUI::MyTeamSysUI() {
   Init();
 }
-MyTeamSysUI::~MyTeamSysUI() = default;
 
 void MyTeamSysUI::Init() {
   gameObject = MakeTeamObject("MyTeamSys");

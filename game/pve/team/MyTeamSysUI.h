@@ -19,7 +19,6 @@ ENUM(MyTeamBtnType, std::int32_t, myTeam = 0, Applicate = 1)
 class MyTeamItemUI : public Shared {
  public:
   MyTeamItemUI(Ref<GameObject> go, Ref<GameClient::KTeamPartner_Pack> data);
-  ~MyTeamItemUI() override;
   void Show();
   void ChangeItemType();
 
@@ -34,7 +33,6 @@ class MyTeamItemUI : public Shared {
 class MyTeamSysUI : public Shared {
  public:
   MyTeamSysUI();
-  ~MyTeamSysUI() override;
   void Init();
   void Show();
   void ChangeMyTeamBtnType(MyTeamBtnType type);

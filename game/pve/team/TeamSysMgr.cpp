@@ -69,7 +69,6 @@ TeamSysMgr::TeamSysMgr() : m_oneKeyTimer(secondsBetweenCalls) {
   On(ServerEvents::handleTeamInfoUpdate, &TeamSysMgr::HandleTeamInfoUpdateStatus);
   On(ServerEvents::HandleNetworkDrop, &TeamSysMgr::HandleNetworkDrop);
 }
-TeamSysMgr::~TeamSysMgr() = default;
 
 void TeamSysMgr::Init() {
   if (!TeamPartnweList) TeamPartnweList = Members::New();

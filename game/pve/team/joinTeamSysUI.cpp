@@ -59,7 +59,6 @@ void JoinTeamItemUI::OnDestroy() {
 joinTeamSysUI::joinTeamSysUI() {
   Init();
 }
-joinTeamSysUI::~joinTeamSysUI() = default;
 
 void joinTeamSysUI::Init() {
   gameObject = MakeTeamObject("JoinTeamSys");

@@ -27,7 +27,6 @@ class joinTeamSysUI : public Shared {
   static constexpr int highestLeader = 90;  // shown, unless levels are chosen
 
   joinTeamSysUI();
-  ~joinTeamSysUI() override;
   void Init();
   void Show();
   void ShowJoinTeamItem();

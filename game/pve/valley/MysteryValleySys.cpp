@@ -71,7 +71,6 @@ int Level() {
 }  // namespace
 
 MysteryValleySys::MysteryValleySys() : SubSysBase(ESubSys::MysteryValley) {}
-MysteryValleySys::~MysteryValleySys() = default;
 
 bool MysteryValleySys::IsActivityOpen(int sceneId, Text& remainTime) {
   remainTime = "";

@@ -14,7 +14,6 @@ class MysteryValleySysUI;
 class MysteryValleySys : public SubSysBase {
  public:
   MysteryValleySys();
-  ~MysteryValleySys() override;
 
   // The battle being prepared; 0 for none.
   static int RequestSceneID() { return m_requestSceneID; }

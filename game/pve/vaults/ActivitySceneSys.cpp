@@ -75,7 +75,6 @@ Ref<VNVNActivityBossInfo> BossOf(int scene) {
 }  // namespace
 
 ActivitySceneSys::ActivitySceneSys() : SubSysBase(ESubSys::ActivityScene) {}
-ActivitySceneSys::~ActivitySceneSys() = default;
 
 ELimitSystemType ActivitySceneSys::GetSystem() const {
   return SystemOf(m_sceneType);

@@ -16,7 +16,6 @@ class VNAnimatorController;
 class ActivitySceneSys : public SubSysBase {
  public:
   ActivitySceneSys();
-  ~ActivitySceneSys() override;
   static bool CheckShowRedTips(ActivitySceneType type);  // there are tries and stamina left
   static bool IsActivityOpen(int sceneId);
 

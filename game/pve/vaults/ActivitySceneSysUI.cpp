@@ -58,7 +58,6 @@ ActivitySceneSysUI::ActivitySceneSysUI(Ref<ActivitySceneSys> callBack)
   for (const char* button : {"Button_BossInfo", "Button_BossInfo2"})
     AddBtnMsg(m_root, button, {this, [] { BossIntroduceDialogMgr::GetInstance()->Show(); }});
 }
-ActivitySceneSysUI::~ActivitySceneSysUI() = default;
 
 void ActivitySceneSysUI::SetActivityScenePanel(const List<MysterySceneFieldData>& fields,
                                                const List<ActivityBossData>& bosses, Text openDes,

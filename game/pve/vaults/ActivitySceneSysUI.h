@@ -36,7 +36,6 @@ class ActivityBossInfo : public Shared {
 class ActivitySceneSysUI : public UIBase {
  public:
   explicit ActivitySceneSysUI(Ref<ActivitySceneSys> callBack);
-  ~ActivitySceneSysUI() override;
 
   void SetActivityScenePanel(const List<MysterySceneFieldData>& fields, const List<ActivityBossData>& bosses,
                              Text openDes, Text remainCount);

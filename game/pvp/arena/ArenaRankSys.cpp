@@ -77,7 +77,6 @@ Ref<PlayerModelInfoData> ModelOfOpponent(const Ref<SChallegeInfo>& info) {
 }  // namespace
 
 ArenaRankSys::ArenaRankSys() : SubSysBase(ESubSys::Arena) {}
-ArenaRankSys::~ArenaRankSys() = default;
 
 int ArenaRankSys::GetArenaBattleValue(EArmyForm lineUp) {
   int value = 0;

@@ -26,7 +26,6 @@ struct SChallegePlayer;
 class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
  public:
   ArenaRankSys();
-  ~ArenaRankSys() override;
 
   static bool CheckShowRedTips();  // a challenge can be made right now
   // By itself of the line-up that defends the player's rank.

@@ -31,7 +31,6 @@ static const RedTip tip(ELimitSystemType_LectureField, [] {
 });
 
 SwearingPkSys::SwearingPkSys() : SubSysBase(ESubSys::SwearingPkSys), m_theme(New<SwearingTheme>()) {}
-SwearingPkSys::~SwearingPkSys() = default;
 
 Ref<SwearingPkSys> SwearingPkSys::GetInstance() {
   auto sys = VornCore::GetInstance()->GetSubSysMgr()->GetSubSys<SwearingPkSys>();

@@ -17,7 +17,6 @@ struct PlayerReward;
 class SwearingPkSys : public SubSysBase {
  public:
   SwearingPkSys();
-  ~SwearingPkSys() override;
   static Ref<SwearingPkSys> GetInstance();  // asks how things stand when it is first called after a login
   bool IsRed() const;                       // debates are left today
 

@@ -115,7 +115,6 @@ bool PVPSys::PVPHasOpen() {
 // --- Coming and leaving.
 
 PVPSys::PVPSys() : SubSysBase(ESubSys::PVPSystem) {}
-PVPSys::~PVPSys() = default;
 
 void PVPSys::RegisterHandler() {
   SubSysBase::RegisterHandler();

@@ -42,7 +42,6 @@ struct PVPOpenInfo : Shared {
 class PVPSys : public SubSysBase, public IRankingDialogCallback {
  public:
   PVPSys();
-  ~PVPSys() override;
 
   static void InitPvpOpenInfo();
   static bool PVPHasOpen();  // says it once to the player

@@ -69,7 +69,6 @@ bool LeadsBack(const ChangeSysPara& request) {
 }  // namespace
 
 MineSys::MineSys() : SubSysBase(ESubSys::MineSys) {}
-MineSys::~MineSys() = default;
 
 bool MineSys::CheckShowRedTips() {
   if (NewSysOpenDialog::CheckOpen(ELimitSystemType_Mine)) return false;

@@ -30,7 +30,6 @@ struct SMineRobbedLog_Pack;
 class MineSys : public SubSysBase, public IMineSystem {
  public:
   MineSys();
-  ~MineSys() override;
   static bool CheckShowRedTips();  // something was dug out, or there is no more room for food
 
   void EnterSys(double time, Ref<ChangeSysPara> m_changeSysPara) override;

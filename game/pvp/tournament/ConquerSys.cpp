@@ -55,7 +55,6 @@ void ShowRewards(const List<Ref<PlayerReward>>& rewards) {
 }  // namespace
 
 ConquerSys::ConquerSys() : SubSysBase(ESubSys::Conquer) {}
-ConquerSys::~ConquerSys() = default;
 
 bool ConquerSys::CheckShowRedTips() {
   if (NewSysOpenDialog::CheckOpen(ELimitSystemType_Conquer) || !game_client_->conquer_system_) return false;

@@ -22,7 +22,6 @@ struct FromServerData;
 class ConquerSys : public SubSysBase, public IConquerSys {
  public:
   ConquerSys();
-  ~ConquerSys() override;
   static bool CheckShowRedTips();  // one may sign up, or it is being fought
   static void ShowAgain(const Text& record);
 

@@ -143,7 +143,6 @@ ChatDialogMgr::ChatDialogMgr() {
   On(ServerEvents::handleFamilyDismissMembersRsp, &ChatDialogMgr::OnDismissed);
   Listen(EventMainType::ChangeSysReal);
 }
-ChatDialogMgr::~ChatDialogMgr() = default;
 
 bool ChatDialogMgr::HandleMessage(Ref<GameEvent> evt) {
   if (evt->EvtType == EventMainType::ChangeSysReal) OnSystemChanged();

@@ -84,7 +84,6 @@ NewFriendSystem::NewFriendSystem() : SubSysBase(ESubSys::Friend) {
   On(ServerEvents::HandleAddChatMessage, &NewFriendSystem::OnChatMessage);
   CheckAccount();
 }
-NewFriendSystem::~NewFriendSystem() = default;
 
 bool NewFriendSystem::HasNewApplications() const {
   return Model()->friend_requests_.FindIndex(

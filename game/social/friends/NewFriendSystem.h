@@ -32,7 +32,6 @@ class NewFriendSystem : public SubSysBase {
   using People = List<Person>;
 
   NewFriendSystem();
-  ~NewFriendSystem() override;
 
   List<Ref<Xsdk::PersonInfo>> LumoFriends = LumoFriends.New();  // no platform tells any
   void ReqMsg();                                                // what was written while one was away, once

@@ -65,7 +65,6 @@ Ref<MailBag> Bag() {
 }  // namespace
 
 EMailDialogSys::EMailDialogSys() : SubSysBase(ESubSys::Email) {}
-EMailDialogSys::~EMailDialogSys() = default;
 
 bool EMailDialogSys::CheckMailShow() {
   if (!Bag()) return false;

@@ -15,7 +15,6 @@ struct PlayerReward;
 class EMailDialogSys : public SubSysBase {
  public:
   EMailDialogSys();
-  ~EMailDialogSys() override;
   static bool CheckMailShow();  // some letter is unread, or still holds something
 
   void EnterSys(double time, Ref<ChangeSysPara> changeSysPara) override;

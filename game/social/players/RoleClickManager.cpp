@@ -33,7 +33,6 @@ RoleClickManager::RoleClickManager() {
   RoleFunctionManager::GetInstance();
   FamilyRoleHandleMgr::GetInstance();
 }
-RoleClickManager::~RoleClickManager() = default;
 
 void RoleClickManager::showFunctionUI(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene,
                                       Vec3 position) {

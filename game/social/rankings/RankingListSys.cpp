@@ -111,7 +111,6 @@ RankingListSys::Rows RowsOf(const List<Ref<Info>>& infos) {
 }  // namespace
 
 RankingListSys::RankingListSys() : SubSysBase(ESubSys::RanklingList) {}
-RankingListSys::~RankingListSys() = default;
 
 void RankingListSys::RegisterHandler() {
   SubSysBase::RegisterHandler();

@@ -26,7 +26,6 @@ class RankingListSys : public SubSysBase {
   using Rows = List<Ref<RankingListItemData>>;
 
   RankingListSys();
-  ~RankingListSys() override;
   void InitUI(GameClient::EBillBoardType type, bool sysEnter);
   void DestroyUI(bool sysExit);
 

@@ -63,8 +63,6 @@ Map<int, Ref<GameCard>> Heroes() {
 
 // --- The log.
 
-GameDebugger::~GameDebugger() = default;
-
 void GameDebugger::HandleGMCmd(Text cmdStr) {
   if (game_client_->client_mode_ == EClientMode_Online) {
     return Toast("GM命令只用于单机游戏");

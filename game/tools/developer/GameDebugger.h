@@ -17,7 +17,6 @@ class GameObject;
 class GameDebugger : public Shared {
  public:
   GameDebugger();
-  ~GameDebugger() override;
   void Update();  // each frame: what it tells of server and device
   void ShowMsgDialog(Text msg);
 

@@ -60,8 +60,6 @@ PublicDialogSys::PublicDialogSys() {
   On(ServerEvents::handleMultilevelSynthEquip, &PublicDialogSys::OnSynthesisOfAll);
 }
 
-PublicDialogSys::~PublicDialogSys() = default;
-
 // --- Toasts.
 
 void PublicDialogSys::ShowFlashDialog(Text content) {

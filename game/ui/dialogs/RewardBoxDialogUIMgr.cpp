@@ -5,7 +5,6 @@
 
 RewardBoxDialogUIMgr::RewardBoxDialogUIMgr()
     : m_rewardBoxDialogUI(New<RewardBoxDialogUI>()), m_unRewardBoxDialogUI(New<UnRewardBoxDialogUI>()) {}
-RewardBoxDialogUIMgr::~RewardBoxDialogUIMgr() = default;
 
 void RewardBoxDialogUIMgr::ShowDialog(Rewards rewards, bool showAnimation, Callback<> callBack, Text plan,
                                       bool doubleReward, bool showFinalReward, Text remarkText,

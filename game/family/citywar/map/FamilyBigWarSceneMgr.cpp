@@ -14,7 +14,6 @@
 #include "game/ui/pubmethod/Templates.h"
 
 FamilyBigWarSceneMgr::FamilyBigWarSceneMgr(Ref<IFamilyBigWarSys> callback) : m_callback(callback) {}
-FamilyBigWarSceneMgr::~FamilyBigWarSceneMgr() = default;
 
 void FamilyBigWarSceneMgr::LoadScene(Callback<Text> onlevelLoaded, Text sceneName) {
   if (!sceneName.IsEmpty()) m_sceneName = sceneName;

@@ -17,7 +17,6 @@ struct FamBigWarTownSimpleCsvData;
 class FamilyBigWarSceneMgr : public Shared {
  public:
   explicit FamilyBigWarSceneMgr(Ref<IFamilyBigWarSys> callback);
-  ~FamilyBigWarSceneMgr() override;
   void LoadScene(Callback<Text> onlevelLoaded, Text sceneName);  // "": the usual one
   void Update(double time);
   void Destory();

@@ -24,7 +24,6 @@ static Ref<PlayerFashion> FashionOf(const PPlayerLooks& looks) {
 FamilyBigWarNormalRenderMgr::FamilyBigWarNormalRenderMgr()
     : m_root(PubMethod::GetInstanceGObyPath("FamilyBigWar/FamBigWar_NormalRenderCamera", nullptr)),
       m_characterFactory(VornCore::GetInstance()->GetCharacterFactory()) {}
-FamilyBigWarNormalRenderMgr::~FamilyBigWarNormalRenderMgr() = default;
 
 Ref<GameObject> FamilyBigWarNormalRenderMgr::PlaceAt(int idx) const {
   return m_root ? m_root->Find(Str("Pos_", idx)) : nullptr;

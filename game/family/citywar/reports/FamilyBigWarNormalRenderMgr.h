@@ -14,7 +14,6 @@ class FamilyBigWarNormalRenderMgr : public Shared {
   static constexpr int places = 5;
 
   FamilyBigWarNormalRenderMgr();
-  ~FamilyBigWarNormalRenderMgr() override;
   void CreatePlayer(int idx, const Ref<PPlayerLooks>& playerLooks,
                     int quality);  // of the town: chooses the stage
   Ref<Picture> GetRenderTexByIdx(int idx) const;

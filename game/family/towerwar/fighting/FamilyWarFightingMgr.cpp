@@ -86,7 +86,6 @@ FamilyWarFightingMgr::FamilyWarFightingMgr(Back<FamilyWarSys> system)
   m_sceneMgr->OnClickSceneGo = {this, &FamilyWarFightingMgr::OnClickSceneGo};
   m_sceneMgr->OnRolled = m_sceneMgr->OnMoved = {this, &FamilyWarFightingMgr::RefreshTowerTips};
 }
-FamilyWarFightingMgr::~FamilyWarFightingMgr() = default;
 
 void FamilyWarFightingMgr::EnterFighting() {
   Make(m_familyWarFightingPanelUI, "FamilyWar/FamilyWarFightingPanel", Ref<FamilyWarFightingMgr>(this));

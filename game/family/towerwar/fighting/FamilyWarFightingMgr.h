@@ -18,7 +18,6 @@ class FamilyWarFightingMgr : public Shared, public IFormationBaseInterface {
   using Tower = Ref<FamilyWarFightingTowerData>;
 
   explicit FamilyWarFightingMgr(Back<FamilyWarSys> system);
-  ~FamilyWarFightingMgr() override;
   void EnterFighting();
   void Update(double time);
   void Destroy();

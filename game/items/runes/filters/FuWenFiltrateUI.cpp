@@ -48,7 +48,6 @@ FuWenFiltrateUI::FuWenFiltrateUI(Start start)
   };
   AddBtnMsg(m_ui, "Button_StartFiltrate", {this, begin});
 }
-FuWenFiltrateUI::~FuWenFiltrateUI() = default;
 
 void FuWenFiltrateUI::Show() {
   m_ui->SetActive(true);

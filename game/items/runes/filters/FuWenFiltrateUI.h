@@ -13,7 +13,6 @@ class FuWenFiltrateUI : public Shared {
  public:
   using Start = Callback<List<Text>, EFuWenSortType, int, bool>;
   explicit FuWenFiltrateUI(Start start);
-  ~FuWenFiltrateUI() override;
   void Show();  // with nothing chosen
   void Hide() { m_ui->SetActive(false); }
   void Destroy();

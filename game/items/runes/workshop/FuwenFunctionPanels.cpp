@@ -94,7 +94,6 @@ FuwenFunctionRecastUI::FuwenFunctionRecastUI(const Ref<GameObject>& parent, Ref<
   AddBtnMsg(m_ui, "Button_Recast", {this, press});
   AddBtnMsg(m_ui, "ContainerCollider", {this, [=] { handler->OnFuwenPlayTween(); }});
 }
-FuwenFunctionRecastUI::~FuwenFunctionRecastUI() = default;
 
 void FuwenFunctionRecastUI::SetData(const Ref<FuWenSysItemData>& rune, Text costValue) {
   m_fuwenRecast->Show(rune);

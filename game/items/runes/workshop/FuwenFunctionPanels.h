@@ -47,7 +47,6 @@ class FuwenFunctionDecomposeUI : public FuwenFunctionPanel {
 class FuwenFunctionRecastUI : public FuwenFunctionPanel {
  public:
   FuwenFunctionRecastUI(const Ref<GameObject>& parent, Ref<IFuWenHandler> handler, Callback<> recast);
-  ~FuwenFunctionRecastUI() override;
   void SetData(const Ref<FuWenSysItemData>& rune, Text costValue);
   void SetCostValue(Text costValue);
   void PlayerAnim();

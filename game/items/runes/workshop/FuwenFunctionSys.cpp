@@ -78,7 +78,6 @@ FuwenFunctionSys::FuwenFunctionSys(Ref<FuWenSysDataMgr> dataMgr, Ref<IFuWenHandl
                                                                  {this, &FuwenFunctionSys::OnRecastFuwen},
                                                                  {this, &FuwenFunctionSys::Leave}});
 }
-FuwenFunctionSys::~FuwenFunctionSys() = default;
 
 void FuwenFunctionSys::Destroy() {
   m_funcUI->Destroy();

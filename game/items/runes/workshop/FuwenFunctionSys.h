@@ -13,7 +13,6 @@ class FuwenFunctionSys : public Shared {
   using Runes = FuWenSysDataMgr::Runes;
 
   FuwenFunctionSys(Ref<FuWenSysDataMgr> dataMgr, Ref<IFuWenHandler> handler);
-  ~FuwenFunctionSys() override;
   void Destroy();
 
   void Show(int cardID, EFuwenFuncType type, int runeID);  // with that rune, if one is chosen

@@ -35,7 +35,6 @@ FuwenFunctionSysUI::FuwenFunctionSysUI(Ref<IFuWenHandler> handler, Reports repor
   AddBtnMsg(m_ui, "Button_Filtrate", {this, [this] { m_handle->ShowFiltrate(); }});
   Hide();
 }
-FuwenFunctionSysUI::~FuwenFunctionSysUI() = default;
 
 void FuwenFunctionSysUI::Show(EFuwenFuncType funcType) {
   using enum EFuwenFuncType;

@@ -22,7 +22,6 @@ class FuwenFunctionSysUI : public Shared {
     Callback<> qualityChanged, synthesise, decompose, recast, left;
   };
   FuwenFunctionSysUI(Ref<IFuWenHandler> handler, Reports reports);
-  ~FuwenFunctionSysUI() override;
 
   void Show(EFuwenFuncType funcType);
   void Hide();
