@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <ctime>
-#include <functional>
 #include <vector>
 
 #include "abi/ClientEnums.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 #include <optional>
-#include <utility>
 
 #include "clientdll/Exports.h"
 #include "engine/base/Error.h"

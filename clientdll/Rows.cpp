@@ -1,7 +1,6 @@
 #include "clientdll/Rows.h"
 
 #include <algorithm>
-#include <map>
 
 #include "abi/BattleEnums.h"
 #include "abi/ItemEnums.h"

@@ -18,7 +18,6 @@
 #include "abi/ItemRecords.h"
 #include "abi/LotteryRecords.h"
 #include "abi/MinigameRecords.h"
-#include "abi/PlayerRecords.h"
 #include "abi/PveRecords.h"
 #include "abi/RechargeRecords.h"
 #include "abi/SocialRecords.h"

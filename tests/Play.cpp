@@ -1,6 +1,5 @@
 #include "tests/Play.h"
 
-#include "engine/base/DateTime.h"
 #include "engine/base/Numbers.h"
 #include "engine/device/Worker.h"
 #include "engine/scene/Clock.h"

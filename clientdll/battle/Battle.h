@@ -20,6 +20,7 @@
 
 #include <array>
 
+#include "abi/RecordNames.h"
 #include "clientdll/Game.h"
 #include "clientdll/battle/Fight.h"
 #include "clientdll/battle/Notes.h"
@@ -31,10 +32,6 @@
 #include "clientdll/battle/Contest.inc"
 
 struct Post;
-
-namespace GameClient {
-struct SCardDisplayInfo;
-}
 
 struct BattlePlan : FightPlan {
   Address field = 0;                  // SFightFieldData

@@ -1,7 +1,5 @@
 #include "clientdll/battle/ShownFight.h"
 
-#include "abi/BattleResults.h"
-
 using namespace GameClient;
 
 Ref<SGameUnit> Named(const Unit& unit) {

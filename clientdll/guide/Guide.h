@@ -3,7 +3,6 @@
 
 #include <vector>
 
-#include "abi/BattleEnums.h"
 #include "engine/base/Ref.h"
 
 // What a step shows, as the client knows it (EDialogType); Darkness hides everything for a moment, a

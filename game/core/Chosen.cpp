@@ -1,7 +1,5 @@
 #include "game/core/Chosen.h"
 
-#include <map>
-#include <string>
 #include <vector>
 
 #include "engine/ui/ScrollView.h"

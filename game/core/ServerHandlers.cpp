@@ -1,7 +1,5 @@
 #include "game/core/ServerHandlers.h"
 
-#include "game/core/GameEventMgr.h"
-
 void ServerHandlers::Add(Text command, ServerMsgHandlerDelegate handler) {
   if (!m_handlers) m_handlers = Map<Text, ServerMsgHandlerDelegate>::New();
   if (m_handlers.Contains(command)) Throw(Str("two methods of one object take ", command).String());

@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
-#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/ClientEnums.h"
 #include "abi/ItemRecords.h"

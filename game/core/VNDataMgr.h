@@ -5,18 +5,13 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/battle/flow/FieldEnterType.h"
 #include "game/core/SessionRecords.h"
 
 class CardBag;
 class GameItemBag;
 struct PlayerDailyDiscountStatus;
-namespace GameClient {
-struct AddTimesData;
-struct SSceneData;
-struct STimeLimitDiscountData;
-struct VarietyStoreData;
-}  // namespace GameClient
 
 ENUM(ActivitySceneType, std::uint8_t, ItemActivityScene = 0, RuneActivityScene = 1, MaxType = 255)
 

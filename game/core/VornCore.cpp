@@ -1,6 +1,5 @@
 #include "game/core/VornCore.h"
 
-#include "abi/ClientEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"

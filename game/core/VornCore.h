@@ -4,6 +4,7 @@
 #pragma once
 
 #include "abi/ClientEnums.h"
+#include "abi/RecordNames.h"
 #include "engine/scene/Task.h"
 #include "game/core/ESubSys.h"
 #include "game/native/Client.h"
@@ -16,7 +17,6 @@ class GameEventMgr;
 class GameObject;
 class GameResourceMgr;
 class LevelMgr;
-class SubSysBase;
 class SubSysMgr;
 class Updater2;
 class VNDataMgr;
@@ -24,7 +24,6 @@ class XSDKMgr;
 struct GateWayInfo;
 namespace GameClient {
 enum ELimitSystemType : std::int32_t;
-struct SPlayerLoginData;
 }  // namespace GameClient
 
 class VornCore : public GameClient::Client {

@@ -1,6 +1,5 @@
 #include "game/guide/AutoGuideOpenConfig.h"
 
-#include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"

@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/core/SystemMessage.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/LeadLevelUpConfigMap.h"
 #include "game/resources/GameResourceMgr.h"

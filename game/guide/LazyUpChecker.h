@@ -3,14 +3,12 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"
 #include "game/guide/ELazyUpEvent.h"
 
-namespace GameClient {
-struct UnitSkill;
-}
 struct GameCard;
 
 namespace LazyUpChecker {

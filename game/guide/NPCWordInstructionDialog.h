@@ -7,9 +7,9 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/config/LocalDataMapBase.h"
-
 #include "game/ui/TheWindow.h"
 class Label;
+
 class ScrollView;
 
 class NPCWordInstruction : public LocalDataMapBase {

@@ -2,13 +2,10 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
-
-namespace GameClient {
-struct SLimitSystemData;
-}
 
 namespace NewSysOpenDialog {
 

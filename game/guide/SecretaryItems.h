@@ -4,7 +4,6 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
-struct GameCard;
 struct SecretaryItemData;
 struct SecretaryTitleData;
 

@@ -1,5 +1,4 @@
 #include "game/guide/SecretaryTables.h"
-#include "abi/ActivityEnums.h"
 
 CLIENT_TABLE(SecretaryDataMap);
 CLIENT_TABLE(SecretaryTitleDataMap);

@@ -3,11 +3,8 @@
 #pragma once
 
 #include "abi/ActivityEnums.h"
+#include "abi/RecordNames.h"
 #include "game/config/LocalDataMapBase.h"
-
-namespace GameClient {
-struct PlayerReward;
-}
 
 struct SpecailSysEnterConfigData : Shared {
   int Id = 0;

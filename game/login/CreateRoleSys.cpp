@@ -7,7 +7,6 @@
 #include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/config/ActivityConfigUpdataManager.h"
 #include "game/config/PreserveSetting.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/lobby/screen/LobbySysPara.h"

@@ -6,7 +6,6 @@
 #include "game/core/SessionRecords.h"
 
 class ILoginSysCallback;
-class Label;
 class ServerSelectPanel;
 struct ServerBoxData;
 struct ServerListData;

@@ -3,7 +3,6 @@
 // device. The answers of the platform SDK come later, as XSDKEvent.
 #pragma once
 
-#include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "game/core/TheOne.h"
 #include "game/core/GameEventMgr.h"

@@ -5,7 +5,6 @@
 #include "abi/ActivityRecords.h"
 #include "abi/BattleRecords.h"
 #include "abi/CityWarRecords.h"
-#include "abi/ClientEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/FamilyRecords.h"
 #include "abi/MinigameRecords.h"

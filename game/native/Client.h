@@ -11,6 +11,7 @@
 
 #include "abi/ClientEnums.h"
 #include "abi/KnownRows.h"
+#include "abi/RecordNames.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
 #include "engine/base/Record.h"
@@ -30,12 +31,9 @@ class PetBag;
 class RuneBag;
 class WingsBag;
 struct AttackRecorder;
-struct ChallegeMaxReward;
 struct GameClientUnit;
 struct GeneralFashionBag;
-struct PBroadcastFamWarStage;
 struct RuneInst;
-struct WaitDialog;
 struct WarSoulBag;
 
 namespace GameClient {

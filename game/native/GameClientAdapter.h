@@ -5,7 +5,6 @@
 #pragma once
 
 #include "abi/EnumNames.h"
-#include "engine/base/List.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"
 

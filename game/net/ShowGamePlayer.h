@@ -2,14 +2,12 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"
 
 class RuneBag;
 namespace GameClient {
-struct SCardData;
-struct SGameCard;
-struct UnitSkill;
 enum ESkillSlot : std::int32_t;
 }  // namespace GameClient
 

@@ -9,7 +9,6 @@
 #include <string_view>
 #include <type_traits>
 
-#include "engine/base/Error.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
 

@@ -12,7 +12,6 @@
 #include "engine/base/Map.h"
 #include "engine/base/Value.h"
 #include "game/core/ESubSys.h"
-#include "game/resources/AssetType.h"
 
 namespace AssetBundlePool {
 

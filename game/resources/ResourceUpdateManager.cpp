@@ -20,7 +20,6 @@
 #include "game/login/ServerTables.h"
 #include "game/login/ZGPlatform.h"
 #include "game/resources/AssetIndexMgr.h"
-#include "game/resources/ResourceListUpdate.h"
 #include "game/resources/ServerConfigLoader.h"
 #include "game/resources/StreamingAssetUrl.h"
 #include "game/resources/UpdateScreen.h"

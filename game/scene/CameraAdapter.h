@@ -6,8 +6,6 @@
 #include "engine/scene/Component.h"
 #include "game/core/GameEventMgr.h"
 
-class Camera;
-
 class CameraAdapter : public Component, public IEventHandler {
  public:
   static constexpr float designAspect = 1.7777778f;

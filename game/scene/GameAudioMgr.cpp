@@ -4,7 +4,6 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/World.h"
 #include "game/config/PreserveSetting.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/AudioEventData.h"

@@ -7,7 +7,6 @@
 #include "game/core/TimerHelper.h"
 #include "game/scene/AudioType.h"
 
-class AudioClip;
 class AudioSource;
 class GameObject;
 

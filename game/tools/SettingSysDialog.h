@@ -3,6 +3,7 @@
 // the screen comes to OnBtnClick as one value.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/tools/SettingDialogEventType.h"
@@ -10,9 +11,6 @@
 class CharacterAnimPlayer;
 class GameObject;
 class SettingSysDialogUI;
-namespace GameClient {
-struct PlayerReward;
-}
 
 class SettingSysDialog : public SubSysBase {
  public:

@@ -27,7 +27,6 @@
 #include "game/tools/SysSettingDialog.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
-#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/RuleUI.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Numbers.h"

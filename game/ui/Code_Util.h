@@ -5,7 +5,6 @@
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
 
-class Material;
 class TweenPosition;
 
 namespace Code_Util {

@@ -8,7 +8,6 @@
 #include "engine/base/Math.h"
 #include "engine/base/Numbers.h"
 #include "game/core/Changes.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/config/ClientData.h"

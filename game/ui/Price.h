@@ -10,13 +10,8 @@
 #include <type_traits>
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
-
-namespace GameClient {
-struct PlayerReward;
-struct SCostEntity;
-struct SCostItem;
-}  // namespace GameClient
 
 struct Price {
   Price(GameClient::ECostType type, double amount, int item = 0);

@@ -12,7 +12,6 @@
 #include "engine/base/Callback.h"
 #include "game/config/TI18N.h"
 
-class GameObject;
 struct BuyItemData;
 struct ChangeSysPara;
 

@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ItemEnums.h"
-#include "engine/base/DateTime.h"
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/items/shops/ShopSys.h"
 #include "game/native/Client.h"

@@ -1,5 +1,4 @@
 // Whoever is called away, as to a duel, and steps back finds all as he left it, and nothing that is over.
-#include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
 #include "engine/play/Witness.h"
 #include "engine/scene/World.h"

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 

@@ -7,7 +7,6 @@
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/native/config/PveData.h"
 #include "game/native/model/Player.h"
-#include "game/pve/breakout/BarbarianbreakoutSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 

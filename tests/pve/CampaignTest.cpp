@@ -4,7 +4,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
-#include "engine/ui/TextureWidget.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/SubSysMgr.h"
 #include "game/pve/campaign/CampaignProgress.h"

@@ -4,7 +4,6 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "engine/base/Numbers.h"
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 

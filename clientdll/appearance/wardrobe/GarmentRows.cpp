@@ -1,7 +1,6 @@
 // What the client asks of clothes and wings.
 #include <map>
 
-#include "abi/AppearanceEnums.h"
 #include "abi/HeroEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/appearance/wardrobe/Garments.h"

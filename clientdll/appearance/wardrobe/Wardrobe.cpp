@@ -3,7 +3,6 @@
 #include "clientdll/appearance/wardrobe/Wardrobe.h"
 
 #include "abi/ActivityEnums.h"
-#include "abi/AppearanceEnums.h"
 #include "abi/AppearanceResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"

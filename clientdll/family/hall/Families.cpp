@@ -2,8 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ClientEnums.h"
-#include "abi/FamilyEnums.h"
-#include "abi/FamilyResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Rows.h"

@@ -3,8 +3,6 @@
 
 #include "abi/BattleRecords.h"
 
-class Game;
-
 struct CurrentScene : Shared {
   Ref<GameClient::SSceneData> scene;  // none between scenes
 };

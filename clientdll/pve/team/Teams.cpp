@@ -8,7 +8,6 @@
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/SocialResults.h"
-#include "abi/TeamResults.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Every.h"
 #include "clientdll/Exports.h"

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "abi/SocialRecords.h"
-#include "abi/TeamResults.h"
 #include "clientdll/Game.h"
 
 #include "engine/base/RecordStructs.h"

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "abi/ActivityEnums.h"
-#include "abi/DuelResults.h"
 #include "abi/ItemEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/activities/common/Forgotten.h"

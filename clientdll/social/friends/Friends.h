@@ -1,15 +1,12 @@
 // The player's friends. They send stamina, and answer whoever asks them.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "clientdll/social/players/People.h"
 
 #include "engine/base/RecordStructs.h"
 
 #include "clientdll/social/friends/Friends.inc"
-
-namespace GameClient {
-struct SPlayerFriendInfo;
-}
 
 Ref<GameClient::SPlayerFriendInfo> Describe(Game& game, const Person& person);  // as lists of friends show it
 List<Ref<Person>> FriendsOf(Game& game);

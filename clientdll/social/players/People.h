@@ -6,12 +6,9 @@
 // passes them all.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "clientdll/Game.h"
 #include "clientdll/battle/Fight.h"
-
-namespace GameClient {
-struct Locate_PlayerInfo_Pack;
-}
 
 ENUM(Temper, int, Brave, Gentle, Merry, Learned, Thrifty, Quiet)
 

@@ -2,9 +2,10 @@
 // who is chosen gives something to a player who shakes the device for her.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-
 #include "game/core/TheOne.h"
+
 class LobbyBeautyListUI;
 class LobbyBeautySingleUI;
 

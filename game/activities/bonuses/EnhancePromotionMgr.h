@@ -2,9 +2,10 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/activities/hub/NoticePage.h"
-
 #include "game/core/TheOne.h"
+
 class EnhancePromotionMgr : public NoticePage, public Single<EnhancePromotionMgr> {
  public:
   EnhancePromotionMgr();

@@ -1,6 +1,5 @@
 #include "game/activities/carnival/Carnival.h"
 
-#include "abi/ActivityEnums.h"
 #include "game/activities/carnival/UICarnivalPanelScript.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"

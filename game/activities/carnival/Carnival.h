@@ -6,6 +6,7 @@
 #pragma once
 
 #include "abi/ActivityEnums.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "game/activities/carnival/CarnivalServerData.h"
 #include "game/core/ServerListener.h"
@@ -13,9 +14,6 @@
 #include "game/ui/widgets/ItemNormalData.h"
 
 class UICarnivalPanelScript;
-namespace GameClient {
-struct PlayerReward;
-}
 
 struct CarnivalItemsData : Shared {
   int id = 0;

@@ -2,10 +2,11 @@
 // present one.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/activities/carnival/Carnival.h"
 #include "game/activities/carnival/FestiCarnivalServerData.h"
-
 #include "game/core/TheOne.h"
+
 class FestiCarnivalSysManager : public Carnival, public Single<FestiCarnivalSysManager> {
  public:
   FestiCarnivalSysManager();

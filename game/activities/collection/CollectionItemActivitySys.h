@@ -2,16 +2,13 @@
 // have. On the last day it can be exchanged for rewards. Its screen lies over the lobby.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
-#include "game/ui/Countdown.h"
 #include "game/core/TheOne.h"
+#include "game/ui/Countdown.h"
 
 class CollectionItemActivityUI;
-namespace GameClient {
-struct SBillBoardData;
-struct SDropRankItem;
-}  // namespace GameClient
 
 struct DropRankStateData {
   std::int64_t expire_time = 0;  // exchanges begin then

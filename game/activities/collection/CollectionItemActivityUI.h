@@ -1,12 +1,9 @@
 // The screen of the collection: the ranking and what its places bring, and the exchanges.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/activities/collection/CollectionItemActivitySys.h"
 #include "game/activities/common/RewardIcons.h"
-
-namespace GameClient {
-struct SCollectMasterData;
-}
 
 // Something that the collected things are exchanged for.
 class CollectionItemActivityAward : public Shared {

@@ -1,11 +1,8 @@
 // ChestItemData: one chest on a bar of progress.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
-
-namespace GameClient {
-struct PlayerReward;
-}
 
 struct ChestItemData : Shared {
   int id = -1;

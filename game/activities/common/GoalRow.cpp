@@ -1,6 +1,5 @@
 #include "game/activities/common/GoalRow.h"
 
-#include "abi/ActivityResults.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/VNCommonFunc.h"

@@ -2,11 +2,8 @@
 #pragma once
 
 #include "abi/ActivityResults.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Text.h"
-
-namespace GameClient {
-struct PlayerQuest;
-}
 
 using namespace QuestState;  // of PlayerQuest::quest_state_
 

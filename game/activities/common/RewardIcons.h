@@ -6,13 +6,11 @@
 // They stand 100 apart, or as the grid or table lays them out in which they lie.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/ui/CellPool.h"
 
 class ItemNormalUI;
 struct ItemNormalData;
-namespace GameClient {
-struct PlayerReward;
-}
 
 class RewardIcon : public Shared {
  public:

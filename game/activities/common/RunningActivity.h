@@ -2,12 +2,12 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Text.h"
 
 class GameObject;
-struct ActivityInfo;
 
 Ref<ActivityInfo> RunningActivity(GameClient::ActivityType type);  // none when it doesn't run
 Text RunOf(GameClient::ActivityType type);  // which one it is, for what the player has Seen

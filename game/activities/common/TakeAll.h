@@ -6,12 +6,9 @@
 //   m_all.OnAnswer(verb);                 when a command has been answered
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
-
-namespace GameClient {
-struct PlayerReward;
-}
 
 class TakeAll {
  public:

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/activities/hub/NoticePage.h"
 #include "game/core/TheOne.h"
 

@@ -2,15 +2,13 @@
 // over the lobby.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
-#include "game/ui/Countdown.h"
 #include "game/core/TheOne.h"
+#include "game/ui/Countdown.h"
 
 class ChaosFightUI;
-namespace GameClient {
-struct SActivityDropItemsInfo;
-}
 
 class ChaosFightSys : public ServerListener, public Single<ChaosFightSys> {
  public:

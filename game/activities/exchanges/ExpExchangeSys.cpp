@@ -4,7 +4,6 @@
 #include "abi/ActivityResults.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/Numbers.h"
 #include "engine/base/SortBy.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"

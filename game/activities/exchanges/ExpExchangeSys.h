@@ -2,14 +2,12 @@
 // less.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "game/core/ServerListener.h"
-
 #include "game/core/TheOne.h"
+
 class ExpExchangeSysUI;
-namespace GameClient {
-struct ExpExchangeConfigItem;
-}
 
 class ExpExchangeSys : public ServerListener, public Single<ExpExchangeSys> {
  public:

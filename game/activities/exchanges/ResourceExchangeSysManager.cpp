@@ -6,7 +6,6 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/Numbers.h"
 #include "engine/base/SortBy.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

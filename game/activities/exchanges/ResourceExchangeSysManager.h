@@ -2,15 +2,13 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/activities/hub/WelfarePage.h"
-#include "game/ui/CellPool.h"
 #include "game/core/TheOne.h"
+#include "game/ui/CellPool.h"
 #include "game/ui/Countdown.h"
 
 class ResourceExchangeItemUI;
-namespace GameClient {
-struct SItemExchange;
-}
 
 class ResourceExchangeSysManager : public WelfarePage, public Single<ResourceExchangeSysManager> {
  public:

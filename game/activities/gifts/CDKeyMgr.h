@@ -2,9 +2,10 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-
 #include "game/core/TheOne.h"
+
 class CDKeyMgr : public ServerListener, public Single<CDKeyMgr> {
  public:
   CDKeyMgr();

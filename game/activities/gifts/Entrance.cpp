@@ -1,6 +1,5 @@
 // How one comes to the gifts for who verified his name and for members of the messenger, and whether gift
 // codes can be entered.
-#include "abi/PlayerRecords.h"
 #include "game/activities/gifts/CDKeyMgr.h"
 #include "game/activities/gifts/LumoVipGiftSys.h"
 #include "game/activities/gifts/RealNameAuthenticationDialog.h"

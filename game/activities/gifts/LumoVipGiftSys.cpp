@@ -1,7 +1,6 @@
 #include "game/activities/gifts/LumoVipGiftSys.h"
 
 #include "abi/ActivityRecords.h"
-#include "abi/ClientEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"

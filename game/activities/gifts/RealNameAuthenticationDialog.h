@@ -1,13 +1,11 @@
 // RealNameAuthenticationDialog: a gift, once, for players who verified who they are with the platform.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-
 #include "game/core/TheOne.h"
+
 class GameObject;
-namespace GameClient {
-struct PlayerReward;
-}
 
 class RealNameAuthenticationDialog : public ServerListener, public Single<RealNameAuthenticationDialog> {
  public:

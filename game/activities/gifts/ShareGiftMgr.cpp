@@ -4,7 +4,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
-#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "engine/device/Application.h"
 #include "engine/ui/Label.h"

@@ -1,6 +1,5 @@
 #include "game/activities/goals/PlayPointRewardManager.h"
 
-#include "abi/ActivityEnums.h"
 #include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"

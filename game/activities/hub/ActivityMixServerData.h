@@ -2,7 +2,6 @@
 #pragma once
 
 #include "abi/ActivityResults.h"
-#include "engine/base/Enum.h"
 #include "engine/base/Ref.h"
 
 struct ActivityMixServerData : Shared {

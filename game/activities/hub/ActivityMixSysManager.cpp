@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
-#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"

@@ -4,6 +4,7 @@
 
 #include "abi/ActivityResults.h"
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "game/activities/common/GoalRow.h"
 #include "game/activities/hub/ActivityMixServerData.h"

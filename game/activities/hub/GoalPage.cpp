@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "abi/ActivityEnums.h"
-#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "engine/base/SortBy.h"
 #include "game/activities/hub/GoFromWelfare.h"

@@ -1,7 +1,6 @@
 #include "game/activities/hub/NoticePage.h"
 
 #include "abi/ActivityRecords.h"
-#include "abi/EnumNames.h"
 #include "engine/base/DateTime.h"
 #include "engine/ui/Sprite.h"
 #include "game/activities/hub/WelfareSysManager.h"

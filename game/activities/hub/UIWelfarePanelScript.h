@@ -3,12 +3,9 @@
 
 #include <functional>
 
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/ui/CellPool.h"
-
-namespace GameClient {
-struct SActivityIndexItem;
-}
 
 bool IsListed(const GameClient::SActivityIndexItem& row);  // it has a button there, for this player
 

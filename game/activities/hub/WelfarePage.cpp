@@ -7,7 +7,6 @@
 #include "game/activities/hub/WelfareSysManager.h"
 #include "game/core/Changes.h"
 #include "game/core/VornCore.h"
-#include "game/native/Client.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
 #include "abi/BattleEnums.h"
 #include "game/activities/carnival/CarnivalSysManager.h"

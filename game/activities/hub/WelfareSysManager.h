@@ -3,15 +3,12 @@
 #pragma once
 
 #include "abi/ActivityEnums.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "game/activities/hub/WelfarePage.h"
-
 #include "game/core/TheOne.h"
+
 class UIWelfarePanelScript;
-struct ActivityInfo;
-namespace GameClient {
-struct SActivityIndexItem;
-}
 
 class WelfareSysManager : public ServerListener, public Single<WelfareSysManager> {
  public:

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "abi/ActivityRecords.h"
-#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"

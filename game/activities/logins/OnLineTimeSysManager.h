@@ -3,18 +3,13 @@
 #pragma once
 
 #include "abi/ActivityResults.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/core/ServerListener.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/TheOne.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/Countdown.h"
-
-struct OnlineRewardData;
-struct OnlineRewardStatusItem;
-namespace GameClient {
-struct SOnlineRewardActivityItem;
-}  // namespace GameClient
 
 class UIOnLineTimeItemScript : public Shared {
  public:

@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ActivityRecords.h"
-#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "engine/ui/Label.h"
 #include "game/activities/common/EventPicture.h"
@@ -14,7 +13,6 @@
 #include "game/native/Client.h"
 #include "game/native/config/ActivityData.h"
 #include "game/native/events/ActivityEvents.h"
-#include "game/ui/Countdown.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

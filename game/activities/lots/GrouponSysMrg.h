@@ -2,17 +2,14 @@
 // the lobby.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/TheOne.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/Countdown.h"
 
 class UIGrouponPanel;
-namespace GameClient {
-struct GroupPurchaseRecord;
-struct SGroupPurchaseConfigInfo;
-}  // namespace GameClient
 
 class GrouponSysMrg : public ServerListener, public Single<GrouponSysMrg> {
  public:

@@ -2,14 +2,11 @@
 // often enough opens chests besides.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "game/core/SubSysBase.h"
 
 class IndianaUI;
-namespace GameClient {
-struct PlayerReward;
-struct SnatchAwardInfo;
-}  // namespace GameClient
 
 ENUM(IndianaEventType, std::int32_t, Close = 0, One = 1, Ten = 2, Help = 3)
 

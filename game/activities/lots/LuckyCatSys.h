@@ -1,12 +1,10 @@
 // LuckyCatSys: the lucky cat: for diamonds it gives back more or less of them, a few times.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/SubSysBase.h"
 
 class LuckyCatUI;
-namespace GameClient {
-struct FontuneCatInfo;
-}
 
 ENUM(LuckyCatSysEventType, std::int32_t, Close = 0, BuyClick = 1, Tips = 2)
 

@@ -2,16 +2,14 @@
 #pragma once
 
 #include "abi/ActivityResults.h"
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
-#include "game/ui/Countdown.h"
 #include "game/core/TheOne.h"
+#include "game/ui/Countdown.h"
 #include "game/ui/Suspense.h"
 
 class RouletteSysUI;
-namespace GameClient {
-struct PlayerReward;
-}
 
 ENUM(ERouletteBtnType, std::int32_t, eClose = 0, ePlay = 1)
 

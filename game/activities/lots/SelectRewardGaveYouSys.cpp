@@ -1,6 +1,5 @@
 #include "game/activities/lots/SelectRewardGaveYouSys.h"
 
-#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"

@@ -3,16 +3,14 @@
 #pragma once
 
 #include "abi/ActivityResults.h"
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/TheOne.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/Countdown.h"
 
 class SelectRewardGaveYouUI;
-namespace GameClient {
-struct PlayerReward;
-}
 
 struct SelectRewardGaveYouSysData {
   int refreshPrice = 0;

@@ -2,14 +2,11 @@
 // bring a reward. The highest numbers are ranked. Its screen lies over the lobby.
 #pragma once
 
-#include "engine/base/Enum.h"
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
 
 class SortitionSysUI;
-namespace GameClient {
-struct SPrayLotsRankInfo;
-}
 
 class SortitionSys : public ServerListener {
  public:

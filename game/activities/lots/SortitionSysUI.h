@@ -1,6 +1,7 @@
 // The screen of the prayer lots: a draw turns up digit after digit.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
@@ -8,9 +9,6 @@
 #include "game/ui/Suspense.h"
 
 class SortitionSys;
-namespace GameClient {
-struct SPrayLotsRankAward;
-}
 
 class SortitionSysUI : public Shared {
  public:

@@ -2,9 +2,10 @@
 // place among the server's players, which brings rewards at the end. Its screen lies over the lobby.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/TheOne.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/dialogs/DialogTypes.h"
 
@@ -12,10 +13,6 @@ class DrawShow;
 class LotteryCardRewardPanel;
 class ShowRewardCardPanel;
 class TimeGodUI;
-namespace GameClient {
-struct SLotteryResultItem;
-struct STimeLimitGodCardInfo;
-}  // namespace GameClient
 
 ENUM(TimeGodBtnType, std::int32_t, Single = 0, More = 1, GetReward = 2, Next = 3, ShowReward = 4)
 

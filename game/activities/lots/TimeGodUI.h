@@ -2,6 +2,7 @@
 // points open, who has most of these, and what places bring.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/activities/common/RewardChest.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/lots/TimeGodSys.h"
@@ -9,9 +10,6 @@
 
 class HeroFigure;
 class TaskRewardsPanel;
-namespace GameClient {
-struct PlayerGodCardActTopItem;
-}
 
 // What the places from one to another bring, to whoever has so many points.
 struct GodCardTier {

@@ -2,16 +2,12 @@
 // of the day belong to the schedule.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/activities/common/TakeAll.h"
 #include "game/activities/quests/DailyTaskSysUI.h"
 #include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/guide/LessonInList.h"
-
-namespace GameClient {
-struct PlayerQuest;
-struct PlayerReward;
-}  // namespace GameClient
 
 class DailyTaskSys : public SubSysBase {
  public:

@@ -2,7 +2,6 @@
 
 #include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "engine/ui/Table.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/VornCore.h"

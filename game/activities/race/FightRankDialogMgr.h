@@ -2,18 +2,15 @@
 // end. Its window lies over the lobby, which shows its button while the race lasts.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "game/core/Chosen.h"
 #include "game/core/ServerListener.h"
-#include "game/ui/Countdown.h"
 #include "game/core/TheOne.h"
+#include "game/ui/Countdown.h"
 
 class FightRankDetailUI;
 class FightRankDialogUI;
-namespace GameClient {
-struct SBillBoardData;
-struct SFightRankData;
-}  // namespace GameClient
 
 // The names are those by which the native library knows the tabs.
 ENUM(EFightRankDialogType, std::int32_t, ActivityReward = 0, FightReward = 1, FightRank = 2, Introduce = 3,

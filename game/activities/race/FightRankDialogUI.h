@@ -1,13 +1,11 @@
 // The window of the race for the greatest power.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/activities/common/GoalRow.h"
 #include "game/activities/race/FightRankDialogMgr.h"
 
 class HeroFigure;
-namespace GameClient {
-struct SBillBoardData;
-}
 
 // What a place brings.
 class FightRankRewardActivity : public Shared {

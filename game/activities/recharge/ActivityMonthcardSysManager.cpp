@@ -1,7 +1,6 @@
 #include "game/activities/recharge/ActivityMonthcardSysManager.h"
 
 #include "abi/ActivityEnums.h"
-#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "engine/draw/Theme.h"

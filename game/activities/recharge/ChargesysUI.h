@@ -1,14 +1,12 @@
 // The recharge store's screen with its two pages.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Enum.h"
 #include "game/activities/common/RewardIcons.h"
 
 class ChargeSys;
 class Label;
-namespace GameClient {
-struct VipShopItemGroup;
-}
 
 ENUM(EPageUpDown, std::int32_t, last = 0, next = 1, normal = 2)
 

@@ -1,6 +1,5 @@
 #include "game/activities/recharge/FirstChargeSysManager.h"
 
-#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/PlayerRecords.h"
 #include "abi/RechargeRecords.h"

@@ -1,7 +1,6 @@
 #include "game/activities/recharge/RedPacketRebateSysManager.h"
 
 #include "abi/ActivityEnums.h"
-#include "abi/ActivityResults.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/RechargeRecords.h"

@@ -3,14 +3,12 @@
 #pragma once
 
 #include "abi/ActivityResults.h"
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-#include "game/ui/Countdown.h"
 #include "game/core/TheOne.h"
+#include "game/ui/Countdown.h"
 
 class UIRedPacketRebatePanelScript;
-namespace GameClient {
-struct SRedPacketRebateDayData;
-}
 
 class RedPacketRebateSysManager : public ServerListener, public Single<RedPacketRebateSysManager> {
  public:

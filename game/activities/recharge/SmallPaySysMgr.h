@@ -3,10 +3,11 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/activities/common/RewardIcons.h"
 #include "game/activities/hub/WelfarePage.h"
-
 #include "game/core/TheOne.h"
+
 class SmallPaySysMgr : public WelfarePage, public Single<SmallPaySysMgr> {
  public:
   SmallPaySysMgr();

@@ -1,12 +1,10 @@
 // A bond with one friend from the messenger, who is found by a code.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
 
 class BindFriendSysUI;
-namespace GameClient {
-struct SPlayerFriendInfo;
-}
 
 class BindFriendSys : public ServerListener {
  public:

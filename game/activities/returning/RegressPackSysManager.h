@@ -2,14 +2,11 @@
 // of days with a recharge. The client keeps what the server tells of it (backflow_info and backflow_datas_).
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-
 #include "game/core/TheOne.h"
+
 class UIRegressPackPanelScript;
-namespace GameClient {
-struct SBackflowAwardInfo;
-struct SBackflowData;
-}  // namespace GameClient
 
 class RegressPackSysManager : public ServerListener, public Single<RegressPackSysManager> {
  public:

@@ -1,7 +1,6 @@
 #include "game/activities/returning/UIRegressPackBestPayScript.h"
 
 #include "abi/ActivityRecords.h"
-#include "abi/ActivityResults.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/core/VornCore.h"

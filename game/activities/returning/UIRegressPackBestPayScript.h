@@ -1,7 +1,6 @@
 // The ladder of days with a recharge: a chest for each, and a great reward behind them.
 #pragma once
 
-#include "abi/ActivityResults.h"
 #include "game/activities/common/RewardChest.h"
 #include "game/activities/common/RewardIcons.h"
 

@@ -12,7 +12,6 @@
 #include "game/activities/returning/UIRegressPackBestPayScript.h"
 #include "game/core/Changes.h"
 #include "game/core/SystemMessage.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/Client.h"

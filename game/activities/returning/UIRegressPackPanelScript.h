@@ -4,15 +4,13 @@
 
 #include <set>
 
+#include "abi/RecordNames.h"
 #include "game/activities/common/GoalRow.h"
 #include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 
 class RegressPackSysManager;
 class UIRegressPackBestPayScript;
-namespace GameClient {
-struct SBackflowData;
-}
 
 using RegressTasks = List<Ref<GameClient::SBackflowData>>;
 

@@ -5,6 +5,7 @@
 // The child type with which it is entered is the tab.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/activities/common/TakeAll.h"
 #include "game/activities/schedule/ScheduleData.h"
 #include "game/core/Chosen.h"
@@ -12,10 +13,6 @@
 #include "game/guide/LessonInList.h"
 
 class ScheduleDialogUI;
-namespace GameClient {
-struct PlayerQuest;
-struct PlayerReward;
-}  // namespace GameClient
 
 class ScheduleDialog : public SubSysBase {
  public:

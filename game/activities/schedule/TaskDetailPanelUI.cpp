@@ -2,7 +2,6 @@
 
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

@@ -1,7 +1,6 @@
 #include "game/appearance/artifact/ArtifactSys.h"
 
 #include "abi/ActivityEnums.h"
-#include "abi/AppearanceResults.h"
 #include "abi/GrowthRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -16,7 +15,6 @@
 #include "game/appearance/lord/PlayerSysCharacter.h"
 #include "game/config/LanguageMap.h"
 #include "game/core/Changes.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"

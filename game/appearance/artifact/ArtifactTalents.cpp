@@ -13,7 +13,6 @@
 #include "engine/ui/Sprite.h"
 #include "game/appearance/artifact/ArtifactSys.h"
 #include "game/core/HeldTimer.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/Client.h"

@@ -5,7 +5,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/motion/Clip.h"
 #include "engine/stage/Camera.h"
-#include "game/core/TimerHelper.h"
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
 #include "game/scene/CharacterAnimPlayer.h"

@@ -1,12 +1,10 @@
 // A skill of an outfit: a cell among others, which tells more in its panel when it is chosen.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 
 class Toggle;
-namespace GameClient {
-struct SSkillData;
-}
 
 class FashionSkill : public Shared {
  public:

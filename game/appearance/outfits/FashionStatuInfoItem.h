@@ -1,12 +1,10 @@
 // One of a hero's outfits among all of them: its model, and whether the player has it and the hero wears it.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/ui/UIBase.h"
 
 class CharacterAnimPlayer;
-namespace GameClient {
-struct SGeneralFashionData;
-}
 
 class FashionStatuInfoItem : public UIBase {
  public:

@@ -1,7 +1,6 @@
 #include "game/appearance/outfits/FashionSys.h"
 
 #include "abi/ActivityEnums.h"
-#include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"

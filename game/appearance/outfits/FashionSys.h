@@ -4,6 +4,7 @@
 #pragma once
 
 #include "abi/AppearanceEnums.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
@@ -11,18 +12,11 @@
 class Atlas;
 class CharacterAnimPlayer;
 class FashionShowcase;
-class FashionStones;
 class FashionSysUI;
 class FightingValueChangeUI;
 class GameObject;
 class Terms;
 struct GameCard;
-namespace GameClient {
-struct GeneralFashionProp;
-struct GeneralFashionState;
-struct SGeneralFashionAwakeData;
-struct SGeneralFashionData;
-}  // namespace GameClient
 
 class FashionSys : public SubSysBase {
  public:

@@ -23,8 +23,6 @@
 #include "game/appearance/starchart/PlayerStarPropertyItem.h"
 #include "game/config/LanguageMap.h"
 #include "game/core/Changes.h"
-#include "game/core/GameEventMgr.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/heroes/details/CardInfoSystem.h"

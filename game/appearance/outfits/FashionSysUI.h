@@ -2,24 +2,18 @@
 // awakening takes. Of the list of all heroes the player sees nothing; it decides with whom the screen opens.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "game/appearance/outfits/FashionStones.h"
 #include "game/core/TimerHelper.h"
 #include "game/ui/UIBase.h"
 
 class CharacterAnimPlayer;
-class Clip;
 class FashionBuyFragDialog;
-class FashionSkill;
 class FashionStatuInfoItem;
 class FashionSys;
 class ItemNormalUI;
 class NormalCardHeadUI;
-namespace GameClient {
-struct GeneralFashionProp;
-struct PlayerReward;
-struct SSkillData;
-}  // namespace GameClient
 
 class FashionSysUI : public UIBase {
  public:

@@ -8,7 +8,6 @@
 #include "game/appearance/starchart/PlayerStarPropertyItem.h"
 #include "game/config/LanguageMap.h"
 #include "game/core/Changes.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/details/CardInfoSystem.h"

@@ -1,15 +1,13 @@
 // TitleManagerSys: the window in which the player chooses the title that others see, or none.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
-#include "game/ui/CellPool.h"
 #include "game/core/TheOne.h"
+#include "game/ui/CellPool.h"
 
 class UIBase;
-namespace GameClient {
-struct SSmartNameData;
-}
 
 class TitleManagerSys : public Shared, public Single<TitleManagerSys> {
  public:

@@ -3,7 +3,6 @@
 #include <array>
 #include <vector>
 
-#include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"

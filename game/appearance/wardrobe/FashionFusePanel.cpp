@@ -9,7 +9,6 @@
 #include "engine/ui/Toggle.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/appearance/wardrobe/FashionDataMgr.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/ui/CellsOf.h"

@@ -2,7 +2,6 @@
 
 #include <span>
 
-#include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/AppearanceResults.h"
 #include "abi/CommonRecords.h"

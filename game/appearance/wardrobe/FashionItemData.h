@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/AppearanceEnums.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
 #include "engine/base/Map.h"
@@ -11,11 +12,6 @@
 struct AppearanceItem;
 struct PlayerFashion;
 struct PlayerWings;
-namespace GameClient {
-struct PlayerReward;
-struct SAppearaceEffects;
-struct SAppearanceShop;
-}  // namespace GameClient
 
 ENUM(PlayerFashionType, std::int32_t, Clothes = 0, Wing = 1)
 

@@ -1,7 +1,6 @@
 #include "game/appearance/wardrobe/FashionShopPanel.h"
 
 #include "abi/AppearanceResults.h"
-#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"

@@ -4,7 +4,6 @@
 #include "abi/AppearanceEnums.h"
 #include "abi/AppearanceRecords.h"
 #include "abi/AppearanceResults.h"
-#include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Math.h"
 #include "engine/scene/Clock.h"

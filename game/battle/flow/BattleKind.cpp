@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "abi/BattleEnums.h"
 #include "game/pve/vaults/ActivitySceneSysPara.h"
 #include "game/pvp/liveduels/PVPSys.h"
 #include "game/pvp/liveduels/PVPSysPara.h"

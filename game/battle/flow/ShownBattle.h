@@ -7,7 +7,6 @@
 #include "game/battle/flow/FieldSysPara.h"
 
 class AfterBattle;
-class BattleHero;
 class BattleSceneMgr;
 class BattleStory;
 class BattleUIMgr;

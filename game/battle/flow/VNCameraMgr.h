@@ -7,7 +7,6 @@
 
 class BattleHeroEntity;
 class Camera;
-class Clip;
 class ClipPlayer;
 
 class VNCameraMgr : public Shared {

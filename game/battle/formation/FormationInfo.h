@@ -1,11 +1,8 @@
 // FormationInfo: one enemy of a stage, as it is announced before the battle.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/ui/widgets/NormalCardHeadUI.h"
-
-namespace GameClient {
-struct SFightFieldData;
-}
 
 struct FormationInfo : Shared {
   bool m_boss = false;

@@ -1,6 +1,5 @@
 #include "game/battle/formation/FormationLogic.h"
 
-#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/base/Math.h"
 #include "engine/base/SortBy.h"

@@ -4,7 +4,6 @@
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/Numbers.h"
 #include "game/battle/flow/EnterBattle.h"
 #include "game/battle/formation/FormationInfo.h"
 #include "game/battle/formation/FormationSysUI.h"

@@ -1,8 +1,6 @@
 #include "game/battle/formation/FormationSysBase.h"
 
-#include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
-#include "engine/base/Numbers.h"
 #include "engine/device/Settings.h"
 #include "game/battle/formation/FormationSlotOpenMap.h"
 #include "game/config/VNLocalDataManager.h"

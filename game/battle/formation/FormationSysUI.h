@@ -10,7 +10,6 @@ class FamilyBigWarTeamUI;
 class FormationPanel;
 struct FormationInfo;
 class HeroPanel;
-class Panel;
 
 class FormationSysUI : public Shared {
  public:

@@ -5,7 +5,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/battle/formation/FormationSysPredefine.h"
-#include "game/ui/pubmethod/Templates.h"
 
 namespace {
 

@@ -8,7 +8,6 @@
 #include "game/battle/formation/IFormationBaseInterface.h"
 
 class BoxCollider2D;
-class Panel;
 
 class HeroPanel : public Shared {
  public:

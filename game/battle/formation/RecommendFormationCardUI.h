@@ -2,11 +2,8 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/ui/UIBase.h"
-
-namespace GameClient {
-struct SCardData;
-}
 
 class RecommendFormationCardUI : public UIBase {
  public:

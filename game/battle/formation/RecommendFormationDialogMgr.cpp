@@ -1,6 +1,5 @@
 #include "game/battle/formation/RecommendFormationDialogMgr.h"
 
-
 #include "game/battle/formation/RecommendFormationDataMap.h"
 #include "game/battle/formation/RecommendFormationDialogUI.h"
 #include "game/config/VNLocalDataManager.h"

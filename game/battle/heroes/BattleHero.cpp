@@ -1,5 +1,4 @@
 #include "game/battle/heroes/BattleHero.h"
-#include "abi/EnumNames.h"
 
 BattleHero::BattleHero(int heroID, Text resourceName, Ref<GameClient::SCardData> cardData,
                        POSITION_IDX seatID, Ref<GameObject> model, Vec3 spawnPosition, Quat spawnRotation,

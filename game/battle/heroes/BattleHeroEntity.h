@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Value.h"
 #include "game/battle/effects/EffectAttachPoint.h"
 #include "game/battle/heroes/BattleEntity.h"
@@ -13,10 +14,6 @@ class BattleHero;
 class Collider;
 class EffectMgr;
 class VNBattleAnimatorController;
-namespace GameClient {
-struct SCardData;
-struct SSkillData;
-}  // namespace GameClient
 
 // The numbers of a hero by the names of BattleHeroPropertyType; others aren't kept.
 struct BattleHeroProperty : Shared {

@@ -5,7 +5,6 @@
 #include "game/battle/hud/BattleUnitUI.h"
 
 class Slider;
-class TextureWidget;
 
 class BattleHeroUIMgr : public BattleUnitUI {
  public:

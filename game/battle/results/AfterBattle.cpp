@@ -10,7 +10,6 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
-#include "engine/draw/Material.h"
 #include "engine/draw/TextLayout.h"
 #include "game/battle/flow/BattleKind.h"
 #include "game/battle/flow/FieldSysPara.h"

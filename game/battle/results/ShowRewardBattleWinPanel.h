@@ -3,7 +3,6 @@
 #pragma once
 
 #include "abi/BattleEnums.h"
-#include "engine/base/Enum.h"
 #include "game/battle/results/BattleResultBase.h"
 
 class BattleResultRewardsBox;

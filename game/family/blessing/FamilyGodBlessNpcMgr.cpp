@@ -7,7 +7,6 @@
 #include "engine/scene/World.h"
 #include "engine/stage/BoxCollider.h"
 #include "engine/stage/NavObstacle.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbyNpc.h"
 #include "game/lobby/scene/LobbySceneMgr.h"

@@ -8,10 +8,6 @@
 
 class FamilyGodBlessNpcMgr;
 class FamilyGodBlessSysUI;
-namespace GameClient {
-struct PlayerReward;
-struct SCardDisplayInfo;
-}  // namespace GameClient
 
 struct FamilyGodBlessSysData : Shared {
   int WashCount = 0, FixCount = 0, GlobCount = 0;  // by the whole family

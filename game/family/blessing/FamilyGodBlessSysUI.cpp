@@ -10,7 +10,6 @@
 #include "game/core/VornCore.h"
 #include "game/family/blessing/FamilyGodBlessConfigMap.h"
 #include "game/native/config/HeroData.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Heads.h"

@@ -1,12 +1,10 @@
 // Who threatens the god's statue: the player may fight for it.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/ui/UIBase.h"
 
 class NormalCardHeadUI;
-namespace GameClient {
-struct SCardDisplayInfo;
-}
 
 class FamilyGodBlessSysUI : public UIBase {
  public:

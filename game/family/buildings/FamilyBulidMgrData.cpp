@@ -1,6 +1,5 @@
 #include "game/family/buildings/FamilyBulidMgrData.h"
 
-#include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"

@@ -1,7 +1,6 @@
 #include "game/family/citywar/FamilyBigWarMsgHandler.h"
 
 #include "abi/CityWarRecords.h"
-#include "abi/CommonRecords.h"
 #include "game/core/VornCore.h"
 #include "game/family/citywar/FamilyBigWarDataHolder.h"
 #include "game/family/citywar/FamilyBigWarNetSender.h"

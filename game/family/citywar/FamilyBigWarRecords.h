@@ -1,15 +1,10 @@
 // What the screens of the city war show of towns and players.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
 #include "game/family/citywar/FamilyBigWarTypes.h"
-
-struct PBasePlayerInfo;
-struct PFamWarMeritPointDetail;
-namespace GameClient {
-struct PlayerReward;
-}
 
 struct FamBigWarTownSimpleCsvData : Shared {
   int townID = 0;

@@ -5,7 +5,6 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
-#include "engine/scene/Task.h"
 #include "game/family/citywar/FamilyBigWarRecords.h"
 #include "game/family/citywar/IFamilyBigWarSys.h"
 

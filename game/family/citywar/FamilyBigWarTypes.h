@@ -2,7 +2,6 @@
 #pragma once
 
 #include "abi/FamilyResults.h"
-#include "engine/base/Enum.h"
 
 enum class ETownState : std::int32_t {  // what the player's family has to do with a town
   eOccupy = 0,

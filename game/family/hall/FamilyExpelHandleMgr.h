@@ -3,9 +3,10 @@
 // lobby on.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-
 #include "game/core/TheOne.h"
+
 class FamilyExpelHandleMgr : public ServerListener, public Single<FamilyExpelHandleMgr> {
  public:
   FamilyExpelHandleMgr();

@@ -1,6 +1,5 @@
 #include "game/family/hall/FamilyHallEvent.h"
 
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/GameClientAdapter.h"

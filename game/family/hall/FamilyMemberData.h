@@ -1,15 +1,9 @@
 // What the hall's screens show of the family, of a member or applicant, and of the message board.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "game/family/hall/FamilyTypes.h"
-
-namespace GameClient {
-struct FamilyMsgBoardItemData;
-struct SFamily_Active;
-struct SFamily_FamilyInfo_Pack;
-struct SFamilyPlayer_Pack;
-}  // namespace GameClient
 
 struct FamilyMemberData : Shared {
   explicit FamilyMemberData(const GameClient::SFamilyPlayer_Pack& member);

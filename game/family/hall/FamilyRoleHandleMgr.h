@@ -2,14 +2,11 @@
 // shows a player; and asks the player who is invited.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
 
 struct LobbyPlayerInfo;
 struct RoleFunctionData;
-namespace GameClient {
-struct SFamilyPlayer_Pack;
-struct SFamily_FamilyInfo_Pack;
-}  // namespace GameClient
 
 class FamilyRoleHandleMgr : public ServerListener {
  public:

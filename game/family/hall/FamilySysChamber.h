@@ -3,26 +3,15 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-#include "game/family/functions/FamilyGiftDataMap.h"
 #include "game/core/TheOne.h"
+#include "game/family/functions/FamilyGiftDataMap.h"
 #include "game/family/hall/FamilyTables.h"
 #include "game/family/hall/FamilyTypes.h"
 #include "game/scene/LevelIdx.h"
 
-namespace GameClient {
-struct FamilyActiveOrder;
-struct FamilyInviteDef;
-struct FamilyPray_Active;
-struct FamilyPrayCell;
-struct SFamily_Active;
-struct SFamily_FamilyInfo_Pack;
-struct SFamily_Log_Pack;
-struct SFamilyPlayer_Active;
-struct SFamilyPlayer_Pack;
-}  // namespace GameClient
 class FamilySysChamberUI;
-struct FamilyInfoData;
 struct FamilyMemberData;
 struct FamilyMsgBoardData;
 

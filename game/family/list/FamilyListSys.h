@@ -2,15 +2,11 @@
 // while the list is open.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-#include "game/family/hall/FamilyTypes.h"
 #include "game/core/TheOne.h"
+#include "game/family/hall/FamilyTypes.h"
 
-namespace GameClient {
-struct SFamily_Active;
-struct SFamily_FamilyBase;
-struct SFamily_FamilyInfo_Pack;
-}  // namespace GameClient
 class FamilyListSysUI;
 
 namespace FamilyList {

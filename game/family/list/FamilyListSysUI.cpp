@@ -5,7 +5,6 @@
 #include "engine/ui/TextInput.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/core/Changes.h"
-#include "game/core/TimerHelper.h"
 #include "game/family/list/UIScrollViewHelper.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/Client.h"

@@ -1,7 +1,6 @@
 #include "game/family/packets/FamilyRedPacketSys.h"
 
 #include "abi/CommonRecords.h"
-#include "abi/EnumNames.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/PlayerRecords.h"

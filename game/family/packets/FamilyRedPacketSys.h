@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/family/packets/IFamilyRedPacket.h"

@@ -1,9 +1,7 @@
 #include "game/family/packets/FamilyRedPacketUI.h"
 
 #include "abi/CommonRecords.h"
-#include "abi/EnumNames.h"
 #include "engine/draw/Theme.h"
-#include "game/core/TimerHelper.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

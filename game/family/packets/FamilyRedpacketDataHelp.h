@@ -3,17 +3,11 @@
 #pragma once
 
 #include "abi/ItemEnums.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"
-
 #include "game/core/TheOne.h"
-namespace GameClient {
-struct FamilyPersonPacketState;
-struct FamilyPersonRedpacketData;
-struct FamilyRedpacketPersonItem;
-struct FamilyRedpacketSystemItem;
-struct PlayerReward;
-}  // namespace GameClient
+
 namespace PubMethod {
 struct IconLook;
 }

@@ -1,7 +1,6 @@
 #include "game/family/packets/SendRedPacketUI.h"
 
 #include "abi/CommonRecords.h"
-#include "abi/EnumNames.h"
 #include "engine/draw/Theme.h"
 #include "game/core/Changes.h"
 #include "game/family/packets/FamilyRedpacketDataHelp.h"

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/core/Chosen.h"
 #include "game/family/packets/FamilyRedPacketUI.h"
 #include "game/ui/CellPool.h"
@@ -10,9 +11,6 @@
 class ItemNormalUI;
 struct FamilyPacketSendData;
 struct SendPacketElementItemData;
-namespace GameClient {
-struct PlayerReward;
-}
 
 class SendPacketElementItemUI : public Shared {
  public:

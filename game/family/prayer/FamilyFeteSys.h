@@ -2,19 +2,14 @@
 // server grants shows when he has ended, and a log tells what all members received.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/Task.h"
 #include "game/core/SubSysBase.h"
 
 class FamilyFeteSysUI;
-class GameObject;
 class VNAnimatorController;
 enum class FamilyFeteErrorType : std::uint8_t;
 enum class LevelIdx : std::int32_t;
-struct FamilyFeteSysData;
-namespace GameClient {
-struct FamilyPray_Active;
-struct PlayerReward;
-}  // namespace GameClient
 
 class FamilyFeteSys : public SubSysBase {
  public:

@@ -2,11 +2,8 @@
 // "FamilyFeteConfigMap": what the sage says, and how the log tells of a prayer.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/config/LocalDataMapBase.h"
-
-namespace GameClient {
-struct FamilyPray_Active;
-}
 
 ENUM(FamilyFeteErrorType, std::uint8_t, NoRank = 0, NoOpenCount = 1, NoFamilyMoney = 2, NoFeteCount = 3,
      NoContr = 4, None = 255)

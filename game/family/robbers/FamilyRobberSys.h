@@ -2,15 +2,13 @@
 // robber one at a time.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/battle/flow/FieldEnterType.h"
 #include "game/core/ChangeSysPara.h"
-#include "game/family/hall/FamilyHallEvent.h"
 #include "game/core/TheOne.h"
+#include "game/family/hall/FamilyHallEvent.h"
 
 class FamilyRobberNpcMgr;
-namespace GameClient {
-struct SFamily_RobberInfo;
-}
 
 // The request for the choice of heroes against one of them.
 struct RobberPara : ChangeSysPara {

@@ -7,7 +7,6 @@
 #include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/battle/flow/EnterBattle.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/family/robbers/FamilyRobberSys.h"

@@ -2,12 +2,9 @@
 // seconds for.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/battle/formation/FormationSysBase.h"
 #include "game/core/TimerHelper.h"
-
-namespace GameClient {
-struct SFamily_RobberInfo;
-}
 
 class RobberHeroChoose : public FormationSysBase {
  public:

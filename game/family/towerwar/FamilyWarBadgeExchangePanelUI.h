@@ -1,16 +1,13 @@
 // What badges are exchanged for.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
 
 class FamilyWarSys;
 class ItemNormalUI;
 struct ItemNormalData;
-struct SFamilyWar_TransConf;
-namespace GameClient {
-struct PlayerReward;
-}
 
 struct FamilyWarBadgeExchangeData : Shared {
   explicit FamilyWarBadgeExchangeData(const Ref<SFamilyWar_TransConf>& row);

@@ -1,12 +1,12 @@
 // What a family's liveness is good for: chests along a bar, and strength for the next war.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Enum.h"
 #include "game/family/towerwar/FamilyWarBattleData.h"
 #include "game/ui/CellPool.h"
 
 class FamilyWarPrepareMgr;
-struct SFamilyWar_LivenessTreasureConf;
 
 ENUM(EBoxState, std::int32_t, Open = 0, Close = 1, Empty = 2)  // can be opened, not yet, was opened
 

@@ -1,13 +1,9 @@
 // A battlefield as the screens show it, with what its first places bring, and its card in the list of all.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/family/towerwar/FamilyWarTables.h"
 #include "game/ui/UIBase.h"
-
-namespace GameClient {
-struct PlayerReward;
-}
-struct SFamilyWar_RewardEntity;
 
 using TowerWarRewards = List<Ref<GameClient::PlayerReward>>;
 TowerWarRewards RewardsIn(const Ref<SFamilyWar_RewardEntity>& entity);  // none gives an empty list

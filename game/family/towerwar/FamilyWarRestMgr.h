@@ -1,12 +1,12 @@
 // After the war: its three best players as figures, and the final score.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/ui/UIBase.h"
 
 class CharacterAnimPlayer;
 class FamilyWarRestMgr;
 class FamilyWarSys;
-struct FamilyWarToplistPlayerInfo;
 struct PlayerModelInfoData;
 
 struct FamilyWarRestRankData : Shared {

@@ -3,7 +3,6 @@
 #include "abi/BattleEnums.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyWarRecords.h"
-#include "engine/base/Numbers.h"
 #include "engine/scene/Clock.h"
 #include "game/battle/flow/EnterBattle.h"
 #include "game/battle/formation/FormationDialog.h"

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Map.h"
 #include "game/core/SubSysBase.h"
@@ -17,23 +18,11 @@ class FamilyWarFightingTowerData;
 class FamilyWarPrepareMgr;
 class FamilyWarRestMgr;
 class FamilyWarScoreInfoUI;
-struct FamilyWarAttackInfo;
-struct FamilyWarBattLogInfo;
 struct FamilyWarFamilyScoreData;
-struct FamilyWarFieldInfo;
 struct FamilyWarFightingBuffInfo;
 struct FamilyWarFightingStageData;
-struct FamilyWarInfo;
-struct FamilyWarMyBattLogsInfo;
-struct FamilyWarMyCardsInfo;
-struct FamilyWarMyTroopsInfo;
 struct FamilyWarRecordItemData;
-struct FamilyWarTowerBaseInfo;
-struct FamilyWarTowerInfo;
-struct FamilyWarTroopInfo;
 struct GameCard;
-struct LivenessToplistDetail;
-struct WarToplistDetail;
 
 class FamilyWarSys : public SubSysBase, public IRankingDialogCallback {
  public:

@@ -1,5 +1,4 @@
 // What the server answers in the tower war.
-#include "abi/CommonRecords.h"
 #include "abi/FamilyEnums.h"
 #include "abi/FamilyResults.h"
 #include "abi/FamilyWarRecords.h"

@@ -2,15 +2,12 @@
 // times a day. Its screen lies over the lobby or the family's hall.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-
 #include "game/core/TheOne.h"
+
 class FamilyDonateUI;
 enum class FamilyDonateItemType : std::uint8_t;
-namespace GameClient {
-struct PlayerReward;
-struct SFamily_Log_Pack;
-}  // namespace GameClient
 
 class FamilyWareHouseSys : public ServerListener, public Single<FamilyWareHouseSys> {
  public:

@@ -2,25 +2,18 @@
 // used, put together, sold, or the player is told where they come from.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Value.h"
 #include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
-#include "game/ui/dialogs/DialogTypes.h"
 
 class BagSystemUI;
 class FashionShowcase;
 class GameObject;
 enum class BagSysEventType;
-struct BagItemBoxData;
 struct FuWenSysItemData;
 struct GameItem;
-struct ItemNormalData;
-namespace GameClient {
-struct ItemData;
-struct PlayerReward;
-struct SItemData;
-}  // namespace GameClient
 
 const GameClient::SItemData& RowOf(const GameItem& item);
 

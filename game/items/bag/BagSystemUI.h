@@ -8,10 +8,8 @@
 
 class Grid;
 class ItemNormalUI;
-class Label;
 class ScrollView;
 class Sprite;
-class Toggle;
 
 enum class BagSysEventType {
   Back = 0,

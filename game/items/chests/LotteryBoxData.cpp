@@ -2,7 +2,6 @@
 
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
-#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/ItemResults.h"
 #include "game/config/RewardCells.h"

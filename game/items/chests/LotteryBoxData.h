@@ -2,12 +2,10 @@
 #pragma once
 
 #include "abi/ItemEnums.h"
+#include "abi/RecordNames.h"
 #include "game/config/LocalDataMapBase.h"
 
 class Atlas;
-namespace GameClient {
-struct PlayerReward;
-}
 
 struct LotteryBoxItemData : Shared {
   int id = 0;

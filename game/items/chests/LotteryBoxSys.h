@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/ItemEnums.h"
+#include "abi/RecordNames.h"
 #include "game/core/SubSysBase.h"
 #include "game/items/chests/LotteryBoxSysUI.h"
 #include "game/items/draws/LotteryCardRewardPanel.h"
@@ -11,9 +12,6 @@
 
 class LotteryBoxRewardPanel;
 class ShowRewardCardPanel;
-namespace GameClient {
-struct STreasureChest;
-}
 
 class LotteryBoxSys : public SubSysBase {
  public:

@@ -2,13 +2,11 @@
 // once. Now and then a purchase brings many times as much. PublicDialogSys owns the one.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
 
 class BuyCoinDialogUI;
-namespace GameClient {
-struct BuyCoinReward;
-}
 
 enum class EBuyCoinEventType {
   ViewBuyCoinVipInfo = 0,

@@ -8,7 +8,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/items/coins/BuyRecordsRollDialog.h"
 #include "game/ui/Price.h"

@@ -4,7 +4,6 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Widget.h"
-#include "game/core/TimerHelper.h"
 #include "game/items/coins/BuyCoinDialogUI.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

@@ -1,13 +1,10 @@
 // Coins pour out, and what each purchase brought rises box after box. A touch ends it.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/TimerHelper.h"
 
 #include "engine/scene/GameObject.h"
-
-namespace GameClient {
-struct BuyCoinReward;
-}
 
 class BuyRecordsRollDialog : public Shared {
  public:

@@ -2,13 +2,11 @@
 // or compared with another rune's; or what a suit gives.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Text.h"
 
 struct RuneProp;
-namespace GameClient {
-struct SFuwenSuitData;
-}
 
 struct FuWenPropData : Shared {
   // The value, or with normalMode false a bar within what a rune of that quality and level can have.

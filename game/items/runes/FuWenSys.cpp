@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
-#include "abi/HeroEnums.h"
 #include "abi/HeroRecords.h"
 #include "game/core/AccountResets.h"
 #include "game/core/DestroyOne.h"

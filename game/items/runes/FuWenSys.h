@@ -14,7 +14,6 @@ class FuWenSysBagUI;
 class FuWenSysCardsUI;
 class FuWenSysUI;
 class FuwenFunctionSys;
-struct GameItem;
 
 class FuWenSys : public SubSysBase, public IFuWenHandler {
  public:

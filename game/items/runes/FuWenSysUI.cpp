@@ -5,7 +5,6 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/items/runes/FuWenPropsListUI.h"
 #include "game/items/runes/PropDesPanelUI.h"

@@ -2,14 +2,12 @@
 // the player then walks.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Text.h"
-
 #include "game/core/TheOne.h"
+
 class GameObject;
-namespace GameClient {
-struct SLimitSystemData;
-}
 
 class ShopOpenDialog : public Shared, public Single<ShopOpenDialog> {
  public:

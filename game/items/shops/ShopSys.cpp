@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/FamilyRecords.h"
-#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Math.h"
@@ -11,7 +10,6 @@
 #include "game/core/Changes.h"
 #include "game/core/Chosen.h"
 #include "game/core/Seen.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/family/buildings/FamilyLevelUpDataMap.h"
 #include "game/guide/GuideSys.h"

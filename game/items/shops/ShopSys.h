@@ -8,7 +8,6 @@
 #pragma once
 
 #include "abi/ItemEnums.h"
-#include "engine/base/Map.h"
 #include "game/core/SubSysBase.h"
 #include "game/core/TimerHelper.h"
 #include "game/items/shops/ShopData.h"

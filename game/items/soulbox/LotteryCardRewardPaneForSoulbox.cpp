@@ -6,7 +6,6 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"

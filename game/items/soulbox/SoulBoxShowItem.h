@@ -1,12 +1,8 @@
 // SoulBoxShowItem: one of the things that the soul box holds, on its card.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/items/draws/LotteryRewardShowItem.h"
-
-namespace GameClient {
-struct PlayerReward;
-struct SLotteryResultItem;
-}  // namespace GameClient
 
 class SoulBoxShowItem : public LotteryRewardShowItem {
  public:

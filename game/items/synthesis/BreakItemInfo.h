@@ -1,11 +1,8 @@
 // BreakItemInfo: one material that a step of equipment needs; a touch tells where it comes from.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
-
-namespace GameClient {
-struct SCostEntity;
-}
 
 class BreakItemInfo : public Shared {
  public:

@@ -7,7 +7,6 @@
 #include "abi/PlayerRecords.h"
 #include "game/config/LanguageMap.h"
 #include "game/core/Changes.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/items/synthesis/EquipSynthesisDialogUI.h"
 #include "game/items/synthesis/SynthesisPlan.h"

@@ -3,7 +3,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/OneOf.h"
 #include "engine/stage/NavAgent.h"
-#include "game/core/TimerHelper.h"
 
 namespace {
 constexpr float othersArrival = 0.2f;

@@ -19,7 +19,6 @@
 #include "game/lobby/scene/MultiplayerEventData.h"
 #include "game/lobby/scene/SceneInput.h"
 #include "game/lobby/scene/StandingRoom.h"
-#include "game/lobby/scene/ToldPlace.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/events/SocialEvents.h"
 #include "game/scene/LevelIdx.h"

@@ -1,9 +1,6 @@
 // GameBtnDatas: what the keys say: a direction on the ground, and whether a mouse button went down with it.
 #pragma once
 
-#include "engine/base/Enum.h"
-#include "engine/base/Ref.h"
-
 enum class BtnState : std::uint8_t { UP = 0, DOWN = 1, PRESS = 2, UPPRESS = 3 };
 enum class BtnType : std::uint8_t { DirType = 0, Mouse0Down = 1, Mouse1Down = 2, TypeMax = 255 };
 enum class BtnDir : std::uint8_t { UP, UP_RIGHT, RIGHT, RIGHT_DOWN, DOWN, DOWN_LEFT, LEFT, LEFT_UP, ALL_UP };

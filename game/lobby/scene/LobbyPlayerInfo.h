@@ -3,14 +3,12 @@
 #pragma once
 
 #include "abi/HeroEnums.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "engine/base/Math.h"
 #include "game/core/VNEnum.h"
 
 struct PetCharacterInfo;
-namespace GameClient {
-struct SCardDisplayInfo;
-}
 
 struct LobbyPlayerInfo : Shared {
   // What an avatar does; each has a clip.

@@ -8,7 +8,6 @@
 #include "game/scene/MouseMgr.h"
 
 class EasyTouchMgr;
-class GameEvent;
 class GameObject;
 class InputMgrBase;
 

@@ -17,14 +17,12 @@
 #include <vector>
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Text.h"
 #include "game/scene/LevelIdx.h"
 
 struct FromServerData;
-namespace GameClient {
-struct SLimitSystemData;
-}
 
 struct LobbyTraits {
   // What follows from an event of the server, or from a message of a feature (SystemMessageEvent), such as a

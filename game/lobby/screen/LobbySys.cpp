@@ -2,7 +2,6 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/draw/Picture.h"
 #include "engine/scene/Clock.h"
 #include "game/config/PreserveSetting.h"
 #include "game/config/VNLocalDataManager.h"
@@ -10,7 +9,6 @@
 #include "game/core/SubSysMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/ForeshowMgr.h"
-#include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenTalkDialog.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/lobby/scene/LobbySceneMgr.h"

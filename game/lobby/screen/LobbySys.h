@@ -11,6 +11,7 @@
 #pragma once
 
 #include "abi/ActivityEnums.h"
+#include "abi/RecordNames.h"
 #include "game/core/SubSysBase.h"
 #include "game/core/VNEnum.h"
 #include "game/lobby/screen/WayBack.h"
@@ -27,10 +28,6 @@ struct FromServerData;
 struct GuideStep;
 struct LobbyPlayerInfo;
 struct LobbyTaskDetailData;
-namespace GameClient {
-struct PlayerQuest;
-struct SLimitSystemData;
-}  // namespace GameClient
 
 class LobbySys : public SubSysBase, public IBulletinBoardUICallback {
  public:

@@ -1,6 +1,5 @@
 #include "game/lobby/screen/LobbySysUI.h"
 
-#include "engine/base/Numbers.h"
 #include "engine/base/OneOf.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"

@@ -12,7 +12,6 @@
 
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
-#include "engine/scene/Task.h"
 #include "game/core/Chosen.h"
 
 class BoxCollider2D;
@@ -23,7 +22,6 @@ class LobbySys;
 class LobbyTaskDetailBox;
 class Material;
 class NormalPlayerHeadUI;
-class Particles;
 class Picture;
 class Sprite;
 class TextureWidget;

@@ -1,7 +1,6 @@
 // Three cups hide rewards: the player lifts one, or pays for all.
 #include "abi/CommonRecords.h"
 #include "abi/PlayerRecords.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Tweener.h"
 #include "game/core/TimerHelper.h"
 #include "game/minigames/adventures/MiniGamesSysUIBase.h"

@@ -2,10 +2,11 @@
 // choices bring, and gives the place back when they are over.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/Chosen.h"
 #include "game/core/ServerListener.h"
-#include "game/minigames/adventures/MiniGamesSysUIBase.h"
 #include "game/core/TheOne.h"
+#include "game/minigames/adventures/MiniGamesSysUIBase.h"
 
 class MiniGamesSys : public ServerListener, public Single<MiniGamesSys> {
  public:

@@ -10,6 +10,7 @@
 
 #include <initializer_list>
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Value.h"
@@ -24,9 +25,6 @@ ENUM(MiniGameEventType, std::int32_t, NormalBtnBack = 0, TimeLimitBtnBack = 1, B
      BtnCupAll = 11, BtnStart = 12, BtnDrum = 13, CatBuy = 14, CatWant = 15, EquipItem = 16, AnswerBtn = 17,
      CookingWineItem = 18)
 
-namespace GameClient {
-struct SceneGameItem;
-}
 class MiniGameRewardUI;
 
 constexpr int allRewards = 5;  // in place of the number of one

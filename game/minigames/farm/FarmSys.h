@@ -3,6 +3,7 @@
 // pets are places of its scene.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/Task.h"
 #include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
@@ -13,10 +14,6 @@ class FarmSysScene;
 class GameObject;
 class FarmSysUI;
 struct PetItemData;
-namespace GameClient {
-struct PlayerReward;
-struct StealMuckData;
-}  // namespace GameClient
 
 class FarmSys : public SubSysBase, public IFarmSysCallback {
  public:

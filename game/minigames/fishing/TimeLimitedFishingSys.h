@@ -5,15 +5,12 @@
 #include "abi/ItemEnums.h"
 #include "abi/KnownRows.h"
 #include "abi/MinigameResults.h"
+#include "abi/RecordNames.h"
 #include "game/core/SubSysBase.h"
 #include "game/core/TimerHelper.h"
 
 class TimeLimitedFishingSysUI;
 enum class FishingBtnEvent : std::int32_t;
-namespace GameClient {
-struct PlayerReward;
-struct SBillBoardData;
-}  // namespace GameClient
 
 // A rod that can be bought; of each further one the price rises.
 struct TimeLimitedFishingInfo {

@@ -1,7 +1,6 @@
 #include "game/minigames/fishing/TimeLimitedFishingSysUI.h"
 
 #include "abi/CommonRecords.h"
-#include "abi/EnumNames.h"
 #include "abi/LotteryRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"

@@ -6,7 +6,6 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/Changes.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/minigames/farm/FarmPetSelectDialogMgr.h"
 #include "game/minigames/garden/PoundSys.h"

@@ -1,6 +1,5 @@
 #include "game/minigames/scratch/ScratchSys.h"
 
-#include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/core/Seen.h"

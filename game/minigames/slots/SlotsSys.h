@@ -3,12 +3,10 @@
 // and coming back shows it as it was.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/SubSysBase.h"
 
 class SlotsSysUI;
-namespace GameClient {
-struct PlayerReward;
-}
 
 class SlotsSys : public SubSysBase {
  public:

@@ -2,6 +2,7 @@
 // one.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/Task.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
@@ -9,9 +10,6 @@
 
 class CharacterAnimPlayer;
 class SlotsLine;
-namespace GameClient {
-struct PlayerReward;
-}
 
 class SlotsSysUI : public UIBase {
  public:

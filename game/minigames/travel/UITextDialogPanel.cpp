@@ -1,7 +1,6 @@
 #include "game/minigames/travel/UITextDialogPanel.h"
 
 #include "abi/ItemEnums.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"

@@ -2,15 +2,12 @@
 // for rounds, and over the points what they hold.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
 
 class TravelBoardScene;
 class TravelInChinaSys;
-namespace GameClient {
-struct CTravelChinaData;
-struct CTravelChinaItems;
-}  // namespace GameClient
 
 class UITravelInChinaPanel : public UIBase {
  public:

@@ -2,15 +2,11 @@
 // its owner. The farm opens and closes its screen.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-
 #include "game/core/TheOne.h"
+
 class WishTreeUI;
-namespace GameClient {
-struct HomeLandWishTreeInfo;
-struct HomeLandWishTreeLog;
-struct PlayerReward;
-}  // namespace GameClient
 
 class WishTreeSys : public ServerListener, public Single<WishTreeSys> {
  public:

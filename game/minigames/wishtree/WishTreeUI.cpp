@@ -7,7 +7,6 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TweenRotation.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/ClientData.h"
 #include "game/ui/Say.h"

@@ -2,15 +2,13 @@
 // itself, for which the device is shaken as often as one can.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "game/core/TimerHelper.h"
 #include "game/ui/Countdown.h"
 #include "game/ui/UIBase.h"
 
 class ShakeListener;
-namespace GameClient {
-struct HomeLandWishTreeInfo;
-}
 
 class WishTreeUI : public UIBase {
  public:

@@ -1,11 +1,8 @@
 // What happened to units while one attack is shown; it takes effect when the show ends.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
-
-struct DelayDeadUnit;
-struct DelayStateHandler;
-struct DelayUnitPropChange;
 
 struct AttackRecorder : Shared {
   explicit AttackRecorder(int attack_id) : attack_id_(attack_id) {}

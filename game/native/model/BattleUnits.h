@@ -2,11 +2,11 @@
 // client: that a unit appeared, that the field has loaded, that the battle may close.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
 
 struct GameClientUnit;
-struct WaitDialog;
 
 namespace GameClient {
 

@@ -1,11 +1,8 @@
 // The damage that each unit has dealt in the battle, for its statistics.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
-
-namespace GameClient {
-struct SCardData;
-}
 
 struct GameClientDamageInfo : Shared {
   int unit_id_ = 0;

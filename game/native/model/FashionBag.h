@@ -1,11 +1,8 @@
 // The player's clothes, and which of them are worn in which slot.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/native/model/AppearanceItem.h"
-
-namespace GameClient {
-struct SProInfo;
-}
 
 struct PlayerFashion : AppearanceItem {
   int id_ = 0;

@@ -2,15 +2,9 @@
 // object in the bag, in the line-up and on the screens.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"
-
-namespace GameClient {
-struct Equip;
-struct SCardData;
-struct SGameCard;
-struct UnitSkill;
-}  // namespace GameClient
 
 struct GameCard : Shared {
   Ref<GameClient::SCardData> card_data_;

@@ -1,13 +1,8 @@
 // A unit in the running battle.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
-
-namespace GameClient {
-struct SCardData;
-struct SSkillData;
-struct SkillState;
-}  // namespace GameClient
 
 struct GameClientUnit : Shared {
   int unit_id_ = 0;

@@ -1,11 +1,8 @@
 // The player's items: stacks by their instance id, and by the sid of what is in them.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
-
-namespace GameClient {
-struct ItemData;
-}
 
 struct GameItem : Shared {
   int item_id_ = 0;

@@ -1,14 +1,8 @@
 // The scene that the player is in, with the players there and the time left on its nodes.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
-
-namespace GameClient {
-struct FieldReward;
-struct SGamePlayer;
-struct SSceneData;
-struct SceneNodeInfo;
-}  // namespace GameClient
 
 class GameScene : public Shared {
  public:

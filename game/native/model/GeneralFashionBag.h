@@ -1,12 +1,8 @@
 // The fashions of the heroes, and what each hero wears.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
-
-namespace GameClient {
-struct GeneralFashion;
-struct GeneralFashionState;
-}  // namespace GameClient
 
 struct GeneralFashionBag : Shared {
   Map<int, Ref<GameClient::GeneralFashion>> fashions_ = fashions_.New();

@@ -2,10 +2,10 @@
 // pieces in GameCard::equips_.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 
 struct GameCard;
-struct GamePet;
 
 namespace GameClient {
 

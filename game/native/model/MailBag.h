@@ -1,12 +1,9 @@
 // The player's mails by their sid.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
-
-namespace GameClient {
-struct PlayerReward;
-}
 
 struct GameMail : Shared {
   std::int64_t mail_sid_ = 0;

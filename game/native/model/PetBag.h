@@ -1,9 +1,8 @@
 // The player's pets by their id.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
-
-struct GamePet;
 
 class PetBag : public Shared {
  public:

@@ -2,10 +2,9 @@
 // from the login on, where they read it.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Ref.h"
-
-struct ChallegeMaxReward;
 
 namespace GameClient {
 

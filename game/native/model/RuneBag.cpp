@@ -1,7 +1,5 @@
 #include "game/native/model/RuneBag.h"
 
-#include "abi/ItemResults.h"
-
 namespace {
 
 void Tell(Ref<RuneProp>& prop, int type, int index, float value) {

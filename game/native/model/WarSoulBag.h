@@ -1,11 +1,8 @@
 // The player's war souls by their id, and the resonance that they have reached together.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
-
-namespace GameClient {
-struct playerWarSoul;
-}
 
 struct WarSoulBag : Shared {
   int strengthen_resonance_id_ = 0;

@@ -1,11 +1,8 @@
 // The player's wings, and which of them are worn in which slot. Like FashionBag.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/native/model/AppearanceItem.h"
-
-namespace GameClient {
-struct SProInfo;
-}
 
 struct PlayerWings : AppearanceItem {
   int inst_id_ = 0;

@@ -3,16 +3,14 @@
 // its screen.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Text.h"
-
 #include "game/core/TheOne.h"
+
 class PetCharacter;
 class UIBase;
 class GameObject;
-namespace GameClient {
-struct SPetData;
-}
 
 class PetShowDialogMgr : public Shared, public Single<PetShowDialogMgr> {
  public:

@@ -1,15 +1,13 @@
 // The pets of the player, or the fragments that he has of others.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/pets/keeping/PetCommonItemUI.h"
 #include "game/pets/keeping/PetStarUI.h"
 #include "game/pets/protection/PetProtectionItemUI.h"
 #include "game/ui/CellPool.h"
 
 class PetSys;
-namespace GameClient {
-struct SPetData;
-}
 
 // A cell of either list: the same icon, and below it what belongs to a pet or to a fragment.
 class PetBagItemUI : public UIBase {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Sprite.h"
 #include "game/pets/keeping/PetCommonItemUIBaseData.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 
 void PetCommonItemUIBase::SetData(Ref<PetCommonItemUIBaseData> data) {

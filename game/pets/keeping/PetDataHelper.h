@@ -2,17 +2,13 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "game/pets/figures/PetCharacterInfo.h"
 
-struct GamePet;
 struct PetDestinyItemData;
 struct PetFragmentData;
 struct PetItemData;
-namespace GameClient {
-struct Locate_PlayerInfo_Pack;
-struct SPetData;
-}  // namespace GameClient
 
 namespace PetDataHelper {
 

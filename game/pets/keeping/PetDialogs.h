@@ -3,6 +3,7 @@
 // chose; it decides, and hides them.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/pets/keeping/PetCommonItemUI.h"
 #include "game/pets/keeping/PetStarUI.h"
 #include "game/ui/CellPool.h"
@@ -11,9 +12,6 @@ class ItemNormalUI;
 class NormalCardHeadUI;
 class PetSys;
 struct NormalCardHeadData;
-namespace GameClient {
-struct PlayerReward;
-}
 
 class PetDialogUI : public UIBase {
  protected:

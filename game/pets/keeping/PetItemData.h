@@ -3,19 +3,16 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
 #include "game/pets/keeping/PetChildSysType.h"
 
 class Terms;
-struct GamePet;
 struct PetCommonUpItemData;
 struct PetDestinyItemData;
 struct PetPropertyItemData;
 struct PetStrengthenItemData;
-namespace GameClient {
-struct ItemData;
-}
 
 struct PetItemData : Shared {
   using Properties = List<Ref<PetPropertyItemData>>;

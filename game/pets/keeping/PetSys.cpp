@@ -17,7 +17,6 @@
 #include "game/core/Changes.h"
 #include "game/core/Chosen.h"
 #include "game/core/DestroyOne.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"

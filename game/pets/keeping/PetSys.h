@@ -5,6 +5,7 @@
 
 #include <vector>
 
+#include "abi/RecordNames.h"
 #include "game/core/SubSysBase.h"
 #include "game/core/TimerHelper.h"
 #include "game/pets/keeping/PetSysDataHolder.h"
@@ -21,9 +22,6 @@ class PetInfoMainUI;
 class PetLevelUpDialogUI;
 class PetSynthesisDialogUI;
 struct PetLevelUpDialogData;
-namespace GameClient {
-struct PlayerReward;
-}
 
 class PetSys : public SubSysBase {
  public:

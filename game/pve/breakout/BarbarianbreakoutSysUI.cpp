@@ -10,7 +10,6 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tweener.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/PveData.h"
 #include "game/pve/breakout/CityInfoPanelUI.h"

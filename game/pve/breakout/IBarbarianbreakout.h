@@ -2,13 +2,10 @@
 // change, and what the player does there.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Enum.h"
 #include "game/pve/breakout/PlotDataManager.h"
 #include "game/pve/preparation/EnemySquadMemberData.h"
-
-namespace GameClient {
-struct SCardData;
-}
 
 enum class BarbarianbreakoutBtnType {
   Back,

@@ -3,13 +3,11 @@
 #pragma once
 
 #include "abi/BattleEnums.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Ref.h"
 #include "game/core/VNEnum.h"
 #include "game/native/config/BattleData.h"
 
-namespace GameClient {
-struct SFightFieldData;
-}
 struct FightFieldChapterData;
 struct FightFieldData;
 

@@ -1,13 +1,11 @@
 // A chapter's marker in a 3D scene of the map, with the way to it.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 
 class TextMesh;
 struct FightFieldChapterData;
-namespace GameClient {
-struct SSceneData;
-}
 
 class UIFightFieldChapterItemScript : public Shared {
  public:

@@ -7,7 +7,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenAlpha.h"
 #include "game/activities/bonuses/DoubleRevenueSys.h"
 #include "game/core/Seen.h"

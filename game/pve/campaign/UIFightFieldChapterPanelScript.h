@@ -3,6 +3,7 @@
 // from a stage to its preparation.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Value.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
@@ -16,16 +17,11 @@ class Slider;
 class Sprite;
 class TextureWidget;
 class UIFightFieldConScript;
-class UIFightFieldItemScript;
 class UIFightFieldLetterScript;
 class UIFightFieldRewardScript;
 class UIFightFieldRewardTipsPanelScript;
 struct ChapterProgress;
 struct FightFieldChapterData;
-namespace GameClient {
-struct SEventData;
-struct SFightFieldData;
-}  // namespace GameClient
 
 class UIFightFieldChapterPanelScript : public Shared {
  public:

@@ -2,10 +2,11 @@
 // the server has drawn.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
 #include "game/pve/dungeon/PointLotteryDialogUI.h"
-
 #include "game/ui/TheWindow.h"
+
 class PointLotteryDialog : public ServerListener, public SingleWindow<PointLotteryDialog> {
  public:
   void Show();  // once the prizes have come

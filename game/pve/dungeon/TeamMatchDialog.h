@@ -2,15 +2,13 @@
 // another team, and once it is found all set out together. From its first use on it hears of the server.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-#include "game/pve/dungeon/MatchPersonBoxUI.h"
 #include "game/core/TheOne.h"
+#include "game/pve/dungeon/MatchPersonBoxUI.h"
 
 class Material;
 class Panel;
-namespace GameClient {
-struct KTeamPartner_Pack;
-}
 
 class TeamMatchDialogUI : public Shared {
  public:

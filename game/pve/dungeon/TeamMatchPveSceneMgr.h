@@ -1,15 +1,12 @@
 // The map of a team dungeon: monsters on their places, the boss, and the players who walk about.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 
 class CharacterAnimPlayer;
 class LobbyNpc;
 struct ShowModelFieldData;
-namespace GameClient {
-struct Dungeon_Boss;
-struct Dungeon_Monster;
-}  // namespace GameClient
 
 // A place for a monster. Its model's name ends in the place's number, and that is how a touch tells it.
 class TeamMatchMonsterSceneInfo : public Shared {

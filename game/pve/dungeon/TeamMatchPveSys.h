@@ -3,14 +3,11 @@
 // leads the player into the battles and back.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/SubSysBase.h"
 #include "game/pve/dungeon/TeamMatchPveSysUI.h"
 
 class TeamMatchPveSceneMgr;
-namespace GameClient {
-struct Dungeon_Warrior;
-struct KTeamPartner_Pack;
-}  // namespace GameClient
 
 class TeamMatchPveSys : public SubSysBase {
  public:

@@ -1,6 +1,5 @@
 #include "game/pve/dungeon/TeamMatchPveSysUI.h"
 
-#include "engine/base/DateTime.h"
 #include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"

@@ -4,7 +4,6 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
-#include "engine/scene/Task.h"
 
 class Atlas;
 class BossHpUI;

@@ -1,10 +1,11 @@
 // How a team dungeon ended: won or lost, what it gave, and what everybody did in it.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
-#include "game/pve/dungeon/MatchPersonBoxUI.h"
 #include "game/core/TheOne.h"
+#include "game/pve/dungeon/MatchPersonBoxUI.h"
 
 class ItemNormalUI;
 class Slider;
@@ -12,11 +13,6 @@ class TeamMatchResultDialog;
 class TeamMatchResultDialogUI;
 class Widget;
 struct ItemNormalData;
-namespace GameClient {
-struct Dungeon_Stats;
-struct KTeamPartner_Pack;
-struct PlayerReward;
-}  // namespace GameClient
 
 struct TeamMatchResultPersonData : Shared {
   Ref<MatchPersonBoxData> PersonData = New<MatchPersonBoxData>();

@@ -6,7 +6,6 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/MeshRenderer.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/login/CRCharacterMgr.h"
 #include "game/native/config/ClientData.h"

@@ -2,6 +2,7 @@
 // waits.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/TimerHelper.h"
 
 #include "abi/PveRecords.h"
@@ -9,10 +10,6 @@
 #include "engine/scene/GameObject.h"
 
 class CRCharacterMgr;
-class Clip;
-namespace GameClient {
-struct SCardData;
-}
 
 class ExpeditionScene : public Shared {
  public:

@@ -25,7 +25,6 @@
 #include "game/pve/expedition/ExpeditionDegrees.h"
 #include "game/pve/expedition/ExpeditionDialogs.h"
 #include "game/pve/expedition/ExpeditionPayBoxes.h"
-#include "game/pve/expedition/ExpeditionRespawnPanel.h"
 #include "game/pve/expedition/ExpeditionScene.h"
 #include "game/pve/expedition/ExpeditionSysUISys.h"
 #include "game/pve/preparation/EnemySquadDialogUIMgr.h"

@@ -6,6 +6,7 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/PveRecords.h"
+#include "abi/RecordNames.h"
 #include "game/core/SubSysBase.h"
 #include "game/pve/expedition/IExpeditionUICallBack.h"
 
@@ -17,11 +18,6 @@ class ExpeditionPayBoxUI;
 class ExpeditionRespawnPanel;
 class ExpeditionScene;
 class ExpeditionSysUISys;
-class UIBase;
-struct RespawnUnit;
-namespace GameClient {
-struct SCardDisplayInfo;
-}
 
 class ExpeditionSys : public SubSysBase, public IExpeditionUICallBack {
  public:

@@ -2,12 +2,12 @@
 // was won once is swept, the rest is fought; some stages have chests.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/pve/legends/HeroLegendSysUI.h"
 
 class HeroLegendAllBoxUI;
-class HeroLegendBoxWindow;
 class HeroLegendLevelRewardUI;
 class HeroLegendSceneMgr;
 class HeroLegendSingleBoxUI;

@@ -6,9 +6,6 @@
 #include "game/ui/UIBase.h"
 
 class ItemNormalUI;
-class Label;
-class Sprite;
-class Toggle;
 
 class HeroLegendBoxUI : public Shared {
  public:

@@ -3,14 +3,12 @@
 // at any time.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
-
 #include "game/core/TheOne.h"
+
 class BossIntroduceDialogUI;
 struct BossIntroduceData;
-namespace GameClient {
-struct SSkillData;
-}
 
 struct BossIntroduceDialogData : Shared {
   Ref<BossIntroduceData> introduceData;  // none while no scene is chosen

@@ -1,15 +1,13 @@
 // The window of BossIntroduceDialogMgr.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "game/ui/UIBase.h"
 
 class CharacterAnimPlayer;
 struct BossIntroduceData;
 struct BossIntroduceDialogData;
-namespace GameClient {
-struct SSkillData;
-}
 
 class BossIntroduceDialogUI : public UIBase {
  public:

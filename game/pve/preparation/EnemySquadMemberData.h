@@ -1,12 +1,8 @@
 // EnemySquadMemberData: a hero among the enemies, with what is left of its health.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/ui/widgets/NormalCardHeadUI.h"
-
-class Slider;
-namespace GameClient {
-struct SCardDisplayInfo;
-}
 
 struct EnemySquadMemberData : Shared {
   // isSouth: by the wounds of the barbarian breakout, else by those of the expedition.

@@ -2,19 +2,16 @@
 // wants it. It also tells of an item that the player was after, and of a new level.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/TheOne.h"
+#include "game/core/TimerHelper.h"
 #include "game/ui/dialogs/DialogTypes.h"
 
 class MopupResultDialogUI;
 struct MopupResultData;
-namespace GameClient {
-struct FieldReward;
-struct MopUpReward;
-}  // namespace GameClient
 
 // Which buttons stand below the results.
 enum class MopupButtons { None, Continue, LeftAndRight };

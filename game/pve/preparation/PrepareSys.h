@@ -3,6 +3,7 @@
 // with a PrepareSysPara; a step back shows the stage prepared last, as it is now.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/SubSysBase.h"
 #include "game/pve/preparation/PrepareSysPara.h"
 #include "game/ui/dialogs/DialogTypes.h"
@@ -12,9 +13,6 @@ class Terms;
 struct DropTipsInfoData;
 struct FormationInfo;
 struct PrepareSysUIData;
-namespace GameClient {
-struct MopUpReward;
-}
 
 class PrepareSys : public SubSysBase {
  public:

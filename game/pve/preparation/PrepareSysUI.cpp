@@ -1,7 +1,6 @@
 #include "game/pve/preparation/PrepareSysUI.h"
 
 #include "abi/ItemEnums.h"
-#include "engine/base/Numbers.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Panel.h"
 #include "game/guide/Figures.h"

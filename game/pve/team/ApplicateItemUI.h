@@ -1,11 +1,7 @@
 // Who asks to join the team, and the leader's answer.
 #pragma once
 
-#include "game/pve/team/TeamPlayer.h"
-
-namespace GameClient {
-struct KTeamPartner_Pack;
-}
+#include "abi/RecordNames.h"
 
 class ApplicateItemUI : public Shared {
  public:

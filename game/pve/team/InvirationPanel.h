@@ -3,13 +3,8 @@
 
 #include "abi/Types.h"
 #include "engine/base/Enum.h"
-#include "game/pve/team/TeamPlayer.h"
 
 class MyTeamSysUI;
-namespace GameClient {
-struct SFamilyPlayer_Pack;
-struct SPlayerFriendInfo;
-}  // namespace GameClient
 
 ENUM(InvirationFriendType, std::int32_t, Friend = 0, family = 1, Nearby = 2, None = 3)
 

@@ -1,11 +1,7 @@
 // A team that has invited the player.
 #pragma once
 
-#include "game/pve/team/TeamPlayer.h"
-
-namespace GameClient {
-struct KTeamInfo_Pack;
-}
+#include "abi/RecordNames.h"
 
 class InvirationTeamItemUI : public Shared {
  public:

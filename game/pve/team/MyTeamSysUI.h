@@ -9,9 +9,6 @@
 class ApplicateItemUI;
 class InvirationPanel;
 class MyTeamSysUI;
-namespace GameClient {
-struct KTeamPartner_Pack;
-}
 
 ENUM(MyTeamBtnType, std::int32_t, myTeam = 0, Applicate = 1)
 

@@ -1,12 +1,9 @@
 // What can be done about another member of the team. The leader can do more.
 #pragma once
 
-#include "game/pve/team/TeamPlayer.h"
+#include "abi/RecordNames.h"
 
 class MyTeamItemUI;
-namespace GameClient {
-struct KTeamPartner_Pack;
-}
 
 class PlayerManagerPanel : public Shared {
  public:

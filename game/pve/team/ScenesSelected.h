@@ -2,8 +2,6 @@
 // teams filters by them, and the leader sets the team's goal with them.
 #pragma once
 
-#include "game/pve/team/TeamPlayer.h"
-
 class Toggle;
 class SetUpGoalPanel;
 class joinTeamSysUI;

@@ -5,15 +5,12 @@
 //   TeamSysMgr::GetInstance()->Show();
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-
 #include "game/core/TheOne.h"
+
 class MyTeamSysUI;
 class joinTeamSysUI;
-namespace GameClient {
-struct KTeamInfo_Pack;
-struct KTeamPartner_Pack;
-}  // namespace GameClient
 
 class TeamSysMgr : public ServerListener, public Single<TeamSysMgr> {
  public:

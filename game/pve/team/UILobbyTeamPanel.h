@@ -2,6 +2,7 @@
 // gives it its objects (InitData) its operations do nothing.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Enum.h"
 #include "game/core/TheOne.h"
 

@@ -2,12 +2,9 @@
 // the player.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/Chosen.h"
 #include "game/pve/team/ScenesSelected.h"
-
-namespace GameClient {
-struct KTeamInfo_Pack;
-}
 
 class JoinTeamItemUI : public Shared {
  public:

@@ -6,7 +6,6 @@
 #include "engine/scene/GameObject.h"
 #include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
-#include "game/pve/valley/MysteryValleyData.h"
 
 class CharacterAnimPlayer;
 class MysteryValleySysUI;

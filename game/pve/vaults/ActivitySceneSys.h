@@ -10,7 +10,6 @@
 #include "game/pve/vaults/ActivitySceneSysPara.h"
 #include "game/pve/vaults/ActivitySceneSysUI.h"
 
-class Clip;
 class VNAnimatorController;
 
 class ActivitySceneSys : public SubSysBase {

@@ -9,6 +9,7 @@
 #include "game/pve/vaults/ActivitySceneSysDropDialog.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace VNCommonFunc;
 

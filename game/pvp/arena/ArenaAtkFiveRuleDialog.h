@@ -2,11 +2,12 @@
 // player can go on fighting.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
-
 #include "game/ui/TheWindow.h"
+
 class ArenaAtkFiveRuleDialog : public Shared, public SingleWindow<ArenaAtkFiveRuleDialog> {
  public:
   // Calls back with whether it is to be five fights again, or one.

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/base/Enum.h"
 #include "engine/scene/GameObject.h"
 
 class ArenaRankCheckUI : public Shared {

@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/ArenaResults.h"
-#include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"

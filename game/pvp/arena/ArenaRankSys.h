@@ -4,6 +4,7 @@
 #pragma once
 
 #include "abi/BattleEnums.h"
+#include "abi/RecordNames.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
 #include "game/core/Chosen.h"
@@ -13,15 +14,7 @@
 class ArenaRankSceneMgr;
 class ArenaRankSysUI;
 enum class PlayerFormationEventType : std::int32_t;
-struct ChallegeCardInfo;
 struct PlayerFormationDialogData;
-struct PlayerModelInfoData;
-namespace GameClient {
-struct PlayerReward;
-struct SChallegeInfo;
-struct SChallegeLog;
-struct SChallegePlayer;
-}  // namespace GameClient
 
 class ArenaRankSys : public SubSysBase, public IArenaRankEventCall {
  public:

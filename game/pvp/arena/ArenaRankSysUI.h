@@ -9,7 +9,6 @@
 #include "game/pvp/arena/ArenaRewardPanels.h"
 #include "game/ui/dialogs/RefreshTimeDownAndCost.h"
 
-class Panel;
 class Slider;
 
 class ArenaRankSysUI : public Shared {

@@ -3,6 +3,7 @@
 // one may debate today, what a new hand costs, and what a debate brings.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/SubSysBase.h"
 
 class UISwearingPKPanelScript;
@@ -10,9 +11,6 @@ class UISwearingPKStartCountdownScript;
 class UISwearingPKStartPanelScript;
 class UISwearingResultPanelScript;
 struct SwearingTheme;
-namespace GameClient {
-struct PlayerReward;
-}
 
 class SwearingPkSys : public SubSysBase {
  public:

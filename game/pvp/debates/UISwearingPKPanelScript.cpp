@@ -6,7 +6,6 @@
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"

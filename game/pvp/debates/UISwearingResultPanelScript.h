@@ -1,14 +1,11 @@
 // How a debate ended, and what it brings: each touch leads on, at last back to the start.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/Task.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
 #include "game/ui/widgets/ItemNormalUI.h"
-
-namespace GameClient {
-struct PlayerReward;
-}
 
 class PlayerFigure;
 

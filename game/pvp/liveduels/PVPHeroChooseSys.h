@@ -3,13 +3,11 @@
 // missing is chosen by itself. When both have lined up, the battle begins after a countdown.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/battle/formation/FormationSysBase.h"
 #include "game/core/TimerHelper.h"
 
 struct PVPHeroChooseSysPara;
-namespace GameClient {
-struct SCardDisplayInfo;
-}
 
 class PVPHeroChooseSys : public FormationSysBase {
  public:

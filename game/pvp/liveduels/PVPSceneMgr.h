@@ -10,7 +10,6 @@
 #include "game/pvp/liveduels/PVPSysData.h"
 
 class Animator;
-struct PlayerFashion;
 struct PlayerVSDialogData;
 
 namespace PVPNew {

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "abi/ActivityEnums.h"
 #include "abi/BattleEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionEnums.h"
@@ -16,7 +15,6 @@
 #include "game/core/Changes.h"
 #include "game/core/Seen.h"
 #include "game/core/SubSysMgr.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/CompetitionData.h"

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/ActivityEnums.h"
+#include "abi/RecordNames.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Map.h"
 #include "game/core/SubSysBase.h"
@@ -15,13 +16,6 @@ struct PlayerVSDialogData;
 struct PVPHeroChooseSysPara;
 struct PVPUiInfoData;
 struct PvpRecordTextData;
-namespace GameClient {
-struct PlayerReward;
-struct SArena;
-struct SPlayerArena;
-struct SPvpRecord;
-struct SPvpRollRecord;
-}  // namespace GameClient
 
 namespace PVPNew {
 

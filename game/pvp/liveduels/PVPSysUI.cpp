@@ -1,6 +1,5 @@
 #include "game/pvp/liveduels/PVPSysUI.h"
 #include "game/core/VornCore.h"
-#include "game/ui/Widgets.h"
 
 #include <cmath>
 
@@ -12,7 +11,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Table.h"
 #include "engine/ui/TweenScale.h"
-#include "game/core/TimerHelper.h"
 #include "game/pvp/liveduels/PVPSys.h"
 #include "game/scene/CameraFader.h"
 #include "game/ui/CellsOf.h"

@@ -5,7 +5,6 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/scene/CharacterFactory.h"
 #include "game/scene/VNAnimatorController.h"

@@ -13,7 +13,6 @@
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/activities/bonuses/DoubleRevenueSys.h"

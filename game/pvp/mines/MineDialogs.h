@@ -3,16 +3,12 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/pvp/mines/IMineSystem.h"
 
 class Grid;
 class Label;
-class Sprite;
-namespace GameClient {
-struct PlayerReward;
-struct SMineRobbedLog_Pack;
-}  // namespace GameClient
 
 class MineScreen : public Shared {
  public:

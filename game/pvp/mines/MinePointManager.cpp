@@ -1,6 +1,5 @@
 #include "game/pvp/mines/MinePointManager.h"
 
-#include "abi/CompetitionEnums.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/World.h"
 #include "game/lobby/scene/LobbyPawn.h"

@@ -2,6 +2,7 @@
 // to other miners.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/pvp/mines/IMineSystem.h"
 
@@ -9,9 +10,6 @@ class Label;
 class RefreshTimeDownAndCost;
 class Sprite;
 struct CardSlot;
-namespace GameClient {
-struct SCardDisplayInfo;
-}
 
 class MineSceneUI : public Shared {
  public:

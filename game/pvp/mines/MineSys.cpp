@@ -1,11 +1,9 @@
 #include "game/pvp/mines/MineSys.h"
 
 #include "abi/ActivityEnums.h"
-#include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
-#include "abi/MineResults.h"
 #include "abi/PlayerRecords.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Panel.h"

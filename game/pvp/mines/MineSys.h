@@ -7,6 +7,7 @@
 
 #include "abi/CompetitionEnums.h"
 #include "abi/MineResults.h"
+#include "abi/RecordNames.h"
 #include "engine/scene/Task.h"
 #include "game/core/SubSysBase.h"
 #include "game/pvp/mines/IMineSystem.h"
@@ -20,12 +21,6 @@ class MineUIManager;
 enum class CommonUIEventType : std::int32_t;
 struct MineChangeSysPara;
 struct MinePointInfo;
-namespace GameClient {
-struct PlayerReward;
-struct SCardDisplayInfo;
-struct SMineMiner_Pack;
-struct SMineRobbedLog_Pack;
-}  // namespace GameClient
 
 class MineSys : public SubSysBase, public IMineSystem {
  public:

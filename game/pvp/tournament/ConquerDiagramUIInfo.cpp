@@ -6,7 +6,6 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/TimerHelper.h"
 #include "game/native/Client.h"
 #include "game/native/model/Player.h"
 #include "game/pvp/tournament/ConquerFightInfo.h"

@@ -5,7 +5,6 @@
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/TimerHelper.h"
 #include "game/native/Client.h"
 #include "game/pvp/tournament/ConquerParts.h"
 #include "game/pvp/tournament/ConquerSystem.h"

@@ -1,13 +1,12 @@
 // The tournament's ranking: its places, the player's own one below them, and the first player as a figure.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/pvp/tournament/IConquerSys.h"
 #include "game/social/rankings/FirstPlace.h"
 #include "game/social/rankings/RankingListItemData.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
-
-struct SconquerRankList;
 
 Ref<RankingListItemData> GetRankingListItemData(const SconquerRankList& row);
 

@@ -4,10 +4,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
-
-namespace GameClient {
-struct Locate_PlayerInfo_Pack;
-}
+#include "abi/RecordNames.h"
 
 struct ConquerorInfo : Shared {
   std::int64_t id_ = 0;

@@ -9,7 +9,6 @@
 #include "game/config/LanguageMap.h"
 #include "game/core/DestroyOne.h"
 #include "game/core/GameEvent.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/native/Client.h"

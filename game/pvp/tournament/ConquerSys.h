@@ -17,7 +17,6 @@ class ConquerRankingSysUI;
 class ConquerSelectEmbattleUI;
 class ConquerSysExchangePanelScript;
 class ConquerSysUI;
-struct FromServerData;
 
 class ConquerSys : public SubSysBase, public IConquerSys {
  public:

@@ -8,7 +8,6 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/NPCWordInstructionDialog.h"
 #include "game/native/Client.h"

@@ -5,6 +5,7 @@
 #include <array>
 
 #include "abi/DuelResults.h"
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/TimerHelper.h"
 #include "game/pvp/tournament/IConquerSys.h"
@@ -18,7 +19,6 @@ class ConquerFightInfo;
 class ConquerSysTabBtnUI;
 class VNAnimatorController;
 struct PlayerVSDialogData;
-struct SConquerLogInfo;
 
 class ConquerSysUI : public UIBase {
  public:

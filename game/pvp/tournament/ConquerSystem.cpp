@@ -1,5 +1,4 @@
 #include "game/pvp/tournament/ConquerSystem.h"
-#include "abi/CompetitionEnums.h"
 #include "abi/SocialRecords.h"
 #include "game/native/Client.h"
 #include "game/native/import/Competition.h"

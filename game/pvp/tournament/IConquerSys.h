@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/Ref.h"
-#include "engine/base/Text.h"
 
 struct RankingListItemData;
 

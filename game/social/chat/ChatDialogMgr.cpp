@@ -2,7 +2,6 @@
 
 #include "abi/ActivityEnums.h"
 #include "abi/BattleRecords.h"
-#include "abi/EnumNames.h"
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyResults.h"
 #include "abi/HeroRecords.h"

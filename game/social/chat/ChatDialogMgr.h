@@ -7,18 +7,16 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/core/ServerListener.h"
-#include "game/social/chat/ChatDialogTypes.h"
 #include "game/core/TheOne.h"
+#include "game/social/chat/ChatDialogTypes.h"
 
 class ChatDialogMiniUI;
 class ChatDialogPlusUI;
 class ChatDialogSettingUI;
 class ChatRuneDialogUI;
 struct ChatConfigData;
-namespace GameClient {
-struct SChatPlayer;
-}
 
 class ChatDialogMgr : public ServerListener, public Single<ChatDialogMgr> {
  public:

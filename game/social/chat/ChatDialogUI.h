@@ -4,12 +4,10 @@
 
 #include <optional>
 
-#include "engine/scene/Task.h"
 #include "game/social/chat/ChatInfoUI.h"
 #include "game/ui/UIBase.h"
 
 class ChatDialogMgr;
-class Label;
 class ScrollView;
 class Table;
 class TextInput;

@@ -5,7 +5,6 @@
 #include "game/social/chat/ChatDialogTypes.h"
 
 class ChatDialogMgr;
-class Label;
 
 // One line, made from the template of its look. Parts that a template lacks are left out.
 class ChatInfoUI : public Shared {

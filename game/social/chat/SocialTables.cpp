@@ -1,7 +1,5 @@
 #include "game/social/chat/SocialTables.h"
 
-#include "game/lobby/scene/LobbyPlayerInfo.h"
-
 CLIENT_TABLE(ChatConfigDataMap);
 CLIENT_TABLE(ChatLinkTextDataMap);
 CLIENT_TABLE(RoleFunctionDataMap);

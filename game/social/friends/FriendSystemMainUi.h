@@ -2,7 +2,6 @@
 // be a friend. It shows what it is given and reports what is touched.
 #pragma once
 
-#include "engine/scene/Task.h"
 #include "game/social/chat/Conversations.h"
 #include "game/social/friends/NewFriendSystem.h"
 #include "game/social/friends/PlayerListItem.h"

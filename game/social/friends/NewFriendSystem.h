@@ -3,6 +3,7 @@
 // button tells of it.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/SubSysBase.h"
 #include "game/social/chat/Conversations.h"
 
@@ -11,9 +12,6 @@ class FriendSystemMainUi;
 class SearchFriendUi;
 struct ChatMessage;
 struct LobbyPlayerInfo;
-namespace GameClient {
-struct SPlayerFriendInfo;
-}
 
 namespace Xsdk {
 

@@ -2,15 +2,13 @@
 // can be taken.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 
 class EMailDialogUI;
 struct GameMail;
-namespace GameClient {
-struct PlayerReward;
-}
 
 class EMailDialogSys : public SubSysBase {
  public:

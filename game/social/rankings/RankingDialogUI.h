@@ -11,8 +11,6 @@
 #include "game/social/rankings/FirstPlace.h"
 #include "game/ui/UIBase.h"
 
-class Label;
-
 class IRankingDialogCallback {
  public:
   virtual ~IRankingDialogCallback() = default;

@@ -3,7 +3,6 @@
 #include "abi/CityWarRecords.h"
 #include "abi/CompetitionEnums.h"
 #include "abi/CompetitionRecords.h"
-#include "abi/EnumNames.h"
 #include "abi/FamilyRecords.h"
 #include "abi/SocialRecords.h"
 #include "engine/scene/Clock.h"

@@ -8,18 +8,13 @@
 #include <set>
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/core/Chosen.h"
 #include "game/core/SubSysBase.h"
 #include "game/social/rankings/RankingListItemData.h"
 
 class RankFamilyInfoDialog;
 class RankingListSysUI;
-struct PNewTopListResp;
-struct PNewTopOne;
-namespace GameClient {
-struct SBillBoardData;
-struct SChallegeInfo;
-}  // namespace GameClient
 
 class RankingListSys : public SubSysBase {
  public:

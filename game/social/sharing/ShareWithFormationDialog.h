@@ -4,18 +4,16 @@
 
 #include <optional>
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
-#include "game/ui/widgets/NormalCardHeadUI.h"
 #include "game/ui/TheWindow.h"
+#include "game/ui/widgets/NormalCardHeadUI.h"
 
 class PlayerFigure;
 class Material;
 struct GameCard;
 struct PlayerModelInfoData;
-namespace GameClient {
-struct SGeneralStoryData;
-}
 
 struct ShareWithFormationDialogDataBase : Shared {
   // The player and these heroes. Without a value it is the sum of their power.

@@ -2,9 +2,10 @@
 // one again and again. It asks for a stage, enters the battle, and goes on once the campaign map is back.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/core/GameEventMgr.h"
-
 #include "game/core/TheOne.h"
+
 class AutoFightScript : public Shared, public IEventHandler, public LastingSingle<AutoFightScript> {
  public:
   // Each call starts it, or stops it when it runs.

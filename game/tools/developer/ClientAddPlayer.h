@@ -1,11 +1,8 @@
 // For developers: players who aren't there, in the shared scene.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
-
-namespace GameClient {
-struct Locate_PlayerInfo_Pack;
-}
 
 namespace ClientAddPlayer {
 

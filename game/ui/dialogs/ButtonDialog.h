@@ -8,8 +8,6 @@
 #include "engine/ui/Label.h"
 #include "game/ui/dialogs/DialogTypes.h"
 
-class Panel;
-
 class ButtonDialog : public Shared {
  public:
   virtual void SetContent(Text content, TextDialogType type);

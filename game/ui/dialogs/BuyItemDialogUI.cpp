@@ -1,7 +1,6 @@
 #include "game/ui/dialogs/BuyItemDialogUI.h"
 
 #include "abi/EnumNames.h"
-#include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/ui/Price.h"

@@ -7,19 +7,16 @@
 // come, or (false, 0) when the player closed it. CommandToMake is what it sends then.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
-#include "game/ui/dialogs/ItemDialogData.h"
 #include "game/ui/TheWindow.h"
+#include "game/ui/dialogs/ItemDialogData.h"
 #include "game/ui/widgets/CountStepper.h"
 
 class ItemNormalUI;
 
 ENUM(ECompositeEventType, std::int32_t, CloseBtn = 0, CenterBtn = 1, ReduceBtn = 2, AddBtn = 3, MaxBtn = 4)
-
-namespace GameClient {
-struct SItemData;
-}
 
 class CompositeItemDialogUI : public Shared {
  public:

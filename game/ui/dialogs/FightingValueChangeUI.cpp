@@ -4,7 +4,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TweenAlpha.h"
 #include "engine/ui/TweenPosition.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/HeroData.h"
 #include "game/ui/pubmethod/Templates.h"

@@ -10,7 +10,6 @@
 #include "game/ui/Suspense.h"
 #include "game/ui/widgets/NumLepHelper.h"
 
-class ClipPlayer;
 class Sprite;
 
 class FightingValueChangeUI : public Shared {

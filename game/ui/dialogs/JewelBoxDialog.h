@@ -1,14 +1,12 @@
 // JewelBoxDialog: the five most precious things that a gift bag may hold.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
-
 #include "game/core/TheOne.h"
+
 struct ItemNormalData;
-namespace GameClient {
-struct PlayerReward;
-}
 
 class JewelBoxDialog : public Shared, public Single<JewelBoxDialog> {
  public:

@@ -1,7 +1,6 @@
 #include "game/ui/dialogs/RestraintDialogMgr.h"
 
 #include "engine/motion/ClipPlayer.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Templates.h"

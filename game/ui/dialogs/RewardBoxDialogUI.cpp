@@ -9,7 +9,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
 #include "game/battle/results/BattleResultStarBox.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"

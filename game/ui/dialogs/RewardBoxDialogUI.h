@@ -11,8 +11,6 @@ class BattleResultStarBox;
 class ClipPlayer;
 class FuWenSysItemUI;
 class ItemNormalUI;
-class Label;
-class Sprite;
 
 class RewardWindow : public Shared {
  public:

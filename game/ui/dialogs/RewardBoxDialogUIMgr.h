@@ -7,19 +7,17 @@
 // request takes the place of the one on the screen, whose callback is dropped.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
-
 #include "game/core/TheOne.h"
+
 class RewardBoxDialogUI;
 class UnRewardBoxDialogUI;
 struct FuWenSysItemData;
 struct ItemNormalData;
-namespace GameClient {
-struct PlayerReward;
-}
 
 ENUM(ERewardBoxDialogTitleType, std::int32_t, Default = 0, SerialWin = 1, ShutDownSerial = 2, KillReward = 3,
      AttackReward = 4, SynthesisSucess = 5, SynthesisFailure = 6, OneStarReward = 7, TwoStarReward = 8,

@@ -1,7 +1,6 @@
 #include "game/ui/dialogs/RewardItemTapDialog.h"
 
 #include "abi/ItemRecords.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/LeadLevelUpDialog.h"

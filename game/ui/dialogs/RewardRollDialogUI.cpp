@@ -1,7 +1,6 @@
 #include "game/ui/dialogs/RewardRollDialogUI.h"
 
 #include "engine/motion/ClipPlayer.h"
-#include "game/core/TimerHelper.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ItemNormalUI.h"
 

@@ -2,6 +2,7 @@
 // the picture's; 0 shows the picture of the profession.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Ref.h"
 #include "engine/base/Text.h"
@@ -14,10 +15,6 @@ struct NormalCardHeadData;
 struct NormalPlayerHeadData;
 
 ENUM(PlayerHeadBoxType, std::int32_t, headBox = 0, levelBox = 1, vipBox = 2)
-
-namespace GameClient {
-struct SCardData;
-}
 
 namespace PubMethod {
 

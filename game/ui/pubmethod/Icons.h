@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Math.h"
 #include "game/items/bag/SpecialItemInfoDataMap.h"
@@ -12,10 +13,6 @@
 class Atlas;
 class Material;
 class Sprite;
-namespace GameClient {
-struct PlayerReward;
-struct SLimitSystemData;
-}  // namespace GameClient
 
 namespace PubMethod {
 

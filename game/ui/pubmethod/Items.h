@@ -3,16 +3,12 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/ui/dialogs/ItemDialogData.h"
 
 struct GameCard;
 struct NormalCardHeadData;
 struct SpecialItemInfo;
-namespace GameClient {
-struct PlayerReward;
-struct SCardData;
-struct SEquipEffectData;
-}  // namespace GameClient
 
 namespace PubMethod {
 

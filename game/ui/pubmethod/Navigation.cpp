@@ -25,7 +25,6 @@
 #include "game/native/model/Player.h"
 #include "game/pve/campaign/SceneSysPara.h"
 #include "game/scene/LevelMgr.h"
-#include "game/ui/Say.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/SystemTraits.h"

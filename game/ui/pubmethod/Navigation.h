@@ -9,15 +9,13 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "game/core/ChangeSysPara.h"
 #include "game/login/LoginType.h"
 #include "game/ui/Say.h"
 
 enum class ESysTypeDialog : std::int32_t;
-namespace GameClient {
-struct SLimitSystemData;
-}
 
 namespace PubMethod {
 

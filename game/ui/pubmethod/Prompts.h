@@ -2,15 +2,13 @@
 #pragma once
 
 #include "abi/CommonRecords.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "game/core/GameEvent.h"
 #include "game/scene/AudioType.h"
 
 struct PlayerVSDialogData;
-namespace GameClient {
-struct Locate_PlayerInfo_Pack;
-}
 
 namespace PubMethod {
 

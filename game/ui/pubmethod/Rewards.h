@@ -3,6 +3,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"
@@ -10,10 +11,6 @@
 struct GameCard;
 struct ItemNormalData;
 struct TimeLimitDiscountConfigData;
-namespace GameClient {
-struct Dungeon_Info;
-struct SSkillData;
-}  // namespace GameClient
 
 namespace PubMethod {
 

@@ -2,7 +2,6 @@
 
 #include "engine/ui/UICamera.h"
 #include "game/core/HeldTimer.h"
-#include "game/core/TimerHelper.h"
 #include "game/ui/VNCommonFunc.h"
 
 static constexpr float interval = 0.1f;

@@ -12,7 +12,6 @@
 #include "engine/scene/GameObject.h"
 #include "game/ui/widgets/ItemNormalData.h"
 
-class BoxCollider2D;
 class Grid;
 class Label;
 class Sprite;

@@ -1,6 +1,7 @@
 // A hero's head: quality frame, portrait, name, level and stars.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 
 class Atlas;
@@ -9,9 +10,6 @@ class Grid;
 class Label;
 class Sprite;
 class Toggle;
-namespace GameClient {
-struct SGeneralFashionData;
-}
 
 struct NormalCardHeadData : Shared {
   int Id = 0;

@@ -1,6 +1,5 @@
 #include "game/ui/widgets/PurseLabel.h"
 
-#include "abi/ItemEnums.h"
 #include "engine/ui/Label.h"
 #include "game/ui/Price.h"
 #include "game/ui/Suspense.h"

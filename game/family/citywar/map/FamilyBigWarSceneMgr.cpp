@@ -1,7 +1,6 @@
 #include "game/family/citywar/map/FamilyBigWarSceneMgr.h"
 
 #include "engine/scene/World.h"
-#include "engine/stage/Camera.h"
 #include "engine/stage/Raycast.h"
 #include "game/core/VornCore.h"
 #include "game/family/citywar/FamilyBigWarRecords.h"

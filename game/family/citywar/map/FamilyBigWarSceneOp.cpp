@@ -18,7 +18,6 @@
 
 using namespace GameClient;
 
-
 // Without its template it doesn't play, and nobody hears of its end.
 void FamilyBigWarSceneMgr::LoadBigWarOp(Callback<> opEnd, Text opPrefabName, Text controllerName) {
   constexpr float secondsAfter = 5;

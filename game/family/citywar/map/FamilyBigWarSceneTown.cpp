@@ -9,7 +9,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/family/citywar/FamilyBigWarDataHelper.h"
 #include "game/resources/GameResourceMgr.h"

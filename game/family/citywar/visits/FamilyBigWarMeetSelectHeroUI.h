@@ -1,7 +1,6 @@
 // Chooses the heroes who go to meet others. Those come first who share a destiny with heroes of the town.
 #pragma once
 
-#include "engine/base/Map.h"
 #include "game/ui/CellPool.h"
 #include "game/ui/UIBase.h"
 

@@ -1,7 +1,6 @@
 #include "game/family/towerwar/fighting/FamilyWarFightingData.h"
 
 #include "abi/EnumNames.h"
-#include "abi/FamilyEnums.h"
 #include "abi/FamilyRecords.h"
 #include "abi/FamilyWarRecords.h"
 #include "abi/HeroRecords.h"

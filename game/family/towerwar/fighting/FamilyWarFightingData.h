@@ -3,16 +3,12 @@
 #pragma once
 
 #include "abi/FamilyEnums.h"
+#include "abi/RecordNames.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
 
-struct FamilyWarInfo;
-struct FamilyWarTowerBaseInfo;
-struct FamilyWarTowerInfo;
-struct FamilyWarTroopInfo;
 struct FormationHeroInListData;
-struct SFamilyWarTowerConf;
 
 ENUM(EFamilyWarFightingTowerBelong, std::int32_t, None = 0, MyTeam = 1, EnemyTeam = 2)
 ENUM(EFamilyWarFightResult, std::int32_t, None = 0, Win = 1, Lose = 2)

@@ -7,7 +7,6 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
-#include "engine/base/Numbers.h"
 #include "engine/scene/Clock.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/battle/formation/FormationDialog.h"

@@ -1,6 +1,7 @@
 // The player's part in the war: the troops in the towers, and the battles that were fought.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/DateTime.h"
 #include "game/family/towerwar/fighting/FamilyWarFightingData.h"
 #include "game/family/towerwar/fighting/FamilyWarTeamItemUI.h"
@@ -8,10 +9,6 @@
 
 class FamilyWarFightingMgr;
 class Toggle;
-struct FamilyWarBattLogInfo;
-namespace GameClient {
-struct SUserPlayer;
-}
 
 struct FamilyWarRecordItemData : Shared {
   FamilyWarRecordItemData(const Ref<FamilyWarBattLogInfo>& log, const Ref<GameClient::SUserPlayer>& player,

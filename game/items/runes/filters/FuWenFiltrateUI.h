@@ -7,7 +7,6 @@
 #include "game/items/runes/filters/FuWenPropFiltrates.h"
 
 class FuWenFiltrateTypeUI;
-class Toggle;
 
 class FuWenFiltrateUI : public Shared {
  public:

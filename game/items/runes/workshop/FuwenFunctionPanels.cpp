@@ -2,7 +2,6 @@
 
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
-#include "game/core/TimerHelper.h"
 #include "game/items/runes/IFuWenHandler.h"
 #include "game/items/runes/workshop/FuwenRecastResultUI.h"
 #include "game/ui/VNCommonFunc.h"

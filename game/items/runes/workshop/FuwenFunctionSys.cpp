@@ -3,7 +3,6 @@
 #include "abi/CommonRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/items/runes/RuneCells.h"

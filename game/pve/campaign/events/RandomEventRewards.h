@@ -2,13 +2,11 @@
 // it.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
 class ItemNormalUI;
-namespace GameClient {
-struct PlayerReward;
-}
 
 // One icon for each slot that shows something, in order.
 List<Ref<ItemNormalUI>> ShowRandomEventRewards(int gameType, const Ref<GameObject>& slots);

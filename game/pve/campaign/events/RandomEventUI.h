@@ -1,14 +1,12 @@
 // The random events that wait: one row for each.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
 class Grid;
 class ScrollView;
-namespace GameClient {
-struct SEventData;
-}
 
 class RandomEventUI : public Shared {
  public:
