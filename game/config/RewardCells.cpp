@@ -5,11 +5,8 @@
 using namespace GameClient;
 
 Ref<PlayerReward> RewardIn(const Cells& cells, int column) {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = static_cast<std::uint8_t>(cells.GetEnum<ERewardType>(column));
-  reward->reward_id_ = cells.GetInt(column + 1);
-  reward->reward_count_ = static_cast<float>(cells.GetInt(column + 2));
-  return reward;
+  return PlayerReward::Of(cells.GetEnum<ERewardType>(column), cells.GetInt(column + 1),
+                          cells.GetInt(column + 2));
 }
 
 List<Ref<PlayerReward>> RewardsIn(const Cells& cells, int from, int end) {

@@ -13,10 +13,7 @@ static List<Ref<PlayerReward>> RewardsFrom(const Cells& cells, int column) {
   auto rewards = List<Ref<PlayerReward>>::New();
   for (; column + 1 < cells.Count(); column += 2) {
     if (cells.GetText(column).Trim().IsEmpty()) continue;
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = static_cast<std::uint8_t>(cells.GetEnum<ERewardType>(column));
-    reward->reward_id_ = cells.GetInt(column + 1);
-    rewards.Add(reward);
+    rewards.Add(PlayerReward::Of(cells.GetEnum<ERewardType>(column), cells.GetInt(column + 1)));
   }
   return rewards;
 }

@@ -63,11 +63,7 @@ class NativeEvents : public testing::Test {
   }
 
   static Ref<GameClient::PlayerReward> Reward(int type, int id, float count) {
-    auto reward = New<GameClient::PlayerReward>();
-    reward->reward_type_ = static_cast<std::uint8_t>(type);
-    reward->reward_id_ = id;
-    reward->reward_count_ = count;
-    return reward;
+    return GameClient::PlayerReward::Of(type, id, count);
   }
 
   Ref<VornCore> core = VornCore::GetInstance();

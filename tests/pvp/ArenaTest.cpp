@@ -480,10 +480,7 @@ TEST_F(ArenaPlay, WhatFollowsADuelComesOneAfterTheOther) {
   Tap("Button_AutoAttack");
   Until("ShowRewardBattleWinPanel", 600);
   auto coins = [](float count) {
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = ERewardType_Coin;
-    reward->reward_count_ = count;
-    return List<Ref<PlayerReward>>{reward};
+    return List<Ref<PlayerReward>>{PlayerReward::Of(ERewardType_Coin, 0, count)};
   };
   ServerEvents::HandlePvpSerialResultCmd(coins(1000), coins(2000));
   core->shop_notify_ = {static_cast<std::uint8_t>(EShopType_Money)};

@@ -96,12 +96,7 @@ class DialogPictures : public Play {
     return item;
   }
 
-  static Ref<PlayerReward> Reward(ERewardType type, int count) {
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = type;
-    reward->reward_count_ = count;
-    return reward;
-  }
+  static Ref<PlayerReward> Reward(ERewardType type, int count) { return PlayerReward::Of(type, 0, count); }
 
   Ref<PublicDialogSys> hub = PublicDialogSys::GetInstance();
 };

@@ -673,10 +673,7 @@ TEST_F(Dialogs, PlansChooseIconsByTheAmount) {
   EXPECT_EQ(icon("plan1", 50), "");
 
   auto coins = [](float count) {
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = ERewardType_Coin;
-    reward->reward_count_ = count;
-    return PubMethod::GetItemNormalData(reward);
+    return PubMethod::GetItemNormalData(PlayerReward::Of(ERewardType_Coin, 0, count));
   };
   EXPECT_NE(coins(6000)->ItemIcon, coins(12000)->ItemIcon);
   EXPECT_EQ(PubMethod::MergeItems({coins(6000), coins(6000)})[0]->ItemIcon, coins(12000)->ItemIcon);

@@ -219,13 +219,7 @@ TEST_F(Helpers, FindTheIconsOfAttributes) {
 // --- Items, rewards and what the player has.
 
 TEST_F(Helpers, ShowRewards) {
-  auto reward = [](ERewardType type, int id, float count) {
-    auto made = New<PlayerReward>();
-    made->reward_type_ = static_cast<std::uint8_t>(type);
-    made->reward_id_ = id;
-    made->reward_count_ = count;
-    return made;
-  };
+  auto reward = [](ERewardType type, int id, float count) { return PlayerReward::Of(type, id, count); };
   auto hero = GetItemNormalData(reward(ERewardType_Card, 1102, 2.9f));
   Check({{hero->ItemName, "関羽"}, {hero->QualityBgName, "settinggoods4"}});
   EXPECT_EQ(hero->ItemCount, 2);

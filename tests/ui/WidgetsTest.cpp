@@ -60,11 +60,7 @@ class Widgets : public Play {
 };
 
 Ref<PlayerReward> Reward(ERewardType type, int id, float count) {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = static_cast<std::uint8_t>(type);
-  reward->reward_id_ = id;
-  reward->reward_count_ = count;
-  return reward;
+  return PlayerReward::Of(type, id, count);
 }
 
 ::Text Digits(const Ref<GameObject>& label) {

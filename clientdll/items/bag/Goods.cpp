@@ -186,9 +186,5 @@ double Owned(Game& game, int rewardKind, int id) {
 }
 
 Ref<PlayerReward> RewardOf(const Good& good) {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = static_cast<std::uint8_t>(good.kind);
-  reward->reward_id_ = good.id;
-  reward->reward_count_ = static_cast<float>(good.count);
-  return reward;
+  return PlayerReward::Of(good.kind, good.id, good.count);
 }

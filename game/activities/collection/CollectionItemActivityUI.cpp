@@ -33,14 +33,6 @@ namespace {
 constexpr double secondsBetweenRefreshes = 60;
 constexpr int shownPlaces = 10;
 
-Ref<PlayerReward> ItemOf(int sid, int count) {
-  auto item = New<PlayerReward>();
-  item->reward_type_ = ERewardType_Item;
-  item->reward_id_ = sid;
-  item->reward_count_ = static_cast<float>(count);
-  return item;
-}
-
 }  // namespace
 
 // --- An exchange.
@@ -51,7 +43,7 @@ CollectionItemActivityAward::CollectionItemActivityAward(Ref<GameObject> row)
 void CollectionItemActivityAward::Show(int index, const DropRankStateData& state) {
   auto exchange = state.items[index];
   auto data = getDropRankItem(index + 1);
-  m_cost.Show(List<Ref<PlayerReward>>{ItemOf(data->cost_id_, data->cost_num_)});
+  m_cost.Show(List<Ref<PlayerReward>>{PlayerReward::Of(ERewardType_Item, data->cost_id_, data->cost_num_)});
   m_cost[0]->Icon()->ItemCount()->SetText(RedUnless(state.cur_item_num >= data->cost_num_, data->cost_num_));
   m_reward.Show(data->getRewards());
   int left = exchange->remain_times_;
@@ -146,7 +138,8 @@ void CollectionItemActivityUI::ShowState(const DropRankStateData& state) {
   bool isOutside = place <= 0 || place > shownPlaces;  // what was exchanged still counts
   Widgets::SetText(m_root, "Label_SortIndex", isOutside ? Lang(470) : Str(place));  // "Unranked"
   if (state.gather_item_sid) {
-    m_held.Show(List<Ref<PlayerReward>>{ItemOf(state.gather_item_sid, state.cur_item_num)});
+    m_held.Show(List<Ref<PlayerReward>>{
+        PlayerReward::Of(ERewardType_Item, state.gather_item_sid, state.cur_item_num)});
   }
   Widgets::Show(m_root, "Label_ExchangeStart", getDateSec() < static_cast<double>(state.expire_time));
   auto known = List<int>::New();

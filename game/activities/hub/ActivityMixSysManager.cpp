@@ -98,11 +98,8 @@ List<int> getActivitys(int type) {
 // A thing to gather; without a number, any of its kind.
 Ref<ItemNormalData> ThingOf(const GatherItemInfo& info) {
   constexpr int any = 0, ofQuality = 7;
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = static_cast<std::uint8_t>(info.item_type_);
-  reward->reward_id_ = info.item_id_;
-  reward->reward_count_ = static_cast<float>(info.item_count_);
-  auto thing = PubMethod::GetItemNormalData(reward);
+  auto thing =
+      PubMethod::GetItemNormalData(PlayerReward::Of(info.item_type_, info.item_id_, info.item_count_));
   if (info.item_id_ != any) return thing;
   thing->ItemIcon = info.item_type_ == ERewardType_Rune      ? "shoujifuwen"
                     : info.item_type_ == ERewardType_Wing    ? "shoujiyuyi"

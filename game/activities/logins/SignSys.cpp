@@ -42,15 +42,10 @@ Ref<PlayerReward> RewardOf(const SSignInData& row) {
                                              {ERewardType_Coin, -1, row.coin_},
                                              {ERewardType_GoldKey, -1, row.gold_key_},
                                              {ERewardType_SilverKey, -1, row.silver_key_}};
-  auto reward = New<PlayerReward>();
   for (auto [type, id, count] : kinds) {
-    if (count < 1 || id == 0) continue;
-    reward->reward_type_ = static_cast<std::uint8_t>(type);
-    reward->reward_id_ = id;
-    reward->reward_count_ = static_cast<float>(count);
-    break;
+    if (count > 0 && id != 0) return PlayerReward::Of(type, id, count);
   }
-  return reward;
+  return New<PlayerReward>();
 }
 
 Text CaptionOf(int times) {  // "twice" to "ten times"

@@ -39,11 +39,7 @@ List<Ref<PlayerReward>> PoolOf(int group) {
   for (int id : getSeniorChestItemIds()) {
     auto row = getSeniorChestItem(id);
     if (!row || row->group_id_ != group) continue;
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = static_cast<std::uint8_t>(row->item_type_);
-    reward->reward_id_ = row->item_id_;
-    reward->reward_count_ = static_cast<float>(row->item_count_);
-    pool.Add(reward);
+    pool.Add(PlayerReward::Of(row->item_type_, row->item_id_, row->item_count_));
   }
   return pool;
 }

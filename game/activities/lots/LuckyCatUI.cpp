@@ -165,10 +165,8 @@ void LuckyCatUI::ShowDigits() {
 void LuckyCatUI::showNumEffectEnd() {
   m_rolling = -1;
   m_suspense.End();
-  auto won = New<PlayerReward>();
-  won->reward_type_ = ERewardType_Money;
-  won->reward_count_ = static_cast<float>(m_won);
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{won}, false);
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(
+      List<Ref<PlayerReward>>{PlayerReward::Of(ERewardType_Money, 0, m_won)}, false);
   ++m_draw;
   m_info->record_lotter_list.Add(m_won);
   ShowRecords();

@@ -135,9 +135,7 @@ void TimeGodSys::Draw(int times) {
 void TimeGodSys::HandleLotteryResultCmd(Results results, std::int32_t, std::uint8_t type) {
   if (type != DrawnFrom::GodCard || !results || !m_sysUI) return;
   auto data = New<LotteryCardRewardPanel::RewardPanelData>();
-  auto diamonds = New<PlayerReward>();
-  diamonds->reward_type_ = ERewardType_Money;
-  auto look = PubMethod::GetIconNameAndAtlas(diamonds);
+  auto look = PubMethod::GetIconNameAndAtlas(PlayerReward::Of(ERewardType_Money, 0));
   data->AgainCostSprite = look.icon;
   data->UseAtlas = look.atlas;
   data->AgainCostType = ECostType_Money;

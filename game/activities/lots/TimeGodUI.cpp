@@ -47,11 +47,7 @@ List<GodCardTier> TiersOf(int activity) {
     if (places.Count()) tier.first = ParseInt32(places[0]).value_or(0);
     tier.last = places.Count() > 1 ? ParseInt32(places[1]).value_or(0) : tier.first;
     tier.neededPoints = row->score_limit_;
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = row->item_type_;
-    reward->reward_id_ = row->item_id_;
-    reward->reward_count_ = static_cast<float>(row->num_);
-    tier.rewards.Add(reward);
+    tier.rewards.Add(PlayerReward::Of(row->item_type_, row->item_id_, row->num_));
   }
   return tiers;
 }

@@ -117,10 +117,8 @@ void ActivityMonthcardSysManager::OnCard(int id, int state, std::int64_t duratio
   if (!IsShown()) return;
   bool wasFetched = before && before->state == RewardState::Reached && state > RewardState::Reached;
   if (wasFetched) {
-    auto diamonds = New<PlayerReward>();
-    diamonds->reward_type_ = ERewardType_Money;
-    diamonds->reward_count_ = static_cast<float>(daily);
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{diamonds}, false);
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(
+        List<Ref<PlayerReward>>{PlayerReward::Of(ERewardType_Money, 0, daily)}, false);
   }
   Draw();
 }

@@ -61,11 +61,7 @@ List<Ref<PlayerReward>> RewardsOf(const VipShopItemGroup& pack) {
   auto rewards = List<Ref<PlayerReward>>::New();
   for (const Ref<SVipShopItem>& item : pack.vip_items_) {
     if (!item) continue;
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = static_cast<std::uint8_t>(item->item_type_);
-    reward->reward_id_ = item->item_id_;
-    reward->reward_count_ = static_cast<float>(item->item_count_);
-    rewards.Add(reward);
+    rewards.Add(PlayerReward::Of(item->item_type_, item->item_id_, item->item_count_));
   }
   return rewards;
 }

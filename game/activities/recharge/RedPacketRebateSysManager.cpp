@@ -117,10 +117,8 @@ class UIRedPacketRebatePanelScript : public Shared {
   void TellWon() {
     std::int64_t diamonds = std::exchange(m_won, 0);
     if (!diamonds) return;
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = ERewardType_Money;
-    reward->reward_count_ = static_cast<float>(diamonds);
-    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{reward}, false);
+    RewardBoxDialogUIMgr::GetInstance()->ShowDialog(
+        List<Ref<PlayerReward>>{PlayerReward::Of(ERewardType_Money, 0, diamonds)}, false);
   }
 
   Manager* m_owner;

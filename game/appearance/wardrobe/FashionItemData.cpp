@@ -220,9 +220,6 @@ void FashionItemData::AddProperty(int index, double value) {
 }
 
 Ref<PlayerReward> FashionItemData::GetReward(int count) const {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = Type == PlayerFashionType::Wing ? ERewardType_Wing : ERewardType_Fashion;
-  reward->reward_id_ = ItemId;
-  reward->reward_count_ = static_cast<float>(count);
-  return reward;
+  return PlayerReward::Of(Type == PlayerFashionType::Wing ? ERewardType_Wing : ERewardType_Fashion, ItemId,
+                          count);
 }

@@ -109,10 +109,8 @@ void FamilyExpelHandleMgr::OnEvents(List<Ref<FamilyActiveOrder>> events) {
 void FamilyExpelHandleMgr::OnSalary(Result ret, std::int32_t coins) {
   if (ret == FamilyResult::PaidAlready) Toast(1668);  // "This week’s pay was taken already"
   if (ret != FamilyResult::Done) return;
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = ERewardType_Coin;
-  reward->reward_count_ = static_cast<float>(coins);
-  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(List<Ref<PlayerReward>>{reward}, false);
+  RewardBoxDialogUIMgr::GetInstance()->ShowDialog(
+      List<Ref<PlayerReward>>{PlayerReward::Of(ERewardType_Coin, 0, coins)}, false);
   PubMethod::PlaySound(AudioType::CostDefault);
 }
 

@@ -169,8 +169,5 @@ void FamilyRedPacket::Operate(int what, int which) {
 }
 
 PubMethod::IconLook FamilyRedPacket::LookOf(ERewardType type, int id) {
-  auto money = New<PlayerReward>();
-  money->reward_type_ = static_cast<std::uint8_t>(type);
-  money->reward_id_ = id;
-  return PubMethod::GetIconNameAndAtlas(money);
+  return PubMethod::GetIconNameAndAtlas(PlayerReward::Of(type, id));
 }

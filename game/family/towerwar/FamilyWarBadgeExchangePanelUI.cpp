@@ -15,20 +15,12 @@
 
 using namespace GameClient;
 
-static Ref<PlayerReward> Reward(int type, int id, int count) {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = static_cast<std::uint8_t>(type);
-  reward->reward_id_ = id;
-  reward->reward_count_ = static_cast<float>(count);
-  return reward;
-}
-
 FamilyWarBadgeExchangeData::FamilyWarBadgeExchangeData(const Ref<SFamilyWar_TransConf>& row)
     : costItem(New<PlayerReward>()), gainItem(New<PlayerReward>()) {
   if (!row) return;
   guid = row->TempID;
-  costItem = Reward(row->SrcItemType, row->SrcItemID, row->SrcItemCount);
-  gainItem = Reward(row->DstItemType, row->DstItemID, row->DstItemCount);
+  costItem = PlayerReward::Of(row->SrcItemType, row->SrcItemID, row->SrcItemCount);
+  gainItem = PlayerReward::Of(row->DstItemType, row->DstItemID, row->DstItemCount);
 }
 bool FamilyWarBadgeExchangeData::Enough() const {
   return game_client_->item_bag_->getItemCount(costItem->reward_id_) >= costItem->reward_count_;

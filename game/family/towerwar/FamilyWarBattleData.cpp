@@ -16,11 +16,7 @@ TowerWarRewards RewardsIn(const Ref<SFamilyWar_RewardEntity>& entity) {
   if (!entity) return rewards;
   auto add = [&](int type, int id, int count) {
     if (count <= 0) return;
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = static_cast<std::uint8_t>(type);
-    reward->reward_id_ = id;
-    reward->reward_count_ = static_cast<float>(count);
-    rewards.Add(reward);
+    rewards.Add(PlayerReward::Of(type, id, count));
   };
   add(entity->RewardType_1, entity->ItemID_1, entity->ItemCount_1);
   add(entity->RewardType_2, entity->ItemID_2, entity->ItemCount_2);

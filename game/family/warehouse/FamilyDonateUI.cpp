@@ -97,10 +97,7 @@ void FamilyDonateUI::ShowRewardDialog() {
                                                {ERewardType_FamilyPrayCoin, m_given->m_feteCoin_count}};
   for (auto [type, count] : gains) {
     if (count <= 0) continue;
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = type;
-    reward->reward_count_ = static_cast<float>(count);
-    rewards.Add(PubMethod::GetItemNormalData(reward));
+    rewards.Add(PubMethod::GetItemNormalData(PlayerReward::Of(type, 0, count)));
   }
   if (!rewards.Count()) return;
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(

@@ -85,12 +85,10 @@ void BagSystem::ShowRewardDialog(bool playAnim) {
 void BagSystem::OnComposed(int sid, int kind, int count) {
   CompositeDialog::GetInstance()->Destroy();
   if (kind == EItemEffect_CompoundGeneralFashion) return m_showcase->Show(sid);
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = kind == EItemEffect_CompoundWing      ? ERewardType_Wing
-                         : kind == EItemEffect_CompoundFashion ? ERewardType_Fashion
-                                                               : ERewardType_Item;
-  reward->reward_id_ = sid;
-  reward->reward_count_ = static_cast<float>(count);
+  int type = kind == EItemEffect_CompoundWing      ? ERewardType_Wing
+             : kind == EItemEffect_CompoundFashion ? ERewardType_Fashion
+                                                   : ERewardType_Item;
+  auto reward = PlayerReward::Of(type, sid, count);
   RewardItemTapDialog::GetInstance()->SetRewardItems({PubMethod::GetItemNormalData(reward)});
   PubMethod::PlaySound(AudioType::EquipComposite);
 }

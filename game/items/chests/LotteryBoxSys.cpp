@@ -32,9 +32,7 @@ namespace {
 const RedTip redTip(ELimitSystemType_LotteryBox, &LotteryBoxSys::CheckShowRedTips);
 
 PubMethod::IconLook LookOf(ERewardType type) {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = static_cast<std::uint8_t>(type);
-  return PubMethod::GetIconNameAndAtlas(reward);
+  return PubMethod::GetIconNameAndAtlas(PlayerReward::Of(type, 0));
 }
 
 }  // namespace

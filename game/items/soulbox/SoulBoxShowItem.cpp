@@ -15,8 +15,7 @@ SoulBoxShowItem::SoulBoxShowItem(Ref<GameObject> parent)
     : LotteryRewardShowItem(PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryItem", parent)) {}
 
 Ref<PlayerReward> SoulBoxShowItem::RewardOf(const Ref<SLotteryResultItem>& result) {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = static_cast<std::uint8_t>(result->type_);
+  auto reward = PlayerReward::Of(result->type_, 0);
   if (result->type_ == ERewardType_Card && result->item_id_ > 0) {
     reward->reward_type_ = ERewardType_Item;  // fragments of a hero who is there already
   }

@@ -73,10 +73,8 @@ class CookingWineSysUI : public TimedMiniGame {
   }
 
   static void Show(const Ref<ItemNormalUI>& item, int hero) {
-    auto reward = New<GameClient::PlayerReward>();
-    reward->reward_type_ = GameClient::ERewardType_Card;
-    reward->reward_id_ = hero;
-    item->Show(PubMethod::GetItemNormalData(reward), "");
+    item->Show(PubMethod::GetItemNormalData(GameClient::PlayerReward::Of(GameClient::ERewardType_Card, hero)),
+               "");
     item->nameAndCountShow(false);
     item->HideParticleGo();
     Widgets::Show(item->BoxGO(), "FXU_Sprite_Kuang", false);  // it would lie over the face

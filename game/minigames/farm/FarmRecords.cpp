@@ -32,11 +32,7 @@ FarmSeedData::FarmSeedData(const FarmData& row)
       TotalTime(row.m_nSeedNo * static_cast<int>(getGlobalVar("GV_FarmTimePerSeed"))),
       Lock(row.m_PlantState == 0),
       Level(row.m_nUserLv) {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = static_cast<std::uint8_t>(row.m_nProductType);
-  reward->reward_id_ = row.m_nProductID;
-  reward->reward_count_ = static_cast<float>(Product);
-  Item = PubMethod::GetItemNormalData(reward);
+  Item = PubMethod::GetItemNormalData(PlayerReward::Of(row.m_nProductType, row.m_nProductID, Product));
   auto player = game_client_->player_;
   Open = player && player->player_level_ >= Level;
 }

@@ -91,10 +91,7 @@ void TimeLimitedFishingRankItem::SetItemData(const TimeLimitedFishingRankItemDat
 void TimeLimitedFishingRankItem::ShowRewardInfo(int rank) {
   auto row = getFishTopListData(rank);
   if (!row) return m_reward->Hide();
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = row->item_type_;
-  reward->reward_id_ = row->item_id_;
-  reward->reward_count_ = static_cast<float>(row->num_);
+  auto reward = PlayerReward::Of(row->item_type_, row->item_id_, row->num_);
   m_reward->BoxGO()->SetActive(true);
   m_reward->Show(PubMethod::GetItemNormalData(reward));
   m_reward->HideItemName();

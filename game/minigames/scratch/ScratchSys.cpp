@@ -33,11 +33,8 @@ std::int64_t SecondsUntil(std::int64_t time) {
 }
 
 void ShowPrize(const SWelfareLotteryActivityAward& award) {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = static_cast<std::uint8_t>(award.award_type);
-  reward->reward_id_ = award.award_id;
-  reward->reward_count_ = static_cast<float>(award.award_count);
-  RewardItemTapDialog::GetInstance()->SetRewardItems({PubMethod::GetItemNormalData(reward)});
+  RewardItemTapDialog::GetInstance()->SetRewardItems(
+      {PubMethod::GetItemNormalData(PlayerReward::Of(award.award_type, award.award_id, award.award_count))});
   PubMethod::PlaySound(AudioType::GetReward);
 }
 

@@ -256,13 +256,8 @@ void ScratchSysUI::RefreshRewardList(ScratchTicket ticket) {
   for (int level = 1; level <= levels; ++level) {
     int type = 0, id = 0, count = 0;
     ClientImport::getWelfareLotteryRewardList(static_cast<int>(ticket), level, type, id, count);
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = static_cast<std::uint8_t>(type);
-    reward->reward_id_ = id;
-    auto look = PubMethod::GetIconNameAndAtlas(reward);
-    auto icon = GetComponentByName<Sprite>(m_root, Str("Sprite_Reward", level));
-    icon->SetAtlas(look.atlas);
-    icon->SetSpriteName(look.icon);
+    auto look = PubMethod::GetIconNameAndAtlas(PlayerReward::Of(type, id));
+    Widgets::SetSprite(m_root, Str("Sprite_Reward", level), look.icon, look.atlas);
     Widgets::SetText(m_root, Str("Label_Reward", level), Str(count));
   }
 }

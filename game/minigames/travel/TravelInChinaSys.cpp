@@ -314,9 +314,7 @@ void TravelInChinaSys::StopReward(Callback<> then) {
   if (item->type_ != ETravelChinaType_ReduceItem) return then();
   auto losses = Rewards::New();
   for (auto reward : rewards) {
-    auto loss = New<PlayerReward>();
-    loss->reward_type_ = reward->reward_type_;
-    loss->reward_id_ = reward->reward_id_;
+    auto loss = PlayerReward::Of(reward->reward_type_, reward->reward_id_);
     bool isCoin = reward->reward_type_ == ERewardType_Coin;
     loss->reward_count_ =
         -(isCoin ? std::min(reward->reward_count_, static_cast<float>(m_coins)) : reward->reward_count_);

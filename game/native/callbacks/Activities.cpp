@@ -126,11 +126,7 @@ void handleRouletteActivityInfo(int lasttime, int totalcost, int curcost, int co
   ServerEvents::handleRouletteActivityInfo(totalcost, curcost, items.WithNone(count), lasttime);
 }
 void handleRouletteRewardInfo(int idx, int item_type, int item_id, int item_count) {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = static_cast<std::uint8_t>(item_type);
-  reward->reward_id_ = item_id;
-  reward->reward_count_ = static_cast<float>(item_count);
-  ServerEvents::handleRouletteRewardInfo(idx, reward);
+  ServerEvents::handleRouletteRewardInfo(idx, PlayerReward::Of(item_type, item_id, item_count));
 }
 
 // --- New settings of activities. The file is one of the client's own.

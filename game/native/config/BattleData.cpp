@@ -37,14 +37,6 @@ Map<int, Ref<SSceneData>> ScenesFrom(int first, int last) {
   return scenes;
 }
 
-Ref<PlayerReward> Reward(int type, int id, float count) {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = static_cast<std::uint8_t>(type);
-  reward->reward_id_ = id;
-  reward->reward_count_ = count;
-  return reward;
-}
-
 }  // namespace
 
 Map<int, Ref<SSceneData>> getAllNormalSceneDatas() {
@@ -115,7 +107,7 @@ List<Ref<PlayerReward>> getFightFieldDropItems(int field_sid) {
   int count = 0;
   ClientImport::getFightFieldDropItems(Me(), field_sid, count, types, ids);
   auto items = List<Ref<PlayerReward>>::New();
-  for (int i = 0; i < Clamp(count, 0, 20); ++i) items.Add(Reward(types[i], ids[i], 0));
+  for (int i = 0; i < Clamp(count, 0, 20); ++i) items.Add(PlayerReward::Of(types[i], ids[i]));
   return items;
 }
 
@@ -125,7 +117,7 @@ List<Ref<PlayerReward>> getAllDropItemCell(int drop_id) {
   auto items = List<Ref<PlayerReward>>::New();
   if (!ClientImport::getDropItem(drop_id, count, types, ids, counts)) return items;
   for (int i = 0; i < Clamp<int>(count, 0, DROPITEMS_MAX_NUM); ++i) {
-    items.Add(Reward(types[i], ids[i], static_cast<float>(counts[i])));
+    items.Add(PlayerReward::Of(types[i], ids[i], counts[i]));
   }
   return items;
 }

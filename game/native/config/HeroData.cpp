@@ -25,11 +25,7 @@ std::uint8_t NativeLevel(int shown) {
 List<Ref<PlayerReward>> RewardsFrom(const int* numbers, int most, int step, int type, int id, int count) {
   auto rewards = List<Ref<PlayerReward>>::New();
   for (int i = 0; i < most && numbers[0] > 0; ++i, numbers += step) {
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = static_cast<std::uint8_t>(type < 0 ? ERewardType_Item : numbers[type]);
-    reward->reward_id_ = numbers[id];
-    reward->reward_count_ = static_cast<float>(numbers[count]);
-    rewards.Add(reward);
+    rewards.Add(PlayerReward::Of(type < 0 ? ERewardType_Item : numbers[type], numbers[id], numbers[count]));
   }
   return rewards;
 }

@@ -496,11 +496,7 @@ void PetSys::HandleActivePet(List<int> pids) {
   if (m_synthesisUI) m_synthesisUI->Enable(false);
   auto made = pids.Count() ? PetDataHelper::GetPetItemDataByPid(pids.Last()) : nullptr;
   if (!made) return;
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = ERewardType_Pet;
-  reward->reward_id_ = made->sid;
-  reward->reward_count_ = static_cast<float>(pids.Count());
-  ShowRewards({reward});
+  ShowRewards({PlayerReward::Of(ERewardType_Pet, made->sid, pids.Count())});
 }
 
 void PetSys::HandleDecompose(int /*pid*/, List<Ref<PlayerReward>> rewards) {

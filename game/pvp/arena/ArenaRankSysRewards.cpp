@@ -151,10 +151,7 @@ void ArenaRankSys::OnRewards(int, Rewards rewards) {
 }
 
 void ArenaRankSys::OnWorshipReward(int type, int id, int count) {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = static_cast<decltype(reward->reward_type_)>(type);
-  reward->reward_id_ = id;
-  reward->reward_count_ = static_cast<decltype(reward->reward_count_)>(count);
+  auto reward = PlayerReward::Of(type, id, count);
   RewardBoxDialogUIMgr::GetInstance()->ShowDialog(PubMethod::GetItemNormalData(reward), true, nullptr);
 }
 

@@ -66,14 +66,6 @@ void SetIcon(ItemNormalData& data, const Ref<ItemData>& item, bool isGray) {
   data.ItemIcon = item->itemIcon_;
 }
 
-Ref<PlayerReward> Reward(ERewardType type, int id, float count) {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = static_cast<std::uint8_t>(type);
-  reward->reward_id_ = id;
-  reward->reward_count_ = count;
-  return reward;
-}
-
 void ChooseIconByAmount(ItemNormalData& data, const Text& plan, bool isGray) {
   auto table = VNLocalDataManager::GetLocalDataMap<RewardSpecialShowConfigMap>();
   auto row =
@@ -209,7 +201,7 @@ Ref<DropTipsInfoData> GetDropInfoData(int sId, ERewardType rewardType, Text plan
     auto item = getItemData(sId);
     if (!item) return nullptr;
     auto row = item->sitem_data_;
-    tips->NormalData = GetItemNormalData(Reward(rewardType, sId, 0), false, plan);
+    tips->NormalData = GetItemNormalData(PlayerReward::Of(rewardType, sId, 0), false, plan);
     tips->HaveCount = Lang(3597, {haveCount >= 1 ? haveCount : Owned(sId)});  // "Owned: {0}"
     tips->BottomDes = GetEquipEffectStringUseForDialog(item->itemDesc_);
     if (row->need_level_ > 0) tips->NeedLevel = Str(row->need_level_);
@@ -219,13 +211,13 @@ Ref<DropTipsInfoData> GetDropInfoData(int sId, ERewardType rewardType, Text plan
   if (rewardType == ERewardType_Card) {
     auto card = getCardData(sId);
     if (!card) return tips;
-    tips->NormalData = GetItemNormalData(Reward(rewardType, sId, 0));
+    tips->NormalData = GetItemNormalData(PlayerReward::Of(rewardType, sId, 0));
     tips->BottomDes = card->cardDesc_;
     return tips;
   }
   auto special = GetSpecialItemInfo(rewardType);
   if (!special) return nullptr;
-  tips->NormalData = GetItemNormalData(Reward(rewardType, 0, 0), false, plan);
+  tips->NormalData = GetItemNormalData(PlayerReward::Of(rewardType, 0, 0), false, plan);
   tips->BottomDes = special->Des;
   return tips;
 }
@@ -365,11 +357,11 @@ Ref<CompositeDialogData> GetCompositeDataBySId(int sId, int count) {
   int made = row->item_effect_param1_;
   switch (row->item_effect_) {
     case EItemEffect_CompoundWing:
-      dialog->ItemData = GetItemNormalData(Reward(ERewardType_Wing, made, 1));
+      dialog->ItemData = GetItemNormalData(PlayerReward::Of(ERewardType_Wing, made, 1));
       return dialog;
     case EItemEffect_CompoundFashion:
     case EItemEffect_CompoundGeneralFashion:
-      dialog->ItemData = GetItemNormalData(Reward(ERewardType_Fashion, made, 1));
+      dialog->ItemData = GetItemNormalData(PlayerReward::Of(ERewardType_Fashion, made, 1));
       return dialog;
     default:
       if (!getItemData(made)) return nullptr;

@@ -65,11 +65,7 @@ void FamilyBigWarMeetResultUI::SetData(const Ref<PFamwarMeetDataList>& meetData,
     if (!meeting || !meeting->Rewards) continue;
     for (const auto& given : meeting->Rewards) {
       if (!given) continue;
-      auto reward = New<PlayerReward>();
-      reward->reward_type_ = static_cast<GameClient::ERewardType>(given->RewardType);
-      reward->reward_id_ = given->RewardId;
-      reward->reward_count_ = given->RewardCount;
-      m_untold.Add(reward);
+      m_untold.Add(PlayerReward::Of(given->RewardType, given->RewardId, given->RewardCount));
     }
   }
   if (meetData->All[0]) ShowEvent(meetData->All[0]->EventType);

@@ -282,11 +282,7 @@ void FuwenFunctionSys::OnDecomposeFuwen() {
 void FuwenFunctionSys::HandleRuneExplode(const List<int>& ids, const List<int>& nums) {
   auto rewards = List<Ref<PlayerReward>>::New();
   for (int i = 0; i < ids.Count() && ids[i]; ++i) {
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = ERewardType_Item;
-    reward->reward_id_ = ids[i];
-    reward->reward_count_ = static_cast<float>(nums[i]);
-    rewards.Add(reward);
+    rewards.Add(PlayerReward::Of(ERewardType_Item, ids[i], nums[i]));
   }
   m_funcUI->DecomposeUI->PlayAnim();
   PubMethod::PlaySound("Sound_Player_StarUp");

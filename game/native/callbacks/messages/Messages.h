@@ -61,22 +61,15 @@ void Answers(MessageReader& message) {
 
 // Rewards lie in messages in many ways: the type or the id first, the type in a byte or more, the count whole
 // or not. As a record they are a byte, the id and a float.
-inline Ref<GameClient::PlayerReward> MakeReward(std::uint8_t type, int id, float count) {
-  auto reward = New<GameClient::PlayerReward>();
-  reward->reward_type_ = type;
-  reward->reward_id_ = id;
-  reward->reward_count_ = count;
-  return reward;
-}
 template <class Type, class Count>
 Ref<GameClient::PlayerReward> TypeIdCount(MessageReader& message) {
   auto type = message.Next<Type>();
   int id = message.Next<int>();
-  return MakeReward(static_cast<std::uint8_t>(type), id, static_cast<float>(message.Next<Count>()));
+  return GameClient::PlayerReward::Of(static_cast<int>(type), id, message.Next<Count>());
 }
 template <class Type, class Count>
 Ref<GameClient::PlayerReward> IdTypeCount(MessageReader& message) {
   int id = message.Next<int>();
   auto type = message.Next<Type>();
-  return MakeReward(static_cast<std::uint8_t>(type), id, static_cast<float>(message.Next<Count>()));
+  return GameClient::PlayerReward::Of(static_cast<int>(type), id, message.Next<Count>());
 }
