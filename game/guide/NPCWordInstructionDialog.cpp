@@ -96,3 +96,9 @@ void NPCWordInstructionDialog::DestroyAllExplain() {
   m_closeExplainCall();
   if (auto window = std::exchange(m_npcWordInstructionUI, nullptr)) window->Destroy();
 }
+
+void BindHelp(const Ref<GameObject>& root, const Text& button, const Text& topic) {
+  VNCommonFunc::AddBtnMsg(
+      root, button,
+      {root.Get(), [=] { NPCWordInstructionDialog::GetInstance()->ShowExplain(topic, nullptr); }});
+}

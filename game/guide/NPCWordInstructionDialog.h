@@ -1,7 +1,8 @@
 // Help texts: the table "NPCWordInstruction" has one for each topic, with the rules' own figures (Figures.h),
 // and one window shows them all.
 //
-//   NPCWordInstructionDialog::GetInstance()->ShowExplain("LotteryBox", nullptr);
+//   BindHelp(m_root, "Button_Tips", "LotteryBox");                                  shown by a touch on that
+//   NPCWordInstructionDialog::GetInstance()->ShowExplain("LotteryBox", nullptr);    shown at once
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -54,3 +55,5 @@ class NPCWordInstructionDialog : public Shared, public SingleWindow<NPCWordInstr
   Ref<NPCWordInstructionUI> m_npcWordInstructionUI;
   Callback<> m_closeExplainCall;
 };
+
+void BindHelp(const Ref<GameObject>& root, const Text& button, const Text& topic);

@@ -118,9 +118,8 @@ void SecretaryListPanel::AddHeroes(const Ref<GameObject>& box, const Ref<Secreta
     auto hero = i < tip->cardList.Count() ? VornCore::GetInstance()->card_bag_->getGameCard(tip->cardList[i])
                                           : nullptr;
     if (!hero) continue;
-    auto icon = place->FindComponent<Sprite>("Sprite_ItemIcon");
-    icon->SetAtlas(PubMethod::GetAtlasByAtlasName(hero->card_data_->atlasName_));
-    icon->SetSpriteName(hero->card_data_->cardIcon_);
+    Widgets::SetSprite(place, "Sprite_ItemIcon", hero->card_data_->cardIcon_,
+                       PubMethod::GetAtlasByAtlasName(hero->card_data_->atlasName_));
     place->FindComponent<Sprite>("typeIcon")
         ->SetSpriteName(NameOf(static_cast<ECardArrtibuteType>(hero->card_data_->attribute_id_)));
     auto preview = [owned, index = owned.Count()] {

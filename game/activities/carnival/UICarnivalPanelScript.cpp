@@ -90,10 +90,7 @@ UICarnivalPanelScript::UICarnivalPanelScript(Back<Carnival> carnival)
   AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) { m_carnival->Exit(); }});
   CloseWith(look.activity, m_root, {this, [this] { m_carnival->Exit(); }});
   AddBtnMsg(m_root, "Button_Target", {this, [this](Ref<GameObject>) { showCarnivalReward(); }});
-  AddBtnMsg(m_root, "Button_Tips", {this, [this](Ref<GameObject>) {
-                                      NPCWordInstructionDialog::GetInstance()->ShowExplain(
-                                          m_carnival->look.help, nullptr);
-                                    }});
+  BindHelp(m_root, "Button_Tips", m_carnival->look.help);
   AddBtnMsg(m_goalPage, "Button_GetReward", {this, [this](Ref<GameObject>) {
                                                auto won = Carnival::Things::New();
                                                for (int i = m_carnival->getRewardNum;

@@ -102,10 +102,7 @@ CollectionItemActivityUI::CollectionItemActivityUI(Back<CollectionItemActivitySy
   AddBtnMsg(m_root, "Button_Close", {this, [this](Ref<GameObject>) { m_owner->DestroySelf(); }});
   CloseWith(ActivityType_DropRank, m_root, {this, [this] { m_owner->DestroySelf(); }});
   AddBtnMsg(m_root, "Btn_Refresh", {this, &CollectionItemActivityUI::OnRefresh});
-  AddBtnMsg(m_root, "Btn_Help", {this, [](Ref<GameObject>) {
-                                   NPCWordInstructionDialog::GetInstance()->ShowExplain("CollectionItem",
-                                                                                        nullptr);
-                                 }});
+  BindHelp(m_root, "Btn_Help", "CollectionItem");
   Follow(m_root, {this, &CollectionItemActivityUI::Fill});
 }
 

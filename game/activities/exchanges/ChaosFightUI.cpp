@@ -44,10 +44,7 @@ ChaosFightUI::ChaosFightUI(Back<ChaosFightSys> owner)
       m_rows(m_root->Find("Scroll_Items"), PubMethod::Template("ChaosFightSys/ExchangeCell")) {
   AddBtnMsg(m_root, "Btn_Close", {this, [this](Ref<GameObject>) { m_owner->OnDestroy(); }});
   CloseWith(GameClient::ActivityType_DropItemsExchange, m_root, {this, [this] { m_owner->OnDestroy(); }});
-  AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
-                                      NPCWordInstructionDialog::GetInstance()->ShowExplain(
-                                          "DropItemsExchange", nullptr);
-                                    }});
+  BindHelp(m_root, "Button_Tips", "DropItemsExchange");
   auto row = WelfareSysManager::GetInstance()->GetActivityIndexDataByActivityType(
       GameClient::ActivityType_DropItemsExchange);
   if (row) Widgets::SetText(m_root, "Label_Description", row->description_);

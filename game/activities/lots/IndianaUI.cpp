@@ -56,9 +56,7 @@ IndianaUI::IndianaUI(Callback<IndianaEventType> uiEventCall)
   CloseWith(ActivityType_Snatch, m_root, {this, close});
   AddBtnMsg(m_root, "Btn_one", {this, [this](Ref<GameObject>) { OnSnatch(1); }});
   AddBtnMsg(m_root, "Btn_ten", {this, [this](Ref<GameObject>) { OnSnatch(10); }});
-  AddBtnMsg(m_root, "Btn_Help", {this, [](Ref<GameObject>) {
-                                   NPCWordInstructionDialog::GetInstance()->ShowExplain("duobao", nullptr);
-                                 }});
+  BindHelp(m_root, "Btn_Help", "duobao");
   auto chests = m_root->Find("otherReward");
   for (int i = 0; i < chests->ChildCount(); ++i) {
     auto chest = New<RewardChest>(chests->Child(i));

@@ -63,10 +63,7 @@ LuckyCatUI::LuckyCatUI(Back<LuckyCatSys> owner)
   CloseWith(ActivityType_FortuneCat, m_root,
             {this, [this] { m_owner->OnBtnClick(LuckyCatSysEventType::Close); }});
   AddBtnMsg(m_root, "Button_buy", {this, &LuckyCatUI::OnBuy});
-  AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
-                                      NPCWordInstructionDialog::GetInstance()->ShowExplain("LuckyCat",
-                                                                                           nullptr);
-                                    }});
+  BindHelp(m_root, "Button_Tips", "LuckyCat");
   for (int i = 0; i < LEDNumMax; ++i) {
     auto light = GetComponentByName<Sprite>(m_root, Str("led", i));
     light->Owner()->SetLocalPosition(PlaceOfLight(i));

@@ -40,10 +40,7 @@ SelectRewardGaveYouUI::SelectRewardGaveYouUI(Back<System> owner)
   bind("Button_Refresh", theSysBtnType::Refresh);
   bind("Button_SelectReward", theSysBtnType::SureSelect);
   bind("Button_GetReward", theSysBtnType::GetReward);
-  AddBtnMsg(m_root, "IntroduceBtn", {this, [](Ref<GameObject>) {
-                                       NPCWordInstructionDialog::GetInstance()->ShowExplain(
-                                           "SelectRewardGaveYouSys1", nullptr);
-                                     }});
+  BindHelp(m_root, "IntroduceBtn", "SelectRewardGaveYouSys1");
   for (int i = 1; i <= offers; ++i) {
     auto offer = m_root->Find(Str("RewardItem_Select", i));
     AddBtnMsg(offer, {this, [this, i](Ref<GameObject>) { m_owner->OnClickBtn(theSysBtnType::Select, i); }});

@@ -72,10 +72,7 @@ SortitionSysUI::SortitionSysUI(Back<SortitionSys> owner)
   };
   AddBtnMsg(m_sortitionPrefabIns, "Btn_Exit", {this, leave});
   CloseWith(ActivityType_PrayLots, m_sortitionPrefabIns, {this, leave});
-  AddBtnMsg(m_sortitionPrefabIns, "Btn_CHM", {this, [](Ref<GameObject>) {
-                                                NPCWordInstructionDialog::GetInstance()->ShowExplain(
-                                                    "SortitionSysDes", nullptr);
-                                              }});
+  BindHelp(m_sortitionPrefabIns, "Btn_CHM", "SortitionSysDes");
   AddBtnMsg(m_sortitionPrefabIns, "Btn_Sortition", {this, [this](Ref<GameObject>) { Draw(); }});
   AddBtnMsg(m_sortitionPrefabIns, "Btn_Restore", {this, [this](Ref<GameObject>) {
                                                     if (!m_isShown) m_sortitionSys->ReqRestore();

@@ -104,8 +104,7 @@ TimeGodUI::TimeGodUI(Back<TimeGodSys> owner)
   bind("ShowReward", {this, [this] { m_owner->OnClick(TimeGodBtnType::ShowReward); }});
   bind("Button_Last", {this, [this] { TurnTo(m_hero - 1); }});
   bind("Button_Next", {this, [this] { TurnTo(m_hero + 1); }});
-  bind("IntroduceBtn",
-       {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("TimeGodSys", nullptr); }});
+  BindHelp(m_root, "IntroduceBtn", "TimeGodSys");
   for (auto chest : m_root->Find("Gifts")->Children()) m_chests.push_back(New<RewardChest>(chest));
   Widgets::SetText(m_root, "Label_bubble",
                    VNLocalDataManager::GetLocalDataMap<NPCWordInstruction>()->GetText("TimeGod_Bubble"));

@@ -45,10 +45,7 @@ UIGrouponPanel::UIGrouponPanel(Back<GrouponSysMrg> owner)
   AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_owner->Destory(); }});
   CloseWith(ActivityType_GroupPurchase, m_root, {this, [this] { m_owner->Destory(); }});
   AddBtnMsg(m_root, "BuyButton", {this, [this](Ref<GameObject>) { Buy(); }});
-  AddBtnMsg(m_root, "Btn_ShuoMing", {this, [](Ref<GameObject>) {
-                                       NPCWordInstructionDialog::GetInstance()->ShowExplain("GrouponNotice",
-                                                                                            nullptr);
-                                     }});
+  BindHelp(m_root, "Btn_ShuoMing", "GrouponNotice");
 }
 
 void UIGrouponPanel::Destroy() {

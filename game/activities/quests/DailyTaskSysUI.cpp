@@ -35,9 +35,7 @@ void DailyTaskBoxUI::SetData(Ref<DailyTaskBoxData> data, DailyTaskEventCall uiEv
   Widgets::SetText(m_box, "Label_TitleContent", data->TitleContent);
   Widgets::SetText(m_box, "Label_TaskContent", Str("[85d8ff]", data->TaskContent));
   Widgets::SetText(m_box, "Label_TaskCount", data->TaskCount);
-  auto icon = GetComponentByName<Sprite>(m_box, "Sprite_TaskIcon");
-  icon->SetAtlas(data->TaskAtlas);
-  icon->SetSpriteName(data->TaskIcon);
+  Widgets::SetSprite(m_box, "Sprite_TaskIcon", data->TaskIcon, data->TaskAtlas);
   m_box->Find("Sprite_Other")->SetActive(false);
   m_box->Find("Sprite_MainTask")->SetActive(false);
   m_box->Find("Btn_GetReward")->SetActive(data->TaskState == EDailyBoxState::CanGetReward);

@@ -46,10 +46,7 @@ class UIRedPacketRebatePanelScript : public Shared {
   explicit UIRedPacketRebatePanelScript(Manager* owner)
       : m_owner(owner), m_root(PubMethod::OnScreen("RedPacketRebateSys/RedPacketRebateSysPanel")) {
     AddBtnMsg(m_root, "Button_Back", {this, [this](Ref<GameObject>) { m_owner->hide(); }});
-    AddBtnMsg(m_root, "Button_ShuoMing", {this, [](Ref<GameObject>) {
-                                            NPCWordInstructionDialog::GetInstance()->ShowExplain(
-                                                "RedPacketRebate", nullptr);
-                                          }});
+    BindHelp(m_root, "Button_ShuoMing", "RedPacketRebate");
     for (int i = 0; i < slots; ++i) {
       constexpr int firstDay = 2876;
       auto slot = m_root->Find(Str(i));

@@ -38,10 +38,7 @@ class BackflowShopSysUI : public Shared {
     AddBtnMsg(m_root, "btn_exit", {this, [=](Ref<GameObject>) { owner->Close(); }});
     AddBtnMsg(m_root, "btn_refresh", {this, [=](Ref<GameObject>) { owner->AskForNewGoods(); }});
     AddBtnMsg(m_root, "btn_addScore", {this, [](Ref<GameObject>) { SummonFriendsSys::GetIns()->OpenUI(); }});
-    AddBtnMsg(m_root, "btn_btn_instruction", {this, [](Ref<GameObject>) {
-                                                NPCWordInstructionDialog::GetInstance()->ShowExplain(
-                                                    "backflow_shop", nullptr);
-                                              }});
+    BindHelp(m_root, "btn_btn_instruction", "backflow_shop");
   }
   Ref<GameObject> GetRoot() const { return m_root; }
   void Destroy() { ::Destroy(m_root); }

@@ -83,10 +83,7 @@ UIRegressPackPanelScript::UIRegressPackPanelScript(Back<RegressPackSysManager> o
       m_pages(m_content->Find("ScrollView_Buttons")->Find("Grid"), Template("RegressPackSecondButton")),
       m_rows(m_content->Find("ScrollView_Items")->Find("Grid"), Template("RegressPackItem")) {
   AddBtnMsg(m_root, "Button_Close", {this, [this] { m_owner->Exit(); }});
-  AddBtnMsg(m_root, "Button_Tips", {this, [](Ref<GameObject>) {
-                                      NPCWordInstructionDialog::GetInstance()->ShowExplain("backflow",
-                                                                                           nullptr);
-                                    }});
+  BindHelp(m_root, "Button_Tips", "backflow");
   AddBtnMsg(m_root, "Button_Score", {this, [](Ref<GameObject>) { BackflowShopSys::GetIns()->OpenUI(); }});
   AddBtnMsg(m_root, "Button_Friend", {this, [](Ref<GameObject>) { BindFriendSys::GetIns()->OpenUI(); }});
   m_root->Find("Button_Friend")->SetActive(false);

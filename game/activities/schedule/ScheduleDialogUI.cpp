@@ -58,9 +58,7 @@ void SchedulekBoxUI::SetData(Ref<ScheduleBoxData> data, ScheduleEventCall uiEven
   m_data = data;
   m_uiEventCall = uiEventCall;
   State state = data->TaskState;
-  auto icon = GetComponentByName<Sprite>(m_row, "Sprite_TaskIcon");
-  icon->SetAtlas(data->TaskAtlas);
-  icon->SetSpriteName(data->TaskIcon);
+  Widgets::SetSprite(m_row, "Sprite_TaskIcon", data->TaskIcon, data->TaskAtlas);
   Widgets::SetText(m_row, "Label_TitleContent", data->TitleContent);
   Widgets::SetText(m_row, "Label_TaskCount", data->TaskCount);
   Widgets::SetText(m_row, "Label_Limit", data->LimitContent);

@@ -28,9 +28,7 @@ void TaskDetailPanelUI::Show(Ref<TaskDetailData> data) {
   constexpr Vec3 withoutCount{0, -20, 0};
   m_panel->SetActive(true);
   m_row = data->row;
-  auto icon = GetComponentByName<Sprite>(m_panel, "Sprite_TaskIcon");
-  icon->SetAtlas(data->TaskAtlas);
-  icon->SetSpriteName(m_row->TaskIcon);
+  Widgets::SetSprite(m_panel, "Sprite_TaskIcon", m_row->TaskIcon, data->TaskAtlas);
 
   bool counts = !m_row->TaskCount.IsEmpty();
   m_panel->Find("Label_Title")->SetLocalPosition(counts ? m_titlePlace : m_titlePlace + withoutCount);

@@ -146,8 +146,7 @@ void ArtifactSys::Build() {
   AddBtnMsg(root, "Selected",
             {this, [this] { VornCore::HandleGMCmd(Str("handleWeaponMsg 3 ", m_info.isShown ? 0 : 1)); }});
   AddBtnMsg(root, "Btn_Activation", {this, [this] { ShowLevels(); }});
-  AddBtnMsg(root, "Button_Introduce",
-            {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("Artifact", nullptr); }});
+  BindHelp(root, "Button_Introduce", "Artifact");
   AddBtnMsg(root, "Btn_One", {this, [this] { Forging(1); }});
   AddBtnMsg(root, "Btn_Ten", {this, [this] { Forging(10); }});
   AddBtnMsg(root, "Btn_break", {this, [this] { Breakthrough(); }});

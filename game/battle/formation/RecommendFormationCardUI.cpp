@@ -21,9 +21,8 @@ void RecommendFormationCardUI::SetData(int cardId, GameClient::EQualityLevel qua
   if (!m_data) return;
   m_root->FindComponent<Sprite>("Sprite_Quality")
       ->SetSpriteName(PubMethod::GetQualityBGName(quality, 1, false));
-  auto icon = m_root->FindComponent<Sprite>("Sprite_Icon");
-  icon->SetAtlas(PubMethod::GetAtlasByAtlasName(m_data->atlasName_));
-  icon->SetSpriteName(m_data->cardIcon_);
+  Widgets::SetSprite(m_root, "Sprite_Icon", m_data->cardIcon_,
+                     PubMethod::GetAtlasByAtlasName(m_data->atlasName_));
   Widgets::SetText(m_root, "Label_Name", m_data->cardName_);
   m_root->Find("Sprite_Have")->SetActive(PubMethod::CheckCardActived(cardId));
 }

@@ -145,9 +145,7 @@ FamilySysChamberMemberInfoUI::FamilySysChamberMemberInfoUI(Ref<GameObject> page,
     AddBtnMsg(page, tabs[i], {this, [=, this] { Choose(static_cast<MemberInfoType>(i)); }},
               VNCommonFunc::Trigger::OnClick, AudioType::TabChange);
   }
-  AddBtnMsg(
-      page, "Btn_Help",
-      {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("familyChamberHelp", nullptr); }});
+  BindHelp(page, "Btn_Help", "familyChamberHelp");
 
   Ref<GameObject> members = page->Find("MemberList"), applicants = page->Find("AppliesList");
   AddBtnMsg(members, "Button_BrowseFamilyList", {this, [this] { m_hall->BrowseFamilyList(); }});

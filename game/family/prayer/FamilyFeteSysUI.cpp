@@ -22,8 +22,7 @@ FamilyFeteSysUI::FamilyFeteSysUI(FamilyFeteSys* owner)
   view->dragEnds = {this, [this] { m_freshLog = true; }};
   AddBtnMsg(m_root, "Button_Fete", {this, [=, this] { owner->OnStartFete(m_type); }});
   AddBtnMsg(m_root, "Button_Back", {owner, [=] { owner->OnBack(); }});
-  AddBtnMsg(m_root, "IntroduceBtn",
-            {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("Npc_GuanFeng", nullptr); }});
+  BindHelp(m_root, "IntroduceBtn", "Npc_GuanFeng");
   SetEmptyTips(false);
 }
 

@@ -49,8 +49,7 @@ FamilyDonateUI::FamilyDonateUI(FamilyWareHouseSys* owner)
   AddBtnMsg(m_root, "Btn_AddGod", {owner, [=] { owner->AddCoin(); }});
   AddBtnMsg(m_root, "Btn_AddDiamond", {owner, [=] { owner->AddDiamond(); }});
   AddBtnMsg(m_root, "Button_GoUpLev", {this, [this] { GoUpLevel(); }});
-  AddBtnMsg(m_root, "IntroduceBtn",
-            {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("Sys_Donate", nullptr); }});
+  BindHelp(m_root, "IntroduceBtn", "Sys_Donate");
   for (const char* name : {"Button_Close", "Button_Background"})
     AddBtnMsg(m_logGo, name, {this, [this] { m_logGo->SetActive(false); }});
   m_logGo->SetActive(false);

@@ -84,10 +84,7 @@ LotteryBoxSysUI::LotteryBoxSysUI(Back<LotteryBoxSys> callback)
     : gameObject(PubMethod::OnScreen("LotteryBoxSys/LotteryBoxSys")), m_callback(callback) {
   AddBtnMsg(gameObject, "Button_Back", {this, [this](Ref<GameObject>) { m_callback->OnBack(); }});
   AddBtnMsg(gameObject, "Btn_GoShop", {this, [this](Ref<GameObject>) { m_callback->OnGoShop(); }});
-  AddBtnMsg(gameObject, "Button_Tips", {this, [](Ref<GameObject>) {
-                                          NPCWordInstructionDialog::GetInstance()->ShowExplain("LotteryBox",
-                                                                                               nullptr);
-                                        }});
+  BindHelp(gameObject, "Button_Tips", "LotteryBox");
 }
 
 void LotteryBoxSysUI::InitData(Ref<LotteryBoxConfigData> data) {

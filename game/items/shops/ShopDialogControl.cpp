@@ -40,9 +40,7 @@ class ShopBuyItemDialog : public Shared {
     GetComponentByName<Label>(m_root, "Label_DecripContent")->UpdateAnchors();
     Set("Label_BuyPrice", data.Price);
     Set("Label_BuyCount", data.BuyCount);
-    auto icon = GetComponentByName<Sprite>(m_root, "Sprite_BuyPrice");
-    icon->SetAtlas(data.PriceAtlas);
-    icon->SetSpriteName(data.PriceSprite);
+    Widgets::SetSprite(m_root, "Sprite_BuyPrice", data.PriceSprite, data.PriceAtlas);
   }
 
  private:

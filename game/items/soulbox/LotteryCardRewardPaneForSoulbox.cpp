@@ -51,9 +51,7 @@ void LotteryCardRewardPaneForSoulbox::ShowReward(Ref<RewardPanelData> data) {
   m_rewardPanelGO->SetActive(true);
   Widgets::SetPrice(m_rewardPanelGO, "Label_AgainCost", data->AgainCostType, data->AgainCost);
   Widgets::SetText(m_rewardPanelGO, "Label_Again", data->AgainText);
-  auto price = GetComponentByName<Sprite>(m_rewardPanelGO, "Sprite_AgainCost");
-  price->SetAtlas(data->UseAtlas);
-  price->SetSpriteName(data->AgainCostSprite);
+  Widgets::SetSprite(m_rewardPanelGO, "Sprite_AgainCost", data->AgainCostSprite, data->UseAtlas);
   m_tenRewardGO->SetActive(false);
   if (!m_openings.Count()) return;
   ShowButtons(m_openings.Count() == 1);  // they come after the last opening

@@ -23,9 +23,7 @@ void BreakItemInfo::SetItemData(Ref<GameClient::SCostEntity> cost) {
   Text count = Str(item->ItemCount, "/", cost->value_);
   Widgets::SetText(m_gameObject, "Label_ItemCount", isMissing ? Str("[E6AA8C]", count, "[-]") : count);
   m_gameObject->Find("Sprite_Jia")->SetActive(isMissing);
-  auto icon = GetComponentByName<Sprite>(m_gameObject, "Sprite_ItemIcon");
-  icon->SetAtlas(item->UseAtlas);
-  icon->SetSpriteName(item->ItemIcon);
+  Widgets::SetSprite(m_gameObject, "Sprite_ItemIcon", item->ItemIcon, item->UseAtlas);
   GetComponentByName<Sprite>(m_gameObject, "Sprite_Quality")->SetSpriteName(item->QualityBgName);
 }
 

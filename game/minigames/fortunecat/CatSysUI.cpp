@@ -63,8 +63,7 @@ class CatSysUI : public MiniGamesSysUIBase {
     BindEvents({{"Button_Close", NormalBtnBack}, {"Button_buy", CatBuy}, {"Button", CatWant}});
     AddBtnMsg(m_root, "Button_unbuy", {this, [] { Toast(1933); }});  // "Twice a day only. Come back tomorrow"
     AddBtnMsg(m_root, "UnWish", {this, [] { Toast(1934); }});        // "One wish a day only"
-    AddBtnMsg(m_root, "Des",
-              {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("TuHaoMao", nullptr); }});
+    BindHelp(m_root, "Des", "TuHaoMao");
     ShowLight(-1);
     ShowLamps();
     ShowNumber(0);

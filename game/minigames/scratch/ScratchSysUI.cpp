@@ -230,8 +230,7 @@ ScratchSysUI::ScratchSysUI() : UIBase("ScratchSys/ScratchSys"), m_stage(Sys()->S
   m_gold = New<ScratchMainPanel>(pages, ScratchTicket::Gold);
   m_crystal = New<ScratchMainPanel>(pages, ScratchTicket::Crystal);
   AddBtnMsg(m_root, "Btn_Close", {this, [] { Sys()->ExitSys(); }});
-  AddBtnMsg(m_root, "Button_Rule",
-            {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("ScratchSys", nullptr); }});
+  BindHelp(m_root, "Button_Rule", "ScratchSys");
   for (auto [tab, ticket] :
        {std::pair{"Toggle_Crystal", ScratchTicket::Crystal}, std::pair{"Toggle_Gold", ScratchTicket::Gold}}) {
     AddBtnMsg(m_root, tab, {this, [this, ticket = ticket] { ShowMainBoard(ticket); }});

@@ -11,7 +11,6 @@ void PetCommonItemUIBase::SetData(Ref<PetCommonItemUIBaseData> data) {
   if (!data) return;
   auto frame = m_root->FindComponent<Sprite>("Sprite_Quality");
   frame->SetSpriteName(PubMethod::GetQualityBGName(data->quality, data->qualityType, data->isCardDebris));
-  auto icon = m_root->FindComponent<Sprite>("Sprite_Icon");
-  icon->SetAtlas(PubMethod::GetAtlasByAtlasName(data->atlasName, data->isCardDebris, data->isGray));
-  icon->SetSpriteName(data->iconName);
+  Widgets::SetSprite(m_root, "Sprite_Icon", data->iconName,
+                     PubMethod::GetAtlasByAtlasName(data->atlasName, data->isCardDebris, data->isGray));
 }

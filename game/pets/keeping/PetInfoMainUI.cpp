@@ -27,8 +27,7 @@ PetInfoMainUI::PetInfoMainUI(Back<PetSys> sys)
   AddBtnMsg(m_root, "Button_ChangeName", {this, [this] { m_sys->OnChangeName(); }});
   AddBtnMsg(m_root, "Toggle_SetFollow", {this, [this] { m_sys->OnSetFollow(); }});
   AddBtnMsg(m_root, "Btn_Decomposition", {this, [this] { m_sys->OnDecomposition(); }});
-  AddBtnMsg(m_root, "Button_Tips",
-            {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("PetSys", nullptr); }});
+  BindHelp(m_root, "Button_Tips", "PetSys");
   for (int i = 0; i < m_tabs.Count(); ++i) {
     AddBtnMsg(m_tabs[i], {this, [this, i] { m_sys->OnInfoToggle(i); }}, VNCommonFunc::Trigger::OnClick,
               AudioType::TabChange);

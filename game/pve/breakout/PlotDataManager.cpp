@@ -32,9 +32,8 @@ void CardHeroShow(const Ref<GameObject>& place, const Ref<GameCard>& hero) {
       GameClient::game_client_->card_bag_->GetActivedCards().Contains(hero->card_data_->card_sid_);
   place->FindComponent<Sprite>("Sprite_Quality")
       ->SetSpriteName(isActivated ? "settingprofession7" : "settingprofession1");
-  auto icon = place->FindComponent<Sprite>("Sprite_Icon");
-  icon->SetAtlas(PubMethod::GetAtlasByAtlasName(hero->card_data_->atlasName_, false, !isActivated));
-  icon->SetSpriteName(hero->card_data_->cardIcon_);
+  Widgets::SetSprite(place, "Sprite_Icon", hero->card_data_->cardIcon_,
+                     PubMethod::GetAtlasByAtlasName(hero->card_data_->atlasName_, false, !isActivated));
   Widgets::SetText(place, "Label_Name", hero->card_data_->cardName_);
 }
 

@@ -54,9 +54,8 @@ void RespawnUnitUI::ShowAlive(bool alive) {
   m_unit->IsAlive = alive;
   m_root->Find("Dead")->SetActive(!alive);
   m_root->Find("Alive")->SetActive(alive);
-  auto icon = m_root->FindComponent<Sprite>("Sprite_Icon");
-  icon->SetAtlas(PubMethod::GetAtlasByAtlasName(m_unit->Card->card_data_->atlasName_, false, !alive));
-  icon->SetSpriteName(m_unit->Card->card_data_->cardIcon_);
+  Widgets::SetSprite(m_root, "Sprite_Icon", m_unit->Card->card_data_->cardIcon_,
+                     PubMethod::GetAtlasByAtlasName(m_unit->Card->card_data_->atlasName_, false, !alive));
 }
 
 // --- All of them.

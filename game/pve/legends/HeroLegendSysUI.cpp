@@ -129,8 +129,7 @@ HeroLegendSysUI::HeroLegendSysUI(Ref<IHeroLegendSysCallback> callback)
     auto action = button.action;
     AddBtnMsg(m_root, button.button, {this, [=] { ((*callback).*action)(); }});
   }
-  AddBtnMsg(m_root, "Btn_Tips",
-            {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("HeroLegendSys", nullptr); }});
+  BindHelp(m_root, "Btn_Tips", "HeroLegendSys");
   auto toggles = m_root->Find("ToggleList")->Children();
   for (int i = 0; i < toggles.Count(); ++i)
     AddBtnMsg(toggles[i], {this, [=] { callback->OnModeTab(i); }}, Trigger::OnClick, AudioType::TabChange);

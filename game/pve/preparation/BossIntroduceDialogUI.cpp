@@ -52,9 +52,8 @@ void BossIntroduceDialogUI::ShowHeroes(const BossIntroduceData& boss) {
     if (!hero) continue;
     head->FindComponent<Sprite>("Sprite_Quality")
         ->SetSpriteName(PubMethod::GetQualityBGName(boss.quality, 1, false));
-    auto icon = head->FindComponent<Sprite>("Sprite_Icon");
-    icon->SetAtlas(PubMethod::GetAtlasByAtlasName(hero->atlasName_));
-    icon->SetSpriteName(hero->cardIcon_);
+    Widgets::SetSprite(head, "Sprite_Icon", hero->cardIcon_,
+                       PubMethod::GetAtlasByAtlasName(hero->atlasName_));
     Widgets::SetText(head, "Label_Name", hero->cardName_);
     Widgets::SetText(head, "Label_Type", hero->cardShortDesc_);
   }

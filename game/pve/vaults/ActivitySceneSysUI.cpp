@@ -31,9 +31,7 @@ ActivityBossInfo::ActivityBossInfo(Ref<GameObject> tab, Ref<ActivitySceneSys> ca
 
 void ActivityBossInfo::SetActivityBossData(const ActivityBossData& data) {
   m_sceneID = data.m_sceneID;
-  auto picture = m_bossInfo->FindComponent<Sprite>("Texture_BossTex");
-  picture->SetAtlas(data.atlas);
-  picture->SetSpriteName(data.spriteName);
+  Widgets::SetSprite(m_bossInfo, "Texture_BossTex", data.spriteName, data.atlas);
   bool isOpen = data.m_openTime.IsEmpty();
   ShowText(m_bossInfo, "Label_BossName", data.m_bossName, !isOpen);
   ShowText(m_bossInfo, "Label_OpenTime", data.m_openTime, !isOpen);

@@ -97,10 +97,7 @@ void ConquerSysUI::Bind() {
   AddBtnMsg(m_panels[Bet], "Button_Back", {this, [this] { m_callBack->BetBsck(); }});
   AddBtnMsg(m_root, "Button_Rank", {this, leaveLog(&ConquerSystem::sendSyncRankingList)});
   AddBtnMsg(m_root, "Button_Exchange", {this, leaveLog([this] { m_callBack->ShowExchangeUI(); })});
-  AddBtnMsg(m_root, "Button_Instruction", {this, [] {
-                                             auto dialog = NPCWordInstructionDialog::GetInstance();
-                                             dialog->ShowExplain("Conquer", nullptr);
-                                           }});
+  BindHelp(m_root, "Button_Instruction", "Conquer");
   for (const char* name : {"Btn_ShareCloseBg", "Btn_CloseShare"})
     AddBtnMsg(m_root, name, {this, [this] { CloseShareUI(); }});
   AddBtnMsg(m_root, "BtnShare_1", {this, [this] { Share(ToFamily); }});

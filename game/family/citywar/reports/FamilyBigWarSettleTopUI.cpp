@@ -71,9 +71,7 @@ FamilyBigWarSettleTopUI::FamilyBigWarSettleTopUI(Ref<GameObject> go, Ref<IFamily
               VNCommonFunc::Trigger::OnClick, AudioType::TabChange);
   }
   AddBtnMsg(m_root, "Btn_Back", {this, [this] { Enable(false); }});
-  AddBtnMsg(
-      m_root, "Btn_Help",
-      {this, [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("FamilyBigWarSettleTop", nullptr); }});
+  BindHelp(m_root, "Btn_Help", "FamilyBigWarSettleTop");
   m_root->Find("SettleTopInfoParent_Dragger")->GetOrAdd<RotateTexture>()->OnDragAction = {
       this, &FamilyBigWarSettleTopUI::OnDragPanel};
   Reset();

@@ -32,8 +32,7 @@ FamilyBigWarMeetUI::FamilyBigWarMeetUI(Ref<GameObject> go, Ref<IFamilyBigWarSys>
   bind("Button_Close", [this] { Enable(false); });
   bind("Meet", [this] { m_callback->ReqFamwarMeet(m_selectCardIDs, 1); });
   bind("MeetTen", [this] { m_callback->ReqFamwarMeet(m_selectCardIDs, 10); });
-  bind("Btn_Help",
-       [] { NPCWordInstructionDialog::GetInstance()->ShowExplain("FamilyBigWarMeetHelp", nullptr); });
+  BindHelp(m_root, "Btn_Help", "FamilyBigWarMeetHelp");
   for (auto place : m_root->Find("Heros")->Children()) {
     m_selectHeros.Add(New<NormalCardHeadUI>(place->Find("Info")));
     VNCommonFunc::AddBtnMsg(place, {this, [this] { ShowSelectHeroUI(); }});
