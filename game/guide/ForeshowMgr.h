@@ -12,7 +12,6 @@ class ForeshowDialogUI;
 class ForeshowMgr : public ServerListener, public Single<ForeshowMgr> {
  public:
   ForeshowMgr();
-  ~ForeshowMgr() override;
 
   void Show();        // or hides it, when nothing more is to come
   void DestoryRes();  // and forgets the one instance

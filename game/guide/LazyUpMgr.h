@@ -2,9 +2,8 @@
 // looks every half minute; what it finds waits until the player has seen all of it.
 #pragma once
 
-#include "engine/base/Callback.h"
-#include "game/core/TheOne.h"
 #include "engine/base/List.h"
+#include "game/core/TheOne.h"
 #include "game/guide/ELazyUpEvent.h"
 
 class LazyUpEventUI;

@@ -9,8 +9,8 @@
 #include "engine/scene/GameObject.h"
 #include "game/config/LocalDataMapBase.h"
 #include "game/ui/TheWindow.h"
-class Label;
 
+class Label;
 class ScrollView;
 
 class NPCWordInstruction : public LocalDataMapBase {

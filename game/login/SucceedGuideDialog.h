@@ -4,8 +4,8 @@
 #pragma once
 
 #include "engine/base/Enum.h"
-#include "game/core/TheOne.h"
 #include "game/core/GameEventMgr.h"
+#include "game/core/TheOne.h"
 
 class DataDeleteUI;
 class DataSucceedUI;
@@ -22,7 +22,6 @@ ENUM(SucceedEvterType, std::int32_t, Cancel = 0, Confirm = 1, LoginCancel = 2, L
 class SucceedGuideDialog : public Shared, public IEventHandler, public Single<SucceedGuideDialog> {
  public:
   SucceedGuideDialog();
-  ~SucceedGuideDialog() override;
 
   void ShowSucceedGuide();    // invites a guest to bind the account
   void ShowSucceedAccount();  // a bound account

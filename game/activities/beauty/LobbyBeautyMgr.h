@@ -12,7 +12,6 @@ class LobbyBeautySingleUI;
 class LobbyBeautyMgr : public ServerListener, public Single<LobbyBeautyMgr> {
  public:
   LobbyBeautyMgr();
-  ~LobbyBeautyMgr() override;
   void Destroy() override;
 
   void ShowLobbyBeautyDialog();

@@ -19,7 +19,6 @@ struct DropRankStateData {
 class CollectionItemActivitySys : public ServerListener, public Single<CollectionItemActivitySys> {
  public:
   CollectionItemActivitySys();
-  ~CollectionItemActivitySys() override;
   void Destroy() override;
 
   void Show();

@@ -15,7 +15,6 @@ class ChaosFightSys : public ServerListener, public Single<ChaosFightSys> {
   using Exchanges = List<Ref<GameClient::SActivityDropItemsInfo>>;
 
   ChaosFightSys();
-  ~ChaosFightSys() override;
   void Destroy() override;
 
   void Init();  // asks the server, once

@@ -14,7 +14,6 @@ class ExpExchangeSys : public ServerListener, public Single<ExpExchangeSys> {
   using Goods = Ref<GameClient::ExpExchangeConfigItem>;
 
   ExpExchangeSys();
-  ~ExpExchangeSys() override;
   void Destroy() override;
 
   void Show(Callback<> exchanged);

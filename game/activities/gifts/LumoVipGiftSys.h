@@ -10,7 +10,6 @@ class LumoVipGiftSysUI;
 class LumoVipGiftSys : public ServerListener, public Single<LumoVipGiftSys> {
  public:
   LumoVipGiftSys();
-  ~LumoVipGiftSys() override;
   void Destroy() override;
 
   static bool HasGift();  // one of the player's memberships waits

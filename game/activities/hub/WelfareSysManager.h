@@ -15,7 +15,6 @@ class WelfareSysManager : public ServerListener, public Single<WelfareSysManager
   using ActivityType = GameClient::ActivityType;
 
   WelfareSysManager();
-  ~WelfareSysManager() override;
   void Destroy() override;
 
   static constexpr int nothing = -1;

@@ -17,7 +17,6 @@ class GrouponSysMrg : public ServerListener, public Single<GrouponSysMrg> {
   using Bundle = Ref<GameClient::SGroupPurchaseConfigInfo>;
 
   GrouponSysMrg();
-  ~GrouponSysMrg() override;
   void Destroy() override;
 
   void GetInfo();  // asks whether it is held, once

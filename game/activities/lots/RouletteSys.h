@@ -18,7 +18,6 @@ class RouletteSys : public ServerListener, public Single<RouletteSys> {
   using Rewards = List<Ref<GameClient::PlayerReward>>;
 
   RouletteSys();
-  ~RouletteSys() override;
   void Destroy() override;
 
   bool CheckSysStateOpen();

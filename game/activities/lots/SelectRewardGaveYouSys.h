@@ -27,7 +27,6 @@ class SelectRewardGaveYouSys : public ServerListener, public Single<SelectReward
   using Rewards = List<Ref<GameClient::PlayerReward>>;
 
   SelectRewardGaveYouSys();
-  ~SelectRewardGaveYouSys() override;
   void Destroy() override;
 
   void Init();  // asks the server, once

@@ -19,7 +19,6 @@ ENUM(TimeGodBtnType, std::int32_t, Single = 0, More = 1, GetReward = 2, Next = 3
 class TimeGodSys : public ServerListener, public Single<TimeGodSys> {
  public:
   TimeGodSys();
-  ~TimeGodSys() override;
   void Destroy() override;
 
   void Enter();

@@ -21,7 +21,6 @@ enum FightRankRewardKind { OfPlace, OfGoal };  // as the native library has them
 class FightRankDialogMgr : public ServerListener, public Single<FightRankDialogMgr> {
  public:
   FightRankDialogMgr();
-  ~FightRankDialogMgr() override;
   void Destroy() override;
 
   void Show();

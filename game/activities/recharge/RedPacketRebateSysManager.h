@@ -15,7 +15,6 @@ class RedPacketRebateSysManager : public ServerListener, public Single<RedPacket
   using Day = Ref<GameClient::SRedPacketRebateDayData>;
 
   RedPacketRebateSysManager();
-  ~RedPacketRebateSysManager() override;
   void Destroy() override;
 
   void Init();  // asks the server, once a login

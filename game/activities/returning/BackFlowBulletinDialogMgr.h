@@ -10,7 +10,6 @@ class BackFlowBulletinDialogUI;
 class BackFlowBulletinDialogMgr : public Shared, public Single<BackFlowBulletinDialogMgr> {
  public:
   BackFlowBulletinDialogMgr();
-  ~BackFlowBulletinDialogMgr() override;
   void Destroy() { DesRes(); }
 
   bool ShowBtn();

@@ -11,7 +11,6 @@ class UIRegressPackPanelScript;
 class RegressPackSysManager : public ServerListener, public Single<RegressPackSysManager> {
  public:
   RegressPackSysManager();
-  ~RegressPackSysManager() override;
   void Destroy() override;
 
   static bool systemOpen();

@@ -12,7 +12,6 @@ class VNCameraMgr;
 class BattleCharactorMgr : public Shared, public Single<BattleCharactorMgr> {
  public:
   BattleCharactorMgr();
-  ~BattleCharactorMgr() override;
 
   void SetUISys(Ref<BattleUIMgr> uiSysMgr);
   void SetSceneMgr(Ref<BattleSceneMgr> sceneSysMgr);

@@ -18,7 +18,6 @@ struct FamilyGodBlessSysData : Shared {
 class FamilyGodBlessSys : public FamilyHallEvent, public Single<FamilyGodBlessSys> {
  public:
   FamilyGodBlessSys();
-  ~FamilyGodBlessSys() override;
 
   void Enter();  // with the hall
   void ExitSys();

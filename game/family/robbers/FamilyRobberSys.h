@@ -22,7 +22,6 @@ struct RobberPara : ChangeSysPara {
 class FamilyRobberSys : public FamilyHallEvent, public Single<FamilyRobberSys> {
  public:
   FamilyRobberSys();
-  ~FamilyRobberSys() override;
 
   void Enter(bool showUI);  // with the hall
   void ExitSys();

@@ -22,7 +22,6 @@ class LobbyNpc;
 class LobbySceneMgr : public Shared, public IEventHandler, public Single<LobbySceneMgr> {
  public:
   LobbySceneMgr();
-  ~LobbySceneMgr() override;
 
   // The level that the player is in: LOBBY or FAMILY, at night too.
   static inline LevelIdx m_curIdx = LevelIdx::LOBBY;

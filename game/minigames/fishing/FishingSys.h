@@ -23,7 +23,6 @@ struct FishingData : Shared {
 class FishingSys : public ServerListener, public Single<FishingSys> {
  public:
   FishingSys();
-  ~FishingSys() override;
   void Destroy() override;
 
   Text CheckFishingOpen() const;  // why it is closed; "" when it is open

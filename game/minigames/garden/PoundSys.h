@@ -13,7 +13,6 @@ struct PetItemData;
 class PoundSys : public ServerListener, public Single<PoundSys> {
  public:
   PoundSys();
-  ~PoundSys() override;
   void Destroy() override;
 
   Text GetFarmPetStatue() const;  // why it is closed; "" when it is open

@@ -17,7 +17,6 @@ enum class ScratchTicket { Gold = 1, Crystal = 3 };  // by what they cost, as EC
 class ScratchSys : public ServerListener, public Single<ScratchSys> {
  public:
   ScratchSys();
-  ~ScratchSys() override;
 
   // --- For the lobby.
   bool CheckSysStateOpen() const { return Stage() != GameClient::EWelfareLotStage_Empty; }

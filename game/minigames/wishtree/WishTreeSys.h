@@ -11,7 +11,6 @@ class WishTreeUI;
 class WishTreeSys : public ServerListener, public Single<WishTreeSys> {
  public:
   WishTreeSys();
-  ~WishTreeSys() override;
   void Destroy() override;
 
   Text GetWishTreeStatue() const;  // why it is closed; "" when it is open

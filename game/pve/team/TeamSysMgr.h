@@ -22,7 +22,6 @@ class TeamSysMgr : public ServerListener, public Single<TeamSysMgr> {
   static constexpr int highestLevel = 120;
 
   TeamSysMgr();
-  ~TeamSysMgr() override;
   void Init();
 
   bool IsLeader() const;

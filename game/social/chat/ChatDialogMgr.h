@@ -21,7 +21,6 @@ struct ChatConfigData;
 class ChatDialogMgr : public ServerListener, public Single<ChatDialogMgr> {
  public:
   ChatDialogMgr();
-  ~ChatDialogMgr() override;
 
   void Update(double time);  // each frame
   void Show(bool show) { SwitchModel(show ? EChatDialogModel::Mini : EChatDialogModel::Hide); }

@@ -19,7 +19,6 @@ struct RoleFunctionData;
 class RoleClickManager : public Shared, public Single<RoleClickManager> {
  public:
   RoleClickManager();
-  ~RoleClickManager() override;
 
   void showFunctionUI(Ref<LobbyPlayerInfo> player, VNEnum::PlayerSceneEnum scene, Vec3 position = {});
   void showRoleListUI(VNEnum::PlayerSceneEnum scene);  // who is near

@@ -46,7 +46,6 @@ enum class ESysTypeDialog : std::int32_t;
 class PublicDialogSys : public ServerListener, public Single<PublicDialogSys> {
  public:
   PublicDialogSys();
-  ~PublicDialogSys() override;
 
   // --- Toasts: a short text above everything, which fades by itself. A new one takes the old one's place.
   void ShowFlashDialog(Text content);

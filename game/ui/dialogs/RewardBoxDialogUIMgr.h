@@ -29,7 +29,6 @@ class RewardBoxDialogUIMgr : public Shared, public Single<RewardBoxDialogUIMgr> 
   using Items = List<Ref<ItemNormalData>>;
 
   RewardBoxDialogUIMgr();
-  ~RewardBoxDialogUIMgr() override;
 
   // plan: chooses icons by the amount. needCombine: equal rewards show as one.
   void ShowDialog(Rewards rewards, bool showAnimation, Callback<> callBack = nullptr, Text plan = "Plan1",
