@@ -12,6 +12,8 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/Windows.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Paintings.h"
@@ -48,8 +50,7 @@ Ref<Content> ContentOf(const GameCard& card, int fragments, bool showsFirstStars
   }
   if (auto card = PubMethod::GetCardPainting(row.cardRes_)) {
     content->Card = card->GetMainTexture();
-    content->Light = PubMethod::GetQualityColor(content->StarCount);
-    content->Light.a = 0.4f + 0.12f * content->StarCount;
+    content->FirstStars = row.init_star_;
   }
   auto line = HeroSoundMgr::m_curPlay;
   content->HeroWord = line ? line->text : Lang(silent);
@@ -68,31 +69,54 @@ void CardShowDialog::MakeDialog() {
   if (m_dialog) return;
   m_dialog = PubMethod::OnScreen("PublicDialog/ShowHeroDialog");
   if (!m_dialog) return;
-  m_ui = New<CardShowDialogUI>(m_dialog, Callback<>(this, &CardShowDialog::HideDialog));
+  m_ui = New<CardShowDialogUI>(m_dialog, Callback<>(this, &CardShowDialog::OnTouch));
   m_figure = New<HeroFigure>("RenderTexture_Role", false);
   m_ui->FlashTexture(m_figure->GetPicture());
 }
 
 void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar) {
-  constexpr float figureComes = 1, descriptionComes = 1.5f;
+  constexpr float lies = 0.46f;
   if (!card) return hideCall();  // whoever waits goes on
   MakeDialog();
   PubMethod::PlaySound(AudioType::CardShow);
-  bool isOwned = card->game_card_->card_star_level_ > 0, joins = hideCall && debrisCount <= 0;
-  HeroSoundMgr::Yo(Str(card->card_data_->cardRes_, joins || !isOwned ? "_Joins" : ""), true);
+  m_isOwned = card->game_card_->card_star_level_ > 0;
+  bool joins = hideCall && debrisCount <= 0;
+  HeroSoundMgr::Yo(Str(card->card_data_->cardRes_, joins || !m_isOwned ? "_Joins" : ""), true);
   if (!m_dialog) return hideCall();
   m_hideCall = hideCall;
   m_figure->Show(card);
   m_ui->Show(ContentOf(*card, debrisCount, showInitStar));
   m_ui->SetRenderTexture(false);
   m_ui->ShowHeroDescription(false);
-  auto showFigure = [=, this] {
+  m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, lies);
+}
+
+// Out of the card, or the letter, he steps.
+void CardShowDialog::Turn() {
+  constexpr float figureComes = 0.54f, descriptionComes = 1.04f;
+  m_turnTimer.Stop();
+  m_ui->TurnCard();
+  auto showFigure = [this] {
     m_ui->SetRenderTexture(true);
-    if (isOwned) HeroSoundMgr::Say();
+    if (m_isOwned) HeroSoundMgr::Say();
   };
   m_figureTimer = TimerHelper::SetTimer({this, showFigure}, figureComes);
   m_descriptionTimer =
       TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }}, descriptionComes);
+}
+
+void CardShowDialog::OnTouch() {
+  m_turnTimer ? Turn() : HideDialog();
+}
+
+void CardShowDialog::OfferSkip(Callback<> skip) {
+  if (!m_dialog) return;
+  Widgets::Show(m_dialog, "Btn_Skip", true);
+  auto end = [=, this] {
+    m_hideCall = skip;
+    HideDialog();
+  };
+  VNCommonFunc::ChangeBtnMsg(m_dialog->Find("Btn_Skip"), {this, end});
 }
 
 // What it calls may show the next hero.
@@ -106,7 +130,7 @@ void CardShowDialog::EndLook() {
 }
 
 void CardShowDialog::Destroy() {
-  for (Timer* timer : {&m_figureTimer, &m_descriptionTimer}) timer->Stop();
+  for (Timer* timer : {&m_turnTimer, &m_figureTimer, &m_descriptionTimer}) timer->Stop();
   m_ui = nullptr;
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();
   if (auto dialog = std::exchange(m_dialog, nullptr)) dialog->DestroyNow();

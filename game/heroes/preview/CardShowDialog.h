@@ -17,16 +17,20 @@ class CardShowDialog : public Shared {
   // With so many fragments, when it came as those; with its first stars, or those it has now. Calls back when
   // it is hidden.
   void Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar);
+  void OfferSkip(Callback<> skip);  // to who has seen enough; called in place of who waits for the end
   void HideDialog();
   void EndLook();  // at one that nobody waits for
   void Destroy();
 
  private:
   void MakeDialog();
+  void Turn();
+  void OnTouch();
 
   Ref<GameObject> m_dialog;
   Ref<CardShowDialogUI> m_ui;
   Ref<HeroFigure> m_figure;
   Callback<> m_hideCall;
-  Timer m_descriptionTimer, m_figureTimer;
+  bool m_isOwned = false;
+  Timer m_turnTimer, m_descriptionTimer, m_figureTimer;
 };

@@ -3,10 +3,12 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/Tweener.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Paintings.h"
 
 using namespace Widgets;
 
@@ -35,19 +37,26 @@ void CardShowDialogUI::Show(Ref<CardShowDialogData> data) {
   if (data->Card) ShowCard(*data);
 }
 
-// It turns by itself, and leaves room at its lower corner for who steps out.
+// It leaves room at its lower corner for who steps out.
 void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
-  constexpr float usualLight = 0.5f;
+  constexpr float leastLight = 0.5f, lightOfStar = 0.15f;
+  Color color = PubMethod::GetStarColor(data.FirstStars);
   m_dialog->FindComponent<TextureWidget>("Texture_Card")->SetMainTexture(data.Card);
-  m_dialog->FindComponent<TextureWidget>("Texture_Back")->SetColor(Lerp(Color(), data.Light, usualLight));
-  m_dialog->FindComponent<Sprite>("Sprite_Light")->SetColor(data.Light);
-  Widgets::Show(m_dialog, "Known", !data.BottomContent.IsEmpty());
+  auto light = m_dialog->FindComponent<TextureWidget>("Texture_Light");
+  light->SetColor(color);
+  light->Owner()->SetLocalScale(Vec3{1, 1, 1} * (leastLight + lightOfStar * static_cast<float>(data.FirstStars)));
+  m_dialog->FindComponent<Sprite>("Sprite_Rim")->SetColor(color);
+  PubMethod::ShowCardBack(m_dialog->Find("Back"), color, !data.BottomContent.IsEmpty());
   Widgets::Show(m_dialog, "Carpet", false);
   auto figure = m_dialog->Find("Figure");
   figure->SetLocalPosition({24, -170, 0});
   figure->SetLocalScale({0.55f, 0.55f, 1});
   HideFXU();
   Widgets::Show(m_dialog, "Card", true);
+}
+
+void CardShowDialogUI::TurnCard() {
+  for (const char* part : {"Card", "Grows", "Back", "Front"}) Tweener::PlayAll(m_dialog->Find(part));
 }
 
 void CardShowDialogUI::ShowAptitude(int aptitude) {

@@ -22,11 +22,12 @@ class CardShowDialogUI : public Shared {
     Text HeroWord;
     int Atitudes = 0;
     Ref<Picture> Card;  // as which he comes; none for who hasn't been drawn
-    Color Light;        // round it: the more stars, the stronger
+    int FirstStars = 0;  // for which it has its colour, and the light round it its size
   };
 
   CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall);
   void Show(Ref<CardShowDialogData> data);
+  void TurnCard();  // which lies there with its back up
   void Hide();
   void SetRenderTexture(bool show);  // the figure, with name, stars and words
   void ShowHeroDescription(bool show);

@@ -26,9 +26,8 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   End();
   m_panel = panel;
   m_results = results;
-  m_next = m_seen = 0;
   m_hadHero = false;
-  m_panel->ShowBoxes(0);
+  m_panel->LayDown({this, &DrawShow::TurnThings});
   SetOver(false);
   PubMethod::PlaySound(AudioType::LotteryCard_Op);
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, gathering);
@@ -39,59 +38,85 @@ void DrawShow::SetOver(bool isOver) {
   m_panel->LookReady(isOver);
 }
 
-void DrawShow::SoundAfter(float seconds, AudioType sound) {
-  m_sounds.emplace_back(TimerHelper::SetTimer({this, [sound] { PubMethod::PlaySound(sound); }}, seconds));
+Ref<GameCard> DrawShow::HeroAt(int index) const {
+  auto result = m_results[index];
+  if (result->type_ != ERewardType_Card) return nullptr;
+  return VornCore::GetInstance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);
 }
 
-// Up to the next hero, whose place stays empty until he has stepped forward, or to the end.
+// Up to the next hero, whose card lies there until he has stepped forward, or to the end.
 void DrawShow::GoOn() {
   if (!m_panel) return;
   m_panel->SetRewardAnimation(true);
   float delay = 0;
-  while (m_next < m_results.Count()) {
-    auto result = m_results[m_next++];
+  for (int i = 0; i < m_results.Count(); ++i) {
+    if (!m_panel->IsLying(i)) continue;
     delay += secondsForBox;
-    Ref<GameCard> card;
-    if (result->type_ == ERewardType_Card) {
-      card = VornCore::GetInstance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);
-    }
-    if (card) {
-      m_panel->ShowBoxes(m_next - 1);
-      int fragments = result->item_id_ >= 1 ? result->num_ : 0;
-      m_timer = TimerHelper::SetTimer({this, [this, card, fragments] { ShowHero(card, fragments); }}, delay);
+    if (HeroAt(i)) {
+      m_timer = TimerHelper::SetTimer({this, [this, i] { ShowHero(i); }}, delay);
       return;
     }
-    SoundAfter(delay, AudioType::LotteryCard_Fall);
+    auto turn = [this, i] {
+      m_panel->Turn(i);
+      PubMethod::PlaySound(AudioType::LotteryCard_Fall);
+    };
+    m_turns.emplace_back(TimerHelper::SetTimer({this, turn}, delay));
   }
-  m_panel->ShowBoxes(m_next);
-  SoundAfter(delay + 0.1f, AudioType::LotteryCard_End);
-  SetOver(delay == 0);  // else the last boxes still come down
-  m_timer = TimerHelper::SetTimer({this, [this] { SetOver(true); }}, delay);
+  auto sound = [] { PubMethod::PlaySound(AudioType::LotteryCard_End); };
+  m_turns.emplace_back(TimerHelper::SetTimer({this, sound}, delay + 0.1f));
+  if (delay == 0) return Finish();
+  m_timer = TimerHelper::SetTimer({this, &DrawShow::Finish}, delay);
+}
+
+void DrawShow::Finish() {
+  SetOver(true);
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
 }
 
-void DrawShow::ShowHero(Ref<GameCard> card, int fragments) {
+void DrawShow::TurnThings() {
+  m_turns.clear();
+  for (int i = 0; i < m_results.Count(); ++i) {
+    if (!HeroAt(i)) m_panel->Turn(i);
+  }
+  PubMethod::PlaySound(AudioType::LotteryCard_Fall);
+  GoOn();
+}
+
+void DrawShow::ShowHero(int index) {
   m_hadHero = true;
-  m_seen = m_next;
+  m_turns.clear();
   m_panel->SetRewardAnimation(false);
-  CardShowDialog::GetInstance()->Show(card, {this, &DrawShow::OnHeroHidden}, fragments, true);
+  m_panel->Turn(index);
+  auto result = m_results[index];
+  int fragments = result->item_id_ >= 1 ? result->num_ : 0;
+  auto dialog = CardShowDialog::GetInstance();
+  dialog->Show(HeroAt(index), {this, &DrawShow::OnHeroHidden}, fragments, true);
+  bool moreCome = false;
+  for (int i = 0; i < m_results.Count(); ++i) moreCome |= m_panel->IsLying(i) && HeroAt(i);
+  if (moreCome) dialog->OfferSkip({this, &DrawShow::SkipHeroes});
   GuideSys::ExcuteNextGuide();
 }
 
 // A new hero may have brought others' destinies about.
 void DrawShow::OnHeroHidden() {
   auto goOn = [this] {
-    SoundAfter(0.01f, AudioType::LotteryCard_Fall);
+    PubMethod::PlaySound(AudioType::LotteryCard_Fall);
     GuideSys::ExcuteNextGuide();
     GoOn();
   };
   DestinyActiveShowMgr::GetInstance()->Show({this, goOn}, -1, -1);
 }
 
+void DrawShow::SkipHeroes() {
+  for (int i = 0; i < m_results.Count(); ++i) m_panel->Turn(i);
+  OnHeroHidden();
+}
+
 List<Ref<PlayerReward>> DrawShow::GetUntold() const {
   auto untold = List<Ref<PlayerReward>>::New();
-  for (int i = m_seen; !m_isOver && i < m_results.Count(); ++i)
-    untold.Add(SoulBoxShowItem::RewardOf(m_results[i]));
+  for (int i = 0; !m_isOver && i < m_results.Count(); ++i) {
+    if (m_panel->IsLying(i)) untold.Add(SoulBoxShowItem::RewardOf(m_results[i]));
+  }
   return untold;
 }
 
@@ -104,7 +129,7 @@ void DrawShow::Close(Ref<LotteryCardRewardPanel>& panel) {
 
 void DrawShow::End() {
   m_timer.Stop();
-  m_sounds.clear();
+  m_turns.clear();
   m_panel = nullptr;
   m_results = nullptr;
   m_isOver = true;

@@ -1,5 +1,5 @@
-// DrawShow: presents what a draw has brought. Box after box comes down in the panel, and each hero steps
-// forward in a show of its own.
+// DrawShow: presents what a draw has brought. Card after card turns in the panel, and each hero steps forward
+// in a show of its own; a touch turns all but heroes at once.
 //
 //   m_panel->ShowReward(data);
 //   m_show->Begin(m_panel, results);
@@ -12,7 +12,6 @@
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "game/core/TimerHelper.h"
-#include "game/scene/AudioType.h"
 
 class LotteryCardRewardPanel;
 struct GameCard;
@@ -33,17 +32,18 @@ class DrawShow : public Shared {
 
  private:
   List<Ref<GameClient::PlayerReward>> GetUntold() const;
+  Ref<GameCard> HeroAt(int index) const;  // none for a thing
   void GoOn();
-  void ShowHero(Ref<GameCard> card, int fragments);
+  void Finish();
+  void TurnThings();
+  void ShowHero(int index);
   void OnHeroHidden();
+  void SkipHeroes();
   void SetOver(bool isOver);  // only then may the next draw begin
-  void SoundAfter(float seconds, AudioType sound);
 
   Ref<LotteryCardRewardPanel> m_panel;
   Results m_results;
-  int m_next = 0;  // to be presented
-  int m_seen = 0;  // as many, up to the last hero who stepped forward
   bool m_isOver = true, m_hadHero = false;
   Timer m_timer;
-  std::vector<Timer> m_sounds;
+  std::vector<Timer> m_turns;
 };

@@ -4,13 +4,14 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/draw/Material.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/Tweener.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/preview/HeroFigure.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
@@ -20,6 +21,7 @@
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/UsableButton.h"
@@ -43,16 +45,16 @@ Ref<BoxData> ItemBox(int sid, int count) {
   box->ItemNormalData->ItemCount = count;
   box->ItemNormalData->m_leftNumAtlas = nullptr;  // no small mark at its corner
   box->IsNeedSpecialShow = PubMethod::IsNeedSpecialShow(item->sitem_data_->quality_level_);
+  box->GlowQualityColor = box->ItemNormalData->QualityColor;
   return box;
 }
 
-Ref<BoxData> HeroBox(int sid, int count) {
-  Ref<GameCard> card = VornCore::GetInstance()->GetDataMgr()->GetCardBag()->getGameCard(sid);
+Ref<BoxData> HeroBox(const Ref<GameCard>& card, int count) {
   if (!card) return nullptr;
   auto box = New<BoxData>();
   ItemNormalData& data = *box->ItemNormalData;
   data.RewardType = ERewardType_Card;
-  data.ItemId = sid;
+  data.ItemId = card->card_data_->card_sid_;
   data.ItemCount = count;
   data.ItemIcon = card->card_data_->cardIcon_;
   data.ItemName = card->cardName_;
@@ -68,15 +70,21 @@ Ref<BoxData> HeroBox(int sid, int count) {
 }  // namespace
 
 Ref<BoxData> LotteryCardRewardPanel::GetRewardBoxData(const Ref<SLotteryResultItem>& result) {
-  bool isHero = result->type_ == ERewardType_Card;
-  if (isHero && result->item_id_ < 1) return HeroBox(result->card_id_, result->num_);
-  return isHero || result->type_ == ERewardType_Item ? ItemBox(result->item_id_, result->num_) : nullptr;
+  if (result->type_ == ERewardType_Item) return ItemBox(result->item_id_, result->num_);
+  if (result->type_ != ERewardType_Card) return nullptr;
+  auto card = VornCore::GetInstance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);
+  bool isKnown = result->item_id_ >= 1;
+  auto box = isKnown ? ItemBox(result->item_id_, result->num_) : HeroBox(card, result->num_);
+  if (!box || !card) return box;
+  box->IsKnown = isKnown;
+  box->GlowQualityColor = PubMethod::GetStarColor(card->card_data_->init_star_);
+  return box;
 }
 
 // --- One box.
 
 LotteryCardRewardPanel::RewardBoxUI::RewardBoxUI(Ref<GameObject> boxGO) : m_boxGO(boxGO) {
-  auto box = PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryRewardBox", m_boxGO);
+  auto box = PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryRewardBox", m_boxGO)->Find("LotteryRewardBox");
   m_itemNormalUI = New<ItemNormalUI>(m_boxGO);
   m_glow01 = m_boxGO->Find("Light");
   AddBtnMsg(box, {this, &RewardBoxUI::showTips}, Trigger::OnPress);
@@ -84,33 +92,49 @@ LotteryCardRewardPanel::RewardBoxUI::RewardBoxUI(Ref<GameObject> boxGO) : m_boxG
 }
 
 void LotteryCardRewardPanel::RewardBoxUI::Show(Ref<RewardBoxData> data) {
+  m_data = data;
   m_boxGO->SetActive(true);
   m_itemNormalUI->Show(data->ItemNormalData);
   if (m_glow01) m_glow01->SetActive(data->IsNeedSpecialShow);
   ShowPerson(*data->ItemNormalData);
 }
 
+// One who hasn't been drawn is seen as his head, like things.
 void LotteryCardRewardPanel::RewardBoxUI::ShowPerson(const ItemNormalData& data) {
-  bool isHero = data.RewardType == ERewardType_Card;
-  for (const char* part : {"Sprite_Bg", "Sprite_Quality", "Sprite_ItemIcon", "Label_ItemCount"}) {
-    Widgets::Show(m_boxGO, part, !isHero);
-  }
-  Widgets::Show(m_boxGO, "Person", isHero);
-  if (auto before = std::exchange(m_person, nullptr)) before->Destroy();
-  if (!isHero) return;
+  auto card = data.RewardType == ERewardType_Card ? getCardData(data.ItemId) : nullptr;
+  auto painting = card ? PubMethod::GetCardPainting(card->cardRes_) : nullptr;
+  for (const char* part : {"Sprite_Bg", "Sprite_Quality", "Sprite_ItemIcon"})
+    Widgets::Show(m_boxGO, part, !painting);
+  Widgets::Show(m_boxGO, "Label_ItemCount", !card);
+  Widgets::Show(m_boxGO, "Person", static_cast<bool>(painting));
+  GetComponentByName<TextureWidget>(m_boxGO, "Texture_Person")
+      ->SetMainTexture(painting ? painting->GetMainTexture() : nullptr);
+  if (!painting) return;
+  GetComponentByName<Sprite>(m_boxGO, "Sprite_Rim")->SetColor(PubMethod::GetStarColor(card->init_star_));
   for (const char* frame : {"FXU_RewardItemPrefab", "FXU_RewardItemPrefab01"})
     Widgets::Show(m_boxGO, frame, false);
-  m_person = New<HeroFigure>("");
-  m_person->Show(game_client_->card_bag_->getGameCard(data.ItemId));
-  GetComponentByName<TextureWidget>(m_boxGO, "Texture_Person")->SetMainTexture(m_person->GetPicture());
+}
+
+void LotteryCardRewardPanel::RewardBoxUI::LayDown() {
+  m_isLying = true;
+  auto back = m_boxGO->Find("Back");
+  back->SetActive(true);
+  back->SetLocalScale({1, 1, 1});
+  PubMethod::ShowCardBack(back, m_data->GlowQualityColor, m_data->IsKnown);
+  Widgets::Show(m_boxGO, "Sprite_Ground", true);
+  m_boxGO->Find("Front")->SetActive(false);  // nobody peeps
+  if (m_glow01) m_glow01->Get<Widget>()->SetColor(m_data->GlowQualityColor);
+}
+
+void LotteryCardRewardPanel::RewardBoxUI::Turn() {
+  if (!std::exchange(m_isLying, false)) return;
+  m_boxGO->Find("Front")->SetActive(true);
+  for (const char* part : {"Back", "Front", "FXU_Boom01"}) Tweener::PlayAll(m_boxGO->Find(part));
 }
 
 void LotteryCardRewardPanel::RewardBoxUI::Hide() {
-  if (auto before = std::exchange(m_person, nullptr)) before->Destroy();
+  m_isLying = false;
   m_boxGO->SetActive(false);
-}
-LotteryCardRewardPanel::RewardBoxUI::~RewardBoxUI() {
-  if (m_person) m_person->Destroy();
 }
 
 void LotteryCardRewardPanel::RewardBoxUI::showTips(Ref<GameObject> btn) {
@@ -140,11 +164,19 @@ LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<
   }
 }
 
-// The second of two quick taps on what began the draw falls beside the boxes, and must not close them.
+// The second of two quick taps on what began the draw falls beside the boxes, and must neither turn nor close
+// them.
 void LotteryCardRewardPanel::OnClick(Ref<GameObject> button) {
-  for (const char* coming : {"Animation", "Panel_Ten_Anim"}) {
-    auto player = GetComponentByName<ClipPlayer>(m_rewardPanelGO, coming);
-    if (button->Name() == "Sprite_RewardBg" && player && player->IsPlaying()) return;
+  if (button->Name() == "Sprite_RewardBg") {
+    auto isComing = [this](const char* part) {
+      auto player = GetComponentByName<ClipPlayer>(m_rewardPanelGO, part);
+      return player && player->IsPlaying();
+    };
+    if (isComing("Panel_Ten_Anim") || isComing("OneRewardBox")) return;
+    for (int i = 0; i < m_count; ++i) {
+      if (IsLying(i)) return m_touched();
+    }
+    if (isComing("Animation")) return;
   }
   if (m_eventCall) {
     m_eventCall(button->Name() == "Btn_Again" ? DialogEventType::LeftBtn : DialogEventType::CloseBtn);
@@ -169,22 +201,25 @@ void LotteryCardRewardPanel::ShowReward(Ref<RewardPanelData> data) {
   ShowLight(data->rewardBoxList);
   m_tenRewardGO->SetActive(count > 1);
   m_oneRewardGO->SetActive(count == 1);
-  if (count == 1) ShowOne(data->rewardBoxList[0]);
+  if (count == 1) m_oneReward->Show(data->rewardBoxList[0]);
   if (count < 2) return;
   for (int i = 0; i < std::min(count, boxesOfTen); ++i) m_tenRewardList[i]->Show(data->rewardBoxList[i]);
 }
 
-// A hero has all the room there is.
-void LotteryCardRewardPanel::ShowOne(const Ref<RewardBoxData>& box) {
-  constexpr float ofHero = 1.9f, ofThing = 1.4f;
-  bool isHero = box->ItemNormalData->RewardType == ERewardType_Card;
-  m_oneRewardGO->Find("Place")->SetLocalScale(Vec3{1, 1, 1} * (isHero ? ofHero : ofThing));
-  m_oneReward->Show(box);
+Ref<LotteryCardRewardPanel::RewardBoxUI> LotteryCardRewardPanel::BoxAt(int index) const {
+  if (index >= std::min(m_count, boxesOfTen)) return nullptr;
+  return m_count == 1 ? m_oneReward : m_tenRewardList[index];
 }
-
-void LotteryCardRewardPanel::ShowBoxes(int count) {
-  if (m_count == 1) return m_oneReward->SetActive(count > 0);
-  for (int i = 0; i < std::min(m_count, boxesOfTen); ++i) m_tenRewardList[i]->SetActive(i < count);
+void LotteryCardRewardPanel::LayDown(Callback<> touched) {
+  m_touched = touched;
+  for (int i = 0; auto box = BoxAt(i); ++i) box->LayDown();
+}
+void LotteryCardRewardPanel::Turn(int index) {
+  if (auto box = BoxAt(index)) box->Turn();
+}
+bool LotteryCardRewardPanel::IsLying(int index) const {
+  auto box = BoxAt(index);
+  return box && box->IsLying();
 }
 
 void LotteryCardRewardPanel::SetRewardAnimation(bool isPlay) {

@@ -3,16 +3,17 @@
 //
 //   m_panel = New<LotteryCardRewardPanel>(m_root, onEvent, "LotteryCardSys/LobbyCardRewardPanel");
 //   m_panel->ShowReward(data);
+//   m_panel->LayDown(onTouch);       as cards with their backs up, which Turn() turns
 #pragma once
 
 #include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
+#include "engine/base/Math.h"
 #include "engine/scene/GameObject.h"
 #include "game/ui/dialogs/DialogTypes.h"
 #include "game/ui/widgets/ItemNormalData.h"
 
 class Atlas;
-class HeroFigure;
 class ItemNormalUI;
 namespace GameClient {
 struct SLotteryResultItem;
@@ -23,6 +24,8 @@ class LotteryCardRewardPanel : public Shared {
   struct RewardBoxData : Shared {
     Ref<::ItemNormalData> ItemNormalData = New<::ItemNormalData>();
     bool IsNeedSpecialShow = false;  // it glows
+    Color GlowQualityColor;          // of its card's back, and of the light round that
+    bool IsKnown = false;            // a hero who was there already, and comes as fragments
   };
   struct RewardPanelData : Shared {
     Text AgainCost, AgainCostSprite;
@@ -32,13 +35,14 @@ class LotteryCardRewardPanel : public Shared {
     List<Ref<RewardBoxData>> rewardBoxList = List<Ref<RewardBoxData>>::New();
   };
 
-  // One box, over an object that marks its place. Held, it tells what is in it. A hero stands there himself.
+  // One box, over an object that marks its place. Held, it tells what is in it. A hero is there as his card.
   class RewardBoxUI : public Shared {
    public:
     explicit RewardBoxUI(Ref<GameObject> boxGO);
-    ~RewardBoxUI() override;
     void Show(Ref<RewardBoxData> data);
-    void SetActive(bool active) { m_boxGO->SetActive(active); }
+    void LayDown();
+    void Turn();
+    bool IsLying() const { return m_isLying; }
     void Hide();
 
    private:
@@ -48,7 +52,8 @@ class LotteryCardRewardPanel : public Shared {
 
     Ref<GameObject> m_boxGO, m_glow01;
     Ref<ItemNormalUI> m_itemNormalUI;
-    Ref<HeroFigure> m_person;
+    Ref<RewardBoxData> m_data;
+    bool m_isLying = false;
   };
 
   // Of what a draw brought; none for what nobody knows.
@@ -56,7 +61,9 @@ class LotteryCardRewardPanel : public Shared {
 
   LotteryCardRewardPanel(Ref<GameObject> parent, Callback<DialogEventType> eventCall, Text prefabPath);
   void ShowReward(Ref<RewardPanelData> rewardPanelData);
-  void ShowBoxes(int count);             // so many of them; the others aren't there yet
+  void LayDown(Callback<> touched);      // called back by a touch while cards lie there
+  void Turn(int index);                  // nothing, once it is turned
+  bool IsLying(int index) const;
   void SetRewardAnimation(bool isPlay);  // goes on, or waits
   void HideReward();
   void LookReady(bool isReady);                     // for another go
@@ -69,7 +76,7 @@ class LotteryCardRewardPanel : public Shared {
 
  private:
   void OnClick(Ref<GameObject> button);
-  void ShowOne(const Ref<RewardBoxData>& box);
+  Ref<RewardBoxUI> BoxAt(int index) const;  // none for what has no box
   void ShowLight(const List<Ref<RewardBoxData>>& boxes);
 
   Ref<GameObject> m_tenRewardGO, m_oneRewardGO;
@@ -77,4 +84,5 @@ class LotteryCardRewardPanel : public Shared {
   List<Ref<RewardBoxUI>> m_tenRewardList = List<Ref<RewardBoxUI>>::New();
   int m_count = 0;
   Callback<DialogEventType> m_eventCall;
+  Callback<> m_touched;
 };

@@ -3,6 +3,9 @@
 #include "engine/assets/Assets.h"
 #include "engine/draw/Material.h"
 #include "engine/stage/Renderer.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace PubMethod {
@@ -34,6 +37,16 @@ Ref<Material> GetCardPainting(const Text& look) {
 }
 Ref<Material> GetBustPainting(const Text& look) {
   return Find("Busts/", look);
+}
+
+Color GetStarColor(int stars) {
+  constexpr int qualities[] = {2, 4, 7, 12, 17};  // green, blue, violet, gold, red
+  return GetQualityColor(qualities[std::clamp(stars, 1, 5) - 1]);
+}
+
+void ShowCardBack(const Ref<GameObject>& back, Color color, bool isKnown) {
+  back->FindComponent<TextureWidget>("Texture_Silk")->SetColor(color);
+  Widgets::Show(back, "Known", isKnown);
 }
 
 void ShowAsCard(const Ref<GameObject>& figure) {
