@@ -270,7 +270,8 @@ TEST_F(Helpers, PresentNewHeroesAndThenGoOn) {
   int mine = game_client_->card_bag_->GetActivedCards().Keys()[0];
   CheckHeroInRewards(
       {item(ERewardType_Coin, 0), item(ERewardType_Card, mine), item(ERewardType_CardToFrag, 1)}, after);
-  EXPECT_EQ(done, 0);  // the hero comes first
+  EXPECT_EQ(done, 0);                 // the hero comes first
+  Tap("ShowHeroDialog/Btn_CloseBg");  // turns his card
   Tap("ShowHeroDialog/Btn_CloseBg");
   EXPECT_EQ(done, 1);
   CheckPetInRewards({item(ERewardType_Coin, 0)}, after);

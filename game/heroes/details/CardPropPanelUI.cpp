@@ -6,11 +6,14 @@
 #include "engine/ui/Table.h"
 #include "game/heroes/details/CardInfoSystem.h"
 #include "game/heroes/details/CardPropPanelData.h"
+#include "game/heroes/preview/HeroCard.h"
 #include "game/native/Client.h"
+#include "game/native/config/HeroData.h"
 #include "game/native/import/Hero.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
@@ -43,6 +46,8 @@ CardPropPanelUI::CardPropPanelUI(Ref<GameObject> parent, Back<ICardInfoSystem> c
 void CardPropPanelUI::SetCardPropData(Ref<CardPropPanelData> data) {
   ShowExperience(*data);
   m_head->SetData(data->m_cardData, true);
+  HeroCard::ShowByTouch(m_head->BoxGO(),
+                        PubMethod::GetWornLook(GameClient::getCardData(CardInfoSystem::ShownCard())));
   SetSprite(m_root, "Sprite_ForceType", data->m_forceType);
   SetSprite(m_root, "Sprite_AttackType", data->m_attackType);
   SetText(m_root, "Label_FightNum", data->m_fightNum);

@@ -5,6 +5,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/SortBy.h"
 #include "engine/ui/Atlas.h"
@@ -77,7 +78,9 @@ Ref<UnActivedCardData> OtherCell(const Ref<GameCard>& card, int place) {
   cell->m_cardNum = place;
   cell->m_cardID = hero->card_sid_;
   cell->m_icon = hero->cardIcon_;
-  cell->m_atlas = PubMethod::GetAtlasByAtlasName(hero->atlasName_, false, true);
+  bool hasOutline = !Assets::File("pictures", Str("Outlines/", hero->cardIcon_), ".webp").IsNone();
+  cell->m_atlas = hasOutline ? PubMethod::GetAtlasByAtlasName("Outlines")
+                             : PubMethod::GetAtlasByAtlasName(hero->atlasName_, false, true);
   cell->m_name = LanguageMap::Named(hero->cardName_);
   cell->m_currentFrag = HeroRedTips::Fragments(*card);
   cell->m_totalFrag = HeroRedTips::FragmentsNeeded(*card);

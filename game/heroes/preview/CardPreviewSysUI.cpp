@@ -13,6 +13,7 @@
 #include "game/heroes/destiny/CardDestinyData.h"
 #include "game/heroes/list/HeroRedTips.h"
 #include "game/heroes/preview/CardPreviewSys.h"
+#include "game/heroes/preview/HeroCard.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/import/Hero.h"
 #include "game/native/model/GameCard.h"
@@ -101,6 +102,7 @@ void CardPreviewSysUI::ShowHead(const Ref<GameCard>& card, int star,
   SetSprite(panel, "Sprite_Icon", look->cardIcon_, PubMethod::GetAtlasByAtlasName(look->atlasName_));
   SetSprite(panel, "Sprite_Quality",
             PubMethod::GetQualityBGName(card->game_card_->card_official_rank_, 1, false));
+  HeroCard::ShowByTouch(panel->Find("Sprite_Quality"), look);
   SetText(panel, "Label_Level", ToText(card->game_card_->card_level_));
   SetText(panel, "Label_CardName", card->cardName_);
   SetText(panel, "Label_Aptitudes", ToText(ClientImport::getGameCardTalent(Me(), row.card_sid_)));

@@ -40,13 +40,16 @@ void CardShowDialogUI::Show(Ref<CardShowDialogData> data) {
 // It leaves room at its lower corner for who steps out.
 void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   constexpr float leastLight = 0.5f, lightOfStar = 0.15f;
-  Color color = PubMethod::GetStarColor(data.FirstStars);
+  Color color = PubMethod::GetHeroCardColor(data.FirstStars);
   m_dialog->FindComponent<TextureWidget>("Texture_Card")->SetMainTexture(data.Card);
   auto light = m_dialog->FindComponent<TextureWidget>("Texture_Light");
   light->SetColor(color);
-  light->Owner()->SetLocalScale(Vec3{1, 1, 1} * (leastLight + lightOfStar * static_cast<float>(data.FirstStars)));
+  light->Owner()->SetLocalScale(Vec3{1, 1, 1} *
+                                (leastLight + lightOfStar * static_cast<float>(data.FirstStars)));
   m_dialog->FindComponent<Sprite>("Sprite_Rim")->SetColor(color);
-  PubMethod::ShowCardBack(m_dialog->Find("Back"), color, !data.BottomContent.IsEmpty());
+  PubMethod::ShowCardBack(
+      m_dialog->Find("Back"), color,
+      data.BottomContent.IsEmpty() ? PubMethod::CardOf::NewHero : PubMethod::CardOf::KnownHero);
   Widgets::Show(m_dialog, "Carpet", false);
   auto figure = m_dialog->Find("Figure");
   figure->SetLocalPosition({24, -170, 0});
@@ -56,7 +59,7 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
 }
 
 void CardShowDialogUI::TurnCard() {
-  for (const char* part : {"Card", "Grows", "Back", "Front"}) Tweener::PlayAll(m_dialog->Find(part));
+  for (const char* part : {"Card", "Flash", "Grows", "Back", "Front"}) Tweener::PlayAll(m_dialog->Find(part));
 }
 
 void CardShowDialogUI::ShowAptitude(int aptitude) {

@@ -11,6 +11,7 @@
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
+#include "game/heroes/preview/HeroCard.h"
 #include "game/heroes/skills/SkillDialog.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
@@ -47,6 +48,7 @@ struct Skill {
 
 struct Tips {
   int cardId = 0;
+  Ref<SCardData> look;
   Ref<NormalCardHeadData> head;
   int power = 0;
   std::array<double, properties.size()> values{};
@@ -118,7 +120,9 @@ void ShowContent(const Tips& content) {
   for (const char* close : {"Btn_CloseBg", "Btn_Close"}) {
     AddBtnMsg(window, close, {window.Get(), [] { CardTipsDialogMgr::HideTips(); }});
   }
-  New<NormalCardHeadUI>(window->Find("NormalCardHeadPrefab"))->SetData(content.head, true);
+  auto head = window->Find("NormalCardHeadPrefab");
+  New<NormalCardHeadUI>(head)->SetData(content.head, true);
+  HeroCard::ShowByTouch(head, content.look);
   window->FindComponent<UISpriteLabel>("FightNumLabel")->SetText(ToText(content.power));
   if (auto row = getCardData(content.cardId)) {
     SetSprite(window, "Sprite_ForceType", PubMethod::GetForceTypeIcon(row->force_type_));
@@ -135,6 +139,7 @@ Tips OwnHero(const Ref<GameCard>& card, bool isNew) {
   const SGameCard& state = *card->game_card_;
   Tips content;
   content.cardId = card->card_data_->card_sid_;
+  content.look = PubMethod::GetWornLook(card->card_data_);
   content.head = PubMethod::GetNormalCardHeadData(
       card->card_data_, isNew ? card->card_data_->init_star_ : state.card_star_level_,
       isNew ? 1 : state.card_official_rank_, isNew ? 1 : state.card_level_, false, true);
@@ -177,6 +182,7 @@ void CardTipsDialogMgr::ShowTipsByHeadData(Ref<NormalCardHeadData> head, std::in
   constexpr int firstLeader = 1990, lastLeader = 1993;
   Tips content;
   content.cardId = head->Id;
+  content.look = getCardData(head->Id);
   content.head = head;
   if (head->Id >= firstLeader && head->Id <= lastLeader) head->CardName = leadName;
   std::array<int, 4> levels{};

@@ -3,8 +3,8 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
-#include "engine/motion/ClipPlayer.h"
 #include "engine/draw/Material.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -45,7 +45,7 @@ Ref<BoxData> ItemBox(int sid, int count) {
   box->ItemNormalData->ItemCount = count;
   box->ItemNormalData->m_leftNumAtlas = nullptr;  // no small mark at its corner
   box->IsNeedSpecialShow = PubMethod::IsNeedSpecialShow(item->sitem_data_->quality_level_);
-  box->GlowQualityColor = box->ItemNormalData->QualityColor;
+  box->GlowQualityColor = PubMethod::GetCardColor(item->sitem_data_->quality_level_);
   return box;
 }
 
@@ -76,15 +76,17 @@ Ref<BoxData> LotteryCardRewardPanel::GetRewardBoxData(const Ref<SLotteryResultIt
   bool isKnown = result->item_id_ >= 1;
   auto box = isKnown ? ItemBox(result->item_id_, result->num_) : HeroBox(card, result->num_);
   if (!box || !card) return box;
-  box->IsKnown = isKnown;
-  box->GlowQualityColor = PubMethod::GetStarColor(card->card_data_->init_star_);
+  box->Whose = isKnown ? PubMethod::CardOf::KnownHero : PubMethod::CardOf::NewHero;
+  box->IsNeedSpecialShow = true;
+  box->GlowQualityColor = PubMethod::GetHeroCardColor(card->card_data_->init_star_);
   return box;
 }
 
 // --- One box.
 
 LotteryCardRewardPanel::RewardBoxUI::RewardBoxUI(Ref<GameObject> boxGO) : m_boxGO(boxGO) {
-  auto box = PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryRewardBox", m_boxGO)->Find("LotteryRewardBox");
+  auto box =
+      PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryRewardBox", m_boxGO)->Find("LotteryRewardBox");
   m_itemNormalUI = New<ItemNormalUI>(m_boxGO);
   m_glow01 = m_boxGO->Find("Light");
   AddBtnMsg(box, {this, &RewardBoxUI::showTips}, Trigger::OnPress);
@@ -110,7 +112,7 @@ void LotteryCardRewardPanel::RewardBoxUI::ShowPerson(const ItemNormalData& data)
   GetComponentByName<TextureWidget>(m_boxGO, "Texture_Person")
       ->SetMainTexture(painting ? painting->GetMainTexture() : nullptr);
   if (!painting) return;
-  GetComponentByName<Sprite>(m_boxGO, "Sprite_Rim")->SetColor(PubMethod::GetStarColor(card->init_star_));
+  GetComponentByName<Sprite>(m_boxGO, "Sprite_Rim")->SetColor(PubMethod::GetHeroCardColor(card->init_star_));
   for (const char* frame : {"FXU_RewardItemPrefab", "FXU_RewardItemPrefab01"})
     Widgets::Show(m_boxGO, frame, false);
 }
@@ -120,7 +122,7 @@ void LotteryCardRewardPanel::RewardBoxUI::LayDown() {
   auto back = m_boxGO->Find("Back");
   back->SetActive(true);
   back->SetLocalScale({1, 1, 1});
-  PubMethod::ShowCardBack(back, m_data->GlowQualityColor, m_data->IsKnown);
+  PubMethod::ShowCardBack(back, m_data->GlowQualityColor, m_data->Whose);
   Widgets::Show(m_boxGO, "Sprite_Ground", true);
   m_boxGO->Find("Front")->SetActive(false);  // nobody peeps
   if (m_glow01) m_glow01->Get<Widget>()->SetColor(m_data->GlowQualityColor);

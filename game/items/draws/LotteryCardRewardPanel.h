@@ -11,6 +11,7 @@
 #include "engine/base/Math.h"
 #include "engine/scene/GameObject.h"
 #include "game/ui/dialogs/DialogTypes.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/widgets/ItemNormalData.h"
 
 class Atlas;
@@ -25,7 +26,7 @@ class LotteryCardRewardPanel : public Shared {
     Ref<::ItemNormalData> ItemNormalData = New<::ItemNormalData>();
     bool IsNeedSpecialShow = false;  // it glows
     Color GlowQualityColor;          // of its card's back, and of the light round that
-    bool IsKnown = false;            // a hero who was there already, and comes as fragments
+    PubMethod::CardOf Whose = PubMethod::CardOf::Thing;
   };
   struct RewardPanelData : Shared {
     Text AgainCost, AgainCostSprite;
@@ -61,8 +62,8 @@ class LotteryCardRewardPanel : public Shared {
 
   LotteryCardRewardPanel(Ref<GameObject> parent, Callback<DialogEventType> eventCall, Text prefabPath);
   void ShowReward(Ref<RewardPanelData> rewardPanelData);
-  void LayDown(Callback<> touched);      // called back by a touch while cards lie there
-  void Turn(int index);                  // nothing, once it is turned
+  void LayDown(Callback<> touched);  // called back by a touch while cards lie there
+  void Turn(int index);              // nothing, once it is turned
   bool IsLying(int index) const;
   void SetRewardAnimation(bool isPlay);  // goes on, or waits
   void HideReward();

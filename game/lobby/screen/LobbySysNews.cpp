@@ -15,6 +15,7 @@
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/BulletinDataMap.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Paintings.h"
 
 using namespace GameClient;
 
@@ -85,11 +86,13 @@ void LobbySys::ShowBulletin() {
   m_loadTextureCount = rows.Count();
   m_bulletinTextures.Clear();
   m_textureIndex = 0;
-  auto loaded = [this](Ref<Shared> asset) {
-    if (auto picture = Cast<Picture>(asset)) m_bulletinTextures.Add(picture);
-    --m_loadTextureCount;
-  };
   for (auto row : rows) {
+    auto loaded = [=, this](Ref<Shared> asset) {
+      auto picture = Cast<Picture>(asset);
+      if (!picture) picture = PubMethod::GetNotice(row->fileName);
+      if (picture) m_bulletinTextures.Add(picture);
+      --m_loadTextureCount;
+    };
     VornCore::GetInstance()->GetResourceMgr()->LoadResCheckUpdate(row->fileName, "", AssetType::AT_Texture,
                                                                   {this, loaded}, true);
   }

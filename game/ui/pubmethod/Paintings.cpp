@@ -2,10 +2,10 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/Picture.h"
 #include "engine/stage/Renderer.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/ui/Widgets.h"
-#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace PubMethod {
@@ -35,18 +35,42 @@ bool Show(const Ref<GameObject>& figure, const Ref<Material>& painting, const ch
 Ref<Material> GetCardPainting(const Text& look) {
   return Find("Cards/", look);
 }
+bool HasCardPainting(const Text& look) {
+  return !Assets::File("pictures", Str("Cards/", look), ".webp").IsNone();
+}
 Ref<Material> GetBustPainting(const Text& look) {
   return Find("Busts/", look);
 }
 
-Color GetStarColor(int stars) {
-  constexpr int qualities[] = {2, 4, 7, 12, 17};  // green, blue, violet, gold, red
-  return GetQualityColor(qualities[std::clamp(stars, 1, 5) - 1]);
+Ref<Picture> GetNotice(const Text& name) {
+  constexpr int width = 1280, height = 720, cardWidth = 576, margin = 36;
+  constexpr std::string_view before = "Hero_";
+  if (!name.StartsWith(before)) return nullptr;
+  auto card = Find("Cards/", name.Sub(static_cast<int>(before.size())));
+  if (!card) return nullptr;
+  auto notice = Assets::ReadPicture("Looks/Background_Camp")->Scaled(width, height);
+  notice->Paste(*card->GetMainTexture()->Scaled(cardWidth, height), margin, 0);
+  return notice;
 }
 
-void ShowCardBack(const Ref<GameObject>& back, Color color, bool isKnown) {
+// Deeper ones than those of letters, so that the silk stays silk.
+Color GetCardColor(int quality) {
+  constexpr std::pair<int, const char*> colors[] = {{17, "FF4A50"}, {12, "FFB428"}, {7, "C858F0"},
+                                                    {4, "2CA4F0"},  {2, "48D070"},  {0, "C8D8E0"}};
+  for (auto [least, color] : colors) {
+    if (quality >= least) return Color::FromHex(color);
+  }
+  return Color();
+}
+Color GetHeroCardColor(int stars) {
+  constexpr int qualities[] = {2, 4, 7, 12, 17};
+  return GetCardColor(qualities[std::clamp(stars, 1, 5) - 1]);
+}
+
+void ShowCardBack(const Ref<GameObject>& back, Color color, CardOf whom) {
   back->FindComponent<TextureWidget>("Texture_Silk")->SetColor(color);
-  Widgets::Show(back, "Known", isKnown);
+  Widgets::Show(back, "Texture_OfThing", whom == CardOf::Thing);
+  Widgets::Show(back, "Known", whom == CardOf::KnownHero);
 }
 
 void ShowAsCard(const Ref<GameObject>& figure) {

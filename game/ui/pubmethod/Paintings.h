@@ -5,15 +5,23 @@
 #include "engine/scene/GameObject.h"
 
 class Material;
+class Picture;
 
 namespace PubMethod {
 
 Ref<Material> GetCardPainting(const Text& look);  // with all that is round him, 4 to 5
+bool HasCardPainting(const Text& look);
 Ref<Material> GetBustPainting(const Text& look);  // from head to chest, clear around
 
-// The back of a card (<cardback>): its colour tells how great he is who comes, and a mark that he is here.
-Color GetStarColor(int stars);  // of one who begins with so many
-void ShowCardBack(const Ref<GameObject>& back, Color color, bool isKnown);
+// As wide as the screen, with his card at the left, for what has no picture of its own under the name
+// "Hero_Zhaoyun". None for who hasn't been drawn.
+Ref<Picture> GetNotice(const Text& name);
+
+// The back of a card (<cardback>), in a colour that tells how good it is.
+Color GetCardColor(int quality);
+Color GetHeroCardColor(int stars);  // of one who begins with so many
+enum class CardOf { NewHero, KnownHero, Thing };
+void ShowCardBack(const Ref<GameObject>& back, Color color, CardOf whom);
 
 // A figure that a screen shows large is seen as a painting, which moves and turns as he does. Who has none
 // stays as he is.
