@@ -311,8 +311,8 @@ void ChapterUI::OpenEvent(int type) {
 
 void ChapterUI::SetCurOpenBtn(VNEnum::FightFieldMapType mapType) {
   bool isElite = mapType == VNEnum::FightFieldMapType::Elite;
-  m_buttonNormal->SetSpriteName(isElite ? "button_guanqia_1_1" : "button_guanqia_1");
-  m_buttonElite->SetSpriteName(isElite ? "button_guanqia_2" : "button_guanqia_2_1");
+  m_buttonNormal->SetSpriteName(isElite ? "Btn_Quiet" : "button1");
+  m_buttonElite->SetSpriteName(isElite ? "button1" : "Btn_Quiet");
 }
 
 // --- What the player touches.
