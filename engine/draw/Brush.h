@@ -45,9 +45,7 @@ class Brush {
   void Take(Picture* picture, const Area& clip) {
     m_clip = clip;
     m_source = {};
-    if (picture)
-      m_source = {reinterpret_cast<const Word*>(picture->Rows().data()), picture->GetWidth(),
-                  picture->GetHeight()};
+    m_unread = picture;
   }
   void Add(const Quad& quad);
   bool Begin(const Pieces::Body& body) {
@@ -78,7 +76,13 @@ class Brush {
   bool IsOpen(const Area& area) {
     Tiles::Part open = m_tiles.HowMuchIsOpen(area);
     m_isAllOpen = open == Tiles::All;
+    if (open != Tiles::None && m_unread) ReadSource();
     return open != Tiles::None;
+  }
+  void ReadSource() {
+    m_source = {reinterpret_cast<const Word*>(m_unread->Rows().data()), m_unread->GetWidth(),
+                m_unread->GetHeight()};
+    m_unread = nullptr;
   }
   template <class Use>
   void ForOpen(int y, int left, int right, Use use) {
@@ -99,7 +103,8 @@ class Brush {
   int m_piece = 0;           // how many there were
   bool m_isAllOpen = false;  // where it paints now
   Area m_clip;
-  Source m_source;  // without rows: colours alone
+  Source m_source;              // without rows: colours alone
+  Picture* m_unread = nullptr;  // whose pixels it takes once some are needed
   std::vector<Channels> m_line;
   struct Span {
     int left, right;

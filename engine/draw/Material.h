@@ -40,7 +40,7 @@ class Material : public Shared {
   void SetTexture(const Text& property, const Ref<Picture>& texture) { m_textures[property] = texture; }
   void SetTextureOffset(Vec2 offset) { m_textureOffset = offset; }
 
-  // Switches that all shaders know, by name. None of them changes what is drawn.
+  // Switches that all shaders know, by name.
   static void SetSwitch(const Text& name, bool on);
   static bool IsSwitchedOn(const Text& name);
 

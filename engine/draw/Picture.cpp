@@ -67,6 +67,9 @@ std::vector<Pixel> DecodeWebp(std::string_view bytes, int width, int height) {
 // What it gets now, nobody has seen yet: to all who show other parts of it, it stays as it is.
 Picture* beingDrawn = nullptr;
 
+// Those that can be read again.
+std::vector<Back<Picture>> readable;
+
 }  // namespace
 
 Picture::Picture(int width, int height) : m_width(width), m_height(height) {
@@ -83,6 +86,11 @@ Picture::Picture(int width, int height, const void* rows, int rowBytes) : Pictur
   }
 }
 
+Picture::Picture(int width, int height, Read read) : Picture(width, height) {
+  m_read = std::move(read);
+  readable.emplace_back(this);
+}
+
 Ref<Picture> Picture::FromFile(const Text& path) {
   Surface surface = Converted(IMG_Load(path.CStr()), path);
   return New<Picture>(surface->w, surface->h, surface->pixels, surface->pitch);
@@ -96,12 +104,8 @@ Ref<Picture> Picture::FromBytes(const Text& file) {
   } else if (!WebPGetInfo(BytesOf(file), file.Size(), &width, &height)) {
     return Decode(file);
   }
-  auto picture = New<Picture>(width, height);
-  picture->DrawLater([=, picture = picture.Get()] {
-    Guarded("a picture",
-            [&] { picture->m_rows = isPng ? DecodePng(file) : DecodeWebp(file, width, height); });
-  });
-  return picture;
+  return New<Picture>(width, height,
+                      [=] { return isPng ? DecodePng(file) : DecodeWebp(file, width, height); });
 }
 
 // Without the filters that make files a little smaller, a picture is read in less than half the time.
@@ -201,6 +205,13 @@ Ref<Picture> Picture::Clipped() {
   return piece;
 }
 
+std::vector<Pixel>& Picture::Change() {
+  Rows();
+  m_read = nullptr;
+  m_state = ++s_lastState;
+  return m_rows;
+}
+
 void Picture::DrawLater(std::function<void()> draw) {
   m_later.push_back(std::move(draw));
 }
@@ -213,8 +224,27 @@ void Picture::DrawNow() {
     ~Drawing() { beingDrawn = around; }
     Picture* around;
   } drawing{std::exchange(beingDrawn, this)};
+  if (m_rows.empty() && m_read) {
+    MakeRoom(static_cast<std::size_t>(m_width) * m_height);
+    Guarded("a picture", [this] { m_rows = m_read(); });
+  }
+  if (!m_later.empty()) m_read = nullptr;
   for (auto& draw : std::exchange(m_later, {})) draw();
   m_rows.resize(static_cast<std::size_t>(m_width) * m_height);
+}
+
+// What was shown lately isn't let go of, however much it is: it will be looked at again.
+void Picture::MakeRoom(std::size_t pixels) {
+  constexpr std::size_t room = 10 << 20;
+  constexpr int lately = 30;
+  std::erase_if(readable, [](const auto& picture) { return !picture || !picture->m_read; });
+  for (const auto& picture : readable) pixels += picture->m_rows.size();
+  if (pixels <= room) return;
+  std::ranges::sort(readable, {}, [](const auto& picture) { return picture->m_lastLook; });
+  for (const auto& picture : readable) {
+    if (pixels <= room || picture->m_lastLook > s_frame - lately) return;
+    pixels -= std::exchange(picture->m_rows, {}).size();
+  }
 }
 
 std::size_t Picture::IndexOf(int x, int y) const {

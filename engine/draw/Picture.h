@@ -33,10 +33,15 @@ class Picture : public Shared {
   Picture(int width, int height, const void* rows,
           int rowBytes);  // a copy; 4 bytes r, g, b, a, from the top down
 
-  // Both throw for what is no picture. A PNG's pixels are decoded when somebody looks at them; damaged ones
-  // are logged then, and stay clear.
+  // Whose pixels, from the top down, can be read whenever somebody looks at them; what fails is logged, and
+  // stays clear. Those that nobody has looked at in the last frames make room for others.
+  using Read = std::function<std::vector<Pixel>()>;
+  Picture(int width, int height, Read read);
+  static void BeginFrame() { ++s_frame; }
+
+  // Both throw for what is no picture.
   static Ref<Picture> FromFile(const Text& path);
-  static Ref<Picture> FromBytes(const Text& file);  // the content of a PNG, JPEG or other such file
+  static Ref<Picture> FromBytes(const Text& file);  // the content of a PNG, WebP, JPEG or other such file
   void Save(const Text& path);                      // as PNG
 
   int GetWidth() const { return m_width; }
@@ -53,18 +58,15 @@ class Picture : public Shared {
   void DrawAnew(std::function<void()> draw);
   // All pixels, from the top down, as screens and files want them.
   const std::vector<Pixel>& Rows() {
+    m_lastLook = s_frame;
     if (m_rows.empty() || !m_later.empty()) DrawNow();
     return m_rows;
   }
   // The same for who changes them.
-  std::vector<Pixel>& Change() {
-    Rows();
-    m_state = ++s_lastState;
-    return m_rows;
-  }
+  std::vector<Pixel>& Change();
   // A number that no other pixels have, of any picture: as long as it stays, so do they.
   std::uint64_t GetState() {
-    Rows();
+    if (!m_later.empty()) DrawNow();
     return m_state;
   }
 
@@ -77,11 +79,15 @@ class Picture : public Shared {
 
  private:
   void DrawNow();
+  static void MakeRoom(std::size_t pixels);
   std::size_t IndexOf(int x, int y) const;
 
   static inline std::uint64_t s_lastState = 0;
+  static inline int s_frame = 0;
   std::uint64_t m_state = ++s_lastState;
   int m_width, m_height;
+  int m_lastLook = 0;         // in which frame
   std::vector<Pixel> m_rows;  // empty until somebody looks
+  Read m_read;                // none once they were changed
   std::vector<std::function<void()>> m_later;
 };

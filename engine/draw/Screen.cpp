@@ -402,6 +402,7 @@ Ref<DrawList> Screen::GetFrame(Vec2 size) const {
 
 void Screen::Show(const Ref<DrawList>& list) {
   m_shown = list;
+  Picture::BeginFrame();
   if (!m_window) return;
   Vec2 size = GetPaintedSize();
   SetSharpness(AreaOf(size));

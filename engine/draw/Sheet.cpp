@@ -103,8 +103,8 @@ bool IsPage(const Picture& picture) {
 
 const std::vector<Rect>& GetDrawn(Picture& page) {
   static const std::vector<Rect> none;
-  page.Rows();
   Page* known = PageOf(page);
+  if (known) page.Rows();
   return known ? known->drawn : none;
 }
 

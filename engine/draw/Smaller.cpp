@@ -1,5 +1,6 @@
 #include "engine/draw/Smaller.h"
 
+#include <algorithm>
 #include <map>
 #include <unordered_map>
 
@@ -23,20 +24,38 @@ Pixel Mean(Pixel a, Pixel b) {
   return {part(a.r, b.r), part(a.g, b.g), part(a.b, b.b), (sum + 1) / 2};
 }
 
+struct Size {
+  int width, height;
+  Size Halved(int across, int down) const {
+    auto half = [](int size, int times) { return ((size - 1) >> times) + 1; };
+    return {half(width, across), half(height, down)};
+  }
+};
+
 // The last of an odd number of pixels stays as it is.
-Ref<Picture> Halved(Picture& picture, bool isAcross) {
-  int width = picture.GetWidth(), height = picture.GetHeight();
-  auto half = New<Picture>(isAcross ? (width + 1) / 2 : width, isAcross ? height : (height + 1) / 2);
-  const Pixel* rows = picture.Rows().data();
-  Pixel* out = half->Change().data();
-  for (int y = 0; y < height; y += isAcross ? 1 : 2) {
-    const Pixel* one = rows + static_cast<std::ptrdiff_t>(y) * width;
-    const Pixel* other = isAcross ? one + 1 : y + 1 < height ? one + width : one;
+std::vector<Pixel> Halved(const std::vector<Pixel>& rows, Size size, bool isAcross) {
+  Size small = size.Halved(isAcross, !isAcross);
+  std::vector<Pixel> half(static_cast<std::size_t>(small.width) * small.height);
+  Pixel* out = half.data();
+  for (int y = 0; y < size.height; y += isAcross ? 1 : 2) {
+    const Pixel* one = rows.data() + static_cast<std::ptrdiff_t>(y) * size.width;
+    const Pixel* other = isAcross ? one + 1 : y + 1 < size.height ? one + size.width : one;
     int step = isAcross ? 2 : 1;
-    for (int x = 0; x + step <= width; x += step) *out++ = Mean(one[x], other[x]);
-    if (isAcross && width % 2) *out++ = one[width - 1];
+    for (int x = 0; x + step <= size.width; x += step) *out++ = Mean(one[x], other[x]);
+    if (isAcross && size.width % 2) *out++ = one[size.width - 1];
   }
   return half;
+}
+
+// Nobody looks at a smaller one when the larger is gone.
+Ref<Picture> Halved(Picture& larger, int across, int down) {
+  Size size = {larger.GetWidth(), larger.GetHeight()}, small = size.Halved(across, down);
+  return New<Picture>(small.width, small.height, [=, &larger] {
+    std::vector<Pixel> rows = Halved(larger.Rows(), size, across > 0);
+    for (int i = 1; i < across + down; ++i)
+      rows = Halved(rows, size.Halved(std::min(i, across), std::max(i - across, 0)), i < across);
+    return rows;
+  });
 }
 
 }  // namespace
@@ -56,9 +75,7 @@ Picture& Smaller::Find(Picture& picture, int across, int down) {
   Ref<Picture>& smaller = versions.smaller[{across, down}];
   if (smaller) return *smaller;
   // What is small in both ways comes from the first one that is.
-  int done = across > 0 && down > 0 && across + down > 2;
-  smaller = done ? &Find(picture, 1, 1) : &picture;
-  for (int i = done; i < across; ++i) smaller = Halved(*smaller, true);
-  for (int i = done; i < down; ++i) smaller = Halved(*smaller, false);
+  bool isFirst = across == 0 || down == 0 || across + down == 2;
+  smaller = isFirst ? Halved(picture, across, down) : Halved(Find(picture, 1, 1), across - 1, down - 1);
   return *smaller;
 }

@@ -337,6 +337,32 @@ TEST(Pictures, CountRowsFromTheBottomAndRefuseWhatIsOutside) {
   EXPECT_EQ(damaged->GetPixel(2, 0), kClear);
 }
 
+TEST(Pictures, ThatNobodyLooksAtMakeRoomForOthersUntilTheyAreReadAgain) {
+  int reads = 0;
+  auto readable = [&reads](Pixel pixel) {
+    return New<Picture>(1024, 1024, [=, &reads] {
+      ++reads;
+      return std::vector<Pixel>(1024 * 1024, pixel);
+    });
+  };
+  auto first = readable(kRedPixel), changed = readable(kRedPixel);
+  std::uint64_t state = first->GetState();
+  changed->SetPixel(1, 1, kBlue);
+  EXPECT_EQ(first->GetPixel(0, 0), kRedPixel);
+  EXPECT_EQ(reads, 2);
+  for (int i = 0; i < 100; ++i) Picture::BeginFrame();
+  std::vector<Ref<Picture>> others;
+  for (int i = 0; i < 20; ++i) others.push_back(readable(kBluePixel));
+  for (auto& other : others) EXPECT_EQ(other->GetPixel(0, 0), kBluePixel);
+  EXPECT_EQ(reads, 22);
+  EXPECT_EQ(others[0]->GetPixel(1, 0), kBluePixel);  // all in one frame: they are needed
+  EXPECT_EQ(reads, 22);
+  EXPECT_EQ(first->GetPixel(0, 0), kRedPixel);
+  EXPECT_EQ(first->GetState(), state);
+  EXPECT_EQ(changed->GetPixel(1, 1), kBluePixel);
+  EXPECT_EQ(reads, 23);
+}
+
 TEST(Pictures, ShowTheirLatestPixels) {
   auto source = New<Picture>(1, 1), target = New<Picture>(1, 1);
   auto list = New<DrawList>();
