@@ -18,6 +18,7 @@ Ref<Picture> ClothOf(Solid solid, Vec3 size, const Text& paint) {
   constexpr float narrow = 0.25f;
   if (size.x < narrow) return nullptr;
   if (paint == "metal") return Assets::Load<Picture>("Cloth/Scales");
+  if (paint == "hair") return Assets::Load<Picture>("Cloth/Hair");
   if (paint == "cloth") return Assets::Load<Picture>(solid == Solid::Cone ? "Cloth/Silk" : "Cloth/Brocade");
   return nullptr;
 }

@@ -47,7 +47,7 @@ struct Surface {
 
   Pixel At(Vec3 normal, float haze) const {
     constexpr Color air = {0.78f, 0.86f, 0.93f, 1};
-    constexpr float dark = 0.28f, bright = 0.5f;  // between them the tones mix
+    constexpr float dark = 0.1f, bright = 0.28f;  // between them the tones mix
     float lit = 0.16f + 0.86f * std::max(Dot(normal, light), 0.f) + 0.12f * Dot(normal, above);
     lit = isGround ? 0.96f : 0.12f + 0.84f * Clamp01((lit - dark) / (bright - dark));
     float shine = 0;
