@@ -34,12 +34,16 @@ TEST_F(Speech, IsOfOneAtATimeAndNeverTheSameTwice) {
   EXPECT_EQ(Grow(zhouTai), first);
   Wait(10);
   EXPECT_EQ(Said(), "");
-  EXPECT_EQ(Grow(guanYu), "");  // elsewhere than on his page nobody talks all the time
+  EXPECT_EQ(Grow(guanYu), "");     // elsewhere than on his page nobody talks all the time
   HeroSoundMgr::Yo(guanYu, true);  // as a window that only shows words
   Wait(20);
   ::Text second = Grow(guanYu);
   EXPECT_FALSE(second.IsEmpty());
   EXPECT_NE(second, first);
+  Wait(60);
+  EXPECT_EQ(Grow(guanYu), "");  // he has said all that he has to say
+  Wait(240);
+  EXPECT_EQ(Grow(guanYu), first);
 }
 
 TEST_F(Speech, AnswersATouchOnHisPage) {

@@ -321,6 +321,7 @@ void FashionSysUI::RefreshOpenStatu() {
 void FashionSysUI::ClearModel() {
   HeroSoundMgr::ShutUp();
   m_timer.Stop();
+  m_speaks.Stop();
   if (auto player = std::exchange(m_player, nullptr)) player->UnInstantiate();
 }
 
@@ -343,7 +344,10 @@ void FashionSysUI::ShowModel(bool playPanelShow) {
   if (!m_player->GetAvatar()) return;
   m_player->ShowAsCard(m_camera);
   PubMethod::SetCardStarParticle(m_player->GetAvatar(), card->game_card_->card_star_level_);
-  HeroSoundMgr::Yo(card->card_data_->cardRes_, false);
+  // Whatever is heard as the page opens falls silent.
+  constexpr float nextFrame = 0.01f;
+  m_speaks = TimerHelper::SetTimer(
+      {this, [look = card->card_data_->cardRes_] { HeroSoundMgr::Yo(look, false); }}, nextFrame);
   auto arrival = ShowArrival(looksLike->cardRes_);
   if (clips.Count() < 2) return;
   m_player->Play(playPanelShow ? clips.Last() : clips[0]);

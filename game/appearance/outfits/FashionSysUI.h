@@ -81,5 +81,5 @@ class FashionSysUI : public UIBase {
 
   Ref<GameObject> m_camera;
   Ref<CharacterAnimPlayer> m_player;
-  Timer m_timer;
+  Timer m_timer, m_speaks;
 };

@@ -1,5 +1,6 @@
 #include "game/heroes/speech/HeroSoundMgr.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "abi/HeroRecords.h"
@@ -43,24 +44,25 @@ Ref<HeroSoundData>& said = *new Ref<HeroSoundData>();
 Ref<AudioClip>& voice = *new Ref<AudioClip>();
 Timer& end = *new Timer;
 double saidAt = -std::numeric_limits<double>::infinity();
-auto& lastLines = *new Map<Text, Ref<HeroSoundData>>(Map<Text, Ref<HeroSoundData>>::New());  // of each hero
 
 Ref<HeroSoundData> Choose(const Text& resName) {
   auto table = VNLocalDataManager::GetLocalDataMap<HeroSoundDataMap>();
   auto lines = table ? table->GetHeroSoundListByResName(resName) : nullptr;
   if (!lines) return nullptr;
-  auto last = lastLines.Find(resName);
-  auto others = lines.FindAll([&](const Ref<HeroSoundData>& line) { return line != last; });
-  return AnyOf(others.Count() ? others : lines);
+  double longestAgo = std::numeric_limits<double>::infinity();
+  for (const auto& line : lines) longestAgo = std::min(longestAgo, line->saidAt);
+  return AnyOf(lines.FindAll([&](const Ref<HeroSoundData>& line) { return line->saidAt == longestAgo; }));
 }
 
-// Who joins does so once, and is heard however soon he comes after another.
-bool MaySpeak(const Text& resName) {
-  constexpr double silence = 30, silenceOnHisPage = 15;  // seconds from one line to the next
-  if (said) return false;
+// Who joins does so once, and is heard however soon he comes after another. Who is trained for a while falls
+// silent once he has said all his lines.
+bool MaySpeak(const Ref<HeroSoundData>& line) {
+  constexpr double silence = 30, silenceOnHisPage = 15, untilRepeated = 300;  // seconds
+  if (said || !line) return false;
+  if (line->resName.EndsWith("_Joins")) return true;
   bool isOnHisPage = VornCore::GetInstance()->GetSubSysMgr()->GetCurSubSys() == ESubSys::CARDINFO;
-  return resName.EndsWith("_Joins") ||
-         Clock::GameTime() - saidAt >= (isOnHisPage ? silenceOnHisPage : silence);
+  double now = Clock::GameTime();
+  return now - saidAt >= (isOnHisPage ? silenceOnHisPage : silence) && now - line->saidAt >= untilRepeated;
 }
 
 float SecondsToRead(const Text& text) {
@@ -72,11 +74,15 @@ void Begin(Ref<Shared> loaded, Values) {
   voice = Cast<AudioClip>(loaded);
   bool isRecorded = voice && voice->IsRecorded();  // made-up notes are no voice
   said = m_curPlay;
-  lastLines.Set(said->resName, said);
-  saidAt = Clock::GameTime();
+  saidAt = said->saidAt = Clock::GameTime();
   if (isRecorded) PubMethod::PlaySound(said->sound);
   end =
       TimerHelper::SetTimer(&ShutUp, moment + (isRecorded ? voice->GetLength() : SecondsToRead(said->text)));
+}
+
+void SayIt() {
+  VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(m_curPlay->sound, AssetType::AT_Audio,
+                                                                    &Begin);
 }
 
 }  // namespace
@@ -87,21 +93,21 @@ void Yo(int cardId, bool disableSound) {
 }
 
 void Yo(Text resName, bool disableSound) {
-  if (!disableSound && !MaySpeak(resName)) return;
-  m_curPlay = Choose(resName);
-  if (!disableSound) Say();
+  auto line = Choose(resName);
+  if (!disableSound && !MaySpeak(line)) return;
+  m_curPlay = line;
+  if (!disableSound) SayIt();
 }
 
 void Say() {
-  if (!m_curPlay || !MaySpeak(m_curPlay->resName)) return;
-  VornCore::GetInstance()->GetResourceMgr()->AnsycGetResourceByPath(m_curPlay->sound, AssetType::AT_Audio,
-                                                                    &Begin);
+  if (MaySpeak(m_curPlay)) SayIt();
 }
 
 void Answer(int cardId) {
   if (said) return;
-  saidAt = -std::numeric_limits<double>::infinity();
-  Yo(cardId, false);
+  m_curPlay = nullptr;
+  Yo(cardId, true);
+  if (m_curPlay) SayIt();
 }
 
 void ShutUp() {

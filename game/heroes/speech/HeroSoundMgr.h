@@ -1,12 +1,15 @@
-// HeroSoundMgr: what heroes say when they join, grow or are touched: a line left to chance from the table
-// "HeroSoundMap", never the one before. One speaks at a time, and nobody all the time. Where a hero stands,
-// a <HeroWords> shows what he says; who shows his words in another way reads m_curPlay.
+// HeroSoundMgr: what heroes say when they join, grow or are touched: of their lines in the table
+// "HeroSoundMap" the one that wasn't heard for the longest. One speaks at a time, and nobody all the time.
+// Where a hero stands, a <HeroWords> shows what he says; who shows his words in another way reads m_curPlay.
 #pragma once
+
+#include <limits>
 
 #include "game/config/LocalDataMapBase.h"
 
 struct HeroSoundData : Shared {
   Text resName, sound, text;
+  double saidAt = -std::numeric_limits<double>::infinity();  // in game time
 };
 
 class HeroSoundDataMap : public LocalDataMapBase {
@@ -26,7 +29,7 @@ inline Ref<HeroSoundData>& m_curPlay = *new Ref<HeroSoundData>();  // the line c
 void Yo(int cardId, bool disableSound);
 void Yo(Text resName, bool disableSound);
 void Say();
-void Answer(int cardId);  // to a touch: also soon after he spoke, but not while anybody does
+void Answer(int cardId);  // to a touch: however soon after he spoke, but not while anybody does
 void ShutUp();
 
 // What is being said, and a moment longer; also where nobody can hear it.
