@@ -193,7 +193,7 @@ namespace ensembles {
 using enum Player;
 constexpr Ensemble town = {
     .singers = {{Zither, Flute}, {Flute, Zither}, {Fiddle, Lute, true}},
-    .grounds = Zither,
+    .grounds = Strings,
     .plucks = Lute,
     .holds = MouthOrgan,
     .lowest = 48,
@@ -258,7 +258,7 @@ constexpr Ensemble siege = {
     .figures = driving,
     .beats = {{GreatDrum, {"6-2-4-24", "6-2-4-24", "6-2-4-24", "6-4-5456"}},
               {Kettledrum, {"6-----3-", "6-----3-", "6-----3-", "6---3444"}},
-              {Cymbal, {"7", "", "4", ""}}},
+              {Cymbal, {"7", "", "", ""}}},
 };
 constexpr Ensemble boss = {
     .singers = {{Ocarina, Dulcimer, true}, {Shawm, Bells, false, -1}, {Fiddle, Lute, true}},
@@ -363,6 +363,8 @@ void Music::BeginPart() {
   m_theme = m_themes[melody % count];
   m_singer = &m_place.ensemble.singers[(melody + (count % 3 ? 0 : round)) % 3];
   m_scale = {62 + m_place.key + keys[round % 4], m_place.mood == Mood::Cave || m_place.mood == Mood::Boss};
+  bool isPlucked = m_singer->player <= Player::Harp || m_singer->player == Player::Bells;
+  m_below = m_isSung && isPlucked ? 0.84f : 1;
   m_swell = 1 + 0.05f * std::sin(m_part * 0.9f);
   m_figure = m_isSung ? m_chance.Int(1, 4) : 0;
 }
@@ -407,8 +409,8 @@ void Music::BeginBar(int chord) {
       fifth = Nearest(m_scale.key + major[(chord + 4) % 7]);
   int low = above(ground, ensemble.lowest), middle = ensemble.lowest + 14;
   m_chord = {low, above(fifth, low), low + 12, above(third, middle), above(fifth, middle)};
-  Add(ensemble.grounds, above(ground, lowest), 0, 8, 0.52f);
-  for (int tone : {third, fifth}) Add(ensemble.holds, above(tone, heldFrom), 0, 8, 0.35f);
+  Add(ensemble.grounds, above(ground, lowest), 0, 8, 0.52f * m_below);
+  for (int tone : {third, fifth}) Add(ensemble.holds, above(tone, heldFrom), 0, 8, 0.35f * m_below);
 }
 
 void Music::Accompany(int bar, int quaver) {
@@ -421,7 +423,7 @@ void Music::Accompany(int bar, int quaver) {
   };
   const Ensemble& ensemble = m_place.ensemble;
   each(ensemble.figures.bars[bar == 3 ? 0 : m_figure], [&](int tone, float wait) {
-    float strength = ensemble.figures.strength * (quaver ? 1 : 1.2f) * (m_isSung ? 1 : 1.35f);
+    float strength = ensemble.figures.strength * (quaver ? 1 : 1.2f) * (m_isSung ? m_below : 1.35f);
     Add(ensemble.plucks, m_chord[tone], wait, 8 - quaver, strength);
   });
   for (const auto& [player, bars] : ensemble.beats) {

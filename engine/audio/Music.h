@@ -51,6 +51,7 @@ class Music {
   int m_sung = 0;  // the last tone
   Scale m_scale;
   float m_swell = 1;  // from part to part
+  float m_below = 1;  // how loud the others are: who plucks is drowned sooner than who blows or bows
   int m_figure = 0;
   std::array<int, 5> m_chord = {};  // the ground, the fifth and the octave, and two tones above
 };
