@@ -12,7 +12,8 @@ struct Motif {
   const char* word;
   Player player;
   std::vector<int> steps;
-  float pause;  // seconds from tone to tone
+  float pause;            // seconds from tone to tone
+  float strength = 0.8f;  // less for what is heard all the time
 };
 const Motif motifs[] = {
     {"Win", Player::Dulcimer, {1, 3, 4, 6, 8}, 0.12f},
@@ -26,9 +27,9 @@ const Motif motifs[] = {
     {"Succ", Player::Dulcimer, {1, 4, 6}, 0.08f},
     {"Reward", Player::Dulcimer, {9, 11, 13}, 0.08f},  // above a success, with which it is often heard
     {"Strengthen", Player::Drum, {-4}, 0.08f},
-    {"Press", Player::Lute, {4}, 0.02f},
-    {"Tab", Player::Lute, {9}, 0.02f},
-    {"Btn", Player::Lute, {6}, 0.02f},
+    {"Press", Player::Lute, {4}, 0.02f, 0.65f},
+    {"Tab", Player::Lute, {9}, 0.02f, 0.65f},
+    {"Btn", Player::Lute, {6}, 0.02f, 0.65f},
     {"Drum", Player::GreatDrum, {-7, -7, -7}, 0.22f},
 };
 
@@ -40,6 +41,7 @@ Tune::Tune(const Text& name) {
     m_player = known.player;
     m_steps = known.steps;
     m_pause = known.pause;
+    m_strength = known.strength;
     return;
   }
   Random chance(static_cast<std::uint32_t>(std::hash<Text>()(name)));
@@ -55,7 +57,7 @@ AudioClip::Samples Tune::Play(const Scale& scale) const {
   Orchestra* orchestra = Orchestra::ForSounds();
   if (!orchestra) return samples;
   for (int i = 0; int step : m_steps)
-    orchestra->Begin({m_player, scale.ToneOf(step), m_pause * i++, GetLength(), 0.8f});
+    orchestra->Begin({m_player, scale.ToneOf(step), m_pause * i++, GetLength(), m_strength});
   orchestra->Play(samples, 2);
   orchestra->FallSilent();
   for (std::size_t i = 0; i < samples.size(); ++i) {

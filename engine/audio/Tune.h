@@ -15,4 +15,5 @@ class Tune {
   Player m_player = Player::Zither;
   std::vector<int> m_steps;  // of the scale
   float m_pause = 0.1f;      // seconds from tone to tone
+  float m_strength = 0.8f;
 };
