@@ -60,10 +60,10 @@ void AudioSource::OnLateFrame() {
 }
 
 void AudioSource::MakeRoomForSpeech() {
-  constexpr float untilBack = 0.3f, untilReturned = 1.5f;  // seconds
+  constexpr float toStepBack = 0.3f, toReturn = 1.5f;  // seconds
   bool isSpoken = s_speaker && s_speaker->IsPlaying();
   float passed = Clock::UnscaledDelta();
-  m_room = Clamp01(m_room + (isSpoken ? passed / untilBack : -passed / untilReturned));
+  m_room = Clamp01(m_room + (isSpoken ? passed / toStepBack : -passed / toReturn));
 }
 
 float AudioSource::GetLoudness() const {
