@@ -43,20 +43,30 @@ void Trail::Draw(ScenePicture& picture) const {
   Color painted = Paint(color);
   Vec3 corners[4];
   Color colors[4];
-  float last = static_cast<float>(m_points.size() - 1);
-  constexpr float step = 0.25f;
-  for (float i = 0; i <= last; i += step) {
-    auto [place, since] = At(i);
+  std::size_t last = m_points.size() - 1;
+  auto reach = [&](float index, float step) {
+    auto [place, since] = At(index);
     float age = static_cast<float>((Clock::GameTime() - since) / time);
     float width = Lerp(startWidth, endWidth, age) * (isPointed ? Clamp01(age * 6) : 1);
-    // It turns its breadth to the viewer.
-    Vec3 way = At(std::min(i + step, last)).place - At(std::max(i - step, 0.f)).place;
+    // It turns its breadth to the viewer, and is no broader than the bend that it follows, or it would be folded.
+    Vec3 before = place - At(std::max(index - step, 0.f)).place;
+    Vec3 after = At(std::min(index + step, static_cast<float>(last))).place - place, way = before + after;
+    float bend = (after.Normalised() - before.Normalised()).Length();
+    bool hasBend = index > 0 && index < static_cast<float>(last);
+    if (hasBend && bend * width > way.Length()) width = way.Length() / bend;
     Vec3 sight = view.orthographic ? view.forward : place - view.position;
     Vec3 half = Cross(way, sight).Normalised() * (width / 2);
     corners[0] = corners[3], corners[1] = corners[2];
     colors[0] = colors[1] = colors[2];
     corners[2] = place - half, corners[3] = place + half;
     colors[2] = colors[3] = {painted.r, painted.g, painted.b, painted.a * Clamp01(1 - age)};
-    if (i > 0) picture.AddBand(corners, colors, behind);
+    if (index > 0) picture.AddBand(corners, colors, behind);
+  };
+  for (std::size_t i = 0; i < last; ++i) {
+    constexpr float longest = 0.15f, most = 8;
+    float length = (m_points[i].place - m_points[i + 1].place).Length();
+    float pieces = std::clamp(std::ceil(length / longest), 1.f, most);
+    for (float piece = 0; piece < pieces; ++piece) reach(static_cast<float>(i) + piece / pieces, 1 / pieces);
   }
+  reach(static_cast<float>(last), 1);
 }
