@@ -130,10 +130,7 @@ class InSize {
   // distance. A small one takes that of its largest triangle: each change of pictures costs something.
   void EndBody(const Area& part) {
     constexpr int small = 200;
-    if (part.right - part.left < small && part.bottom - part.top < small) {
-      auto largest = std::ranges::max_element(m_triangles, {}, &Triangle::size);
-      for (Triangle& triangle : m_triangles) triangle.halvings = largest->halvings;
-    }
+    if (part.right - part.left < small && part.bottom - part.top < small) TakeFew();
     for (auto first = m_triangles.begin(); first != m_triangles.end();) {
       Halvings halvings = first->halvings;
       Take(halvings);
@@ -157,6 +154,25 @@ class InSize {
     Halvings halvings;
     float size;
   };
+
+  // A face bends away from who looks down on it: what is fine enough for its eyes leaves crumbs of its mouth.
+  void TakeFew() {
+    constexpr float much = 0.25f;  // of the body
+    auto largest = std::ranges::max_element(m_triangles, {}, &Triangle::size);
+    Halvings fine = largest->halvings, coarse = fine;
+    auto isFine = [fine](const Triangle& triangle) {
+      return triangle.halvings.across <= fine.across && triangle.halvings.down <= fine.down;
+    };
+    float whole = 0, bent = 0, size = 0;
+    for (const Triangle& triangle : m_triangles) {
+      whole += triangle.size;
+      if (isFine(triangle)) continue;
+      bent += triangle.size;
+      if (triangle.size > size) size = triangle.size, coarse = triangle.halvings;
+    }
+    if (bent < whole * much) coarse = fine;
+    for (Triangle& triangle : m_triangles) triangle.halvings = isFine(triangle) ? fine : coarse;
+  }
 
   void Take(const Halvings& halvings) {
     Vec2 scale = {1.f / (1 << halvings.across), 1.f / (1 << halvings.down)};
