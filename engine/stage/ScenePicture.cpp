@@ -201,7 +201,12 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
       m_view.ScaleAt(std::max(centre.z, m_view.near)) * m_view.detail * Breadth(solid, pose.size);
   if (m_hasEvenFaces && !isInlaid) seenSize /= 2;   // eyes stay round
   if (isGlow) seenSize = std::min(seenSize, 80.f);  // it fades before its edge
-  if (isEven && !picture && (solid == Solid::Plane || solid == Solid::Card)) seenSize = 1;  // one piece
+  if (solid == Solid::Plane || solid == Solid::Card) {
+    // Light and pictures change evenly on a sheet, but for what leads into the distance.
+    float slant = std::abs(axes[0].z) + std::abs(axes[solid == Solid::Card ? 1 : 2].z);
+    bool isOnePiece = m_view.orthographic || (isEven && !picture);
+    seenSize *= isOnePiece ? 0 : std::min(8 * slant / std::max(centre.z, m_view.near), 1.f);
+  }
   const SolidShape& shape = SolidShape::Of(solid, seenSize);
 
   constexpr float level = 0.95f;  // shadows lean with whose they are
