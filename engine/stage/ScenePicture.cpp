@@ -243,7 +243,12 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
                   middle + Vec2{p.x * pixels.x, -(shape.isFlat ? p.z : p.y) * pixels.y}, paint}};
   }
   bool isSoft = !m_isPlain && !isGlow && !shape.isOpen;
-  isSoft && !isNear ? AddSoftly(shape, centre, axes) : AddFaces(shape, isNear);
+  if (isSoft && !isNear) {
+    FindEdges(shape, item.look);
+    m_edges.Add(shape, m_corners, *m_vertices);
+  } else {
+    AddFaces(shape, isNear);
+  }
   if (isSoft && isNear) AddNearRim(shape);
   item.isGround = surface.isGround;
   // What stands before a long wall may be further away than the wall's middle. Cones and peaks are no
@@ -258,25 +263,18 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   item.outline = static_cast<int>(item.vertices.size()) - count;
 }
 
-// The same body in black, a little larger.
 void ScenePicture::AddOutline(const SolidShape& shape, const Look& look, float size) {
   constexpr float ofPicture = 2.f / 720, ofBody = 0.05f;  // a small thing would be more line than thing
   float pixels = std::min(2 * m_view.halfSize.y * ofPicture, size * m_view.ScaleAt(look.centre.z) * ofBody);
   if (pixels < 0.5f) return;  // it would only be dirt
-  float width = 2 * pixels / m_view.ScaleAt(look.centre.z);
-  std::array<Vec3, 3> grown = look.axes;
-  for (Vec3& axis : grown) axis = axis * (1 + width / std::max(axis.Length(), 1e-4f));
-  for (std::size_t i = 0; i < shape.points.size(); ++i) {
-    Vec3 p = shape.points[i].at, seen = look.centre + grown[0] * p.x + grown[1] * p.y + grown[2] * p.z;
-    m_corners[i] = {seen, {m_view.ToPixels(seen), {}, Pixel(32, 20, 18)}};
-  }
-  m_isPlain ? AddFaces(shape, false) : AddSoftly(shape, look.centre, grown);
+  if (m_isPlain) FindEdges(shape, look);
+  m_edges.AddLine(shape, Pixel(32, 20, 18), pixels, *m_vertices);
 }
 
-void ScenePicture::AddSoftly(const SolidShape& shape, Vec3 centre, const std::array<Vec3, 3>& axes) {
-  std::array<Vec2, 3> flat;
-  for (int i = 0; i < 3; ++i) flat[i] = m_view.ToPixels(centre, axes[i]);
-  m_edges.Add(shape, m_corners, m_view.ToPixels(centre), flat, *m_vertices);
+void ScenePicture::FindEdges(const SolidShape& shape, const Look& look) {
+  std::array<Vec2, 3> axes;
+  for (int i = 0; i < 3; ++i) axes[i] = m_view.ToPixels(look.centre, look.axes[i]);
+  m_edges.Find(shape, m_corners, m_view.ToPixels(look.centre), axes);
 }
 
 // Round what reaches behind the camera, whose corners can't be moved in pixels.

@@ -81,7 +81,7 @@ class ScenePicture {
   void Build(Item& item, const Pose& pose);
   void AddOutline(const SolidShape& shape, const Look& look, float size);
   void AddFaces(const SolidShape& shape, bool isNear);
-  void AddSoftly(const SolidShape& shape, Vec3 centre, const std::array<Vec3, 3>& axes);
+  void FindEdges(const SolidShape& shape, const Look& look);
   void AddNearRim(const SolidShape& shape);
   bool IsSeen(const std::array<int, 4>& face) const;  // of the corners below
   void AddFace(const std::array<int, 4>& face, bool isNear, bool isOpen);

@@ -23,8 +23,8 @@ static Vec2 SizeOf(Vec2 a, Vec2 b, Vec2 c) {
   return {std::sqrt(most), std::sqrt(square / std::max(most, 1e-9f))};
 }
 
-void SoftEdges::Add(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle,
-                    const std::array<Vec2, 3>& axes, std::vector<Vertex>& into) {
+void SoftEdges::Find(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle,
+                     const std::array<Vec2, 3>& axes) {
   Vec2 size = SizeOf(axes[0], shape.isFlat ? Vec2{} : axes[1], axes[2]);
   if (float share = ShareLeft(size.x) * ShareLeft(size.y); share < 1) {
     for (Corner& corner : corners) {
@@ -34,12 +34,16 @@ void SoftEdges::Add(const SolidShape& shape, std::vector<Corner>& corners, Vec2 
   }
   // Large ones fade outside, where nobody sees that they grow: floors and walls lie edge to edge, and nothing
   // may shine through between them.
-  float inside = 0.5f * Clamp01(2 - size.y / 20);
+  m_inside = 0.5f * Clamp01(2 - size.y / 20);
   FindFaces(shape, corners);
   constexpr float thick = 2;
-  if (size.y > thick) LeaveOutThinFaces(shape, corners, inside);
+  if (size.y > thick) LeaveOutThinFaces(shape, corners);
   FindOutline(shape, corners);
-  MoveInwards(shape, corners, middle, inside);
+  MoveInwards(shape, corners, middle);
+}
+
+void SoftEdges::Add(const SolidShape& shape, const std::vector<Corner>& corners,
+                    std::vector<Vertex>& into) const {
   auto add = [&](const Vertex& a, const Vertex& b, const Vertex& c) { into.insert(into.end(), {a, b, c}); };
   for (std::size_t i = 0; i < shape.faces.size(); ++i) {
     if (m_sizes[i] <= 0) continue;
@@ -58,11 +62,28 @@ void SoftEdges::Add(const SolidShape& shape, std::vector<Corner>& corners, Vec2 
       return vertex;
     };
     Vertex from = inner(0), to = inner(1), last = to, first = from;
-    last.at = m_bends[shape.places[line.points[1]]].outer;
-    first.at = m_bends[shape.places[line.points[0]]].outer;
+    last.at = m_bends[shape.places[line.points[1]]].Beyond(1 - m_inside);
+    first.at = m_bends[shape.places[line.points[0]]].Beyond(1 - m_inside);
     last.color.a = first.color.a = 0;
     add(from, to, last);
     add(from, last, first);
+  }
+}
+
+void SoftEdges::AddLine(const SolidShape& shape, Pixel color, float width, std::vector<Vertex>& into) const {
+  Pixel clear = color;
+  clear.a = 0;
+  constexpr float below = -1;  // the body's own edge
+  float last = width - m_inside;
+  for (const Line& line : m_outline) {
+    const Bend &from = m_bends[shape.places[line.points[0]]], &to = m_bends[shape.places[line.points[1]]];
+    auto add = [&](float inner, float outer, Pixel end) {
+      Vertex a = {from.Beyond(inner), {}, color}, b = {to.Beyond(inner), {}, color},
+             c = {to.Beyond(outer), {}, end}, d = {from.Beyond(outer), {}, end};
+      into.insert(into.end(), {a, b, c, a, c, d});
+    };
+    add(below, last, color);
+    add(last, last + 1, clear);
   }
 }
 
@@ -78,13 +99,13 @@ void SoftEdges::FindFaces(const SolidShape& shape, const std::vector<Corner>& co
 
 // With its corners moved inwards, a face that is thinner than that would lie on the next one. It still
 // colours the rim, so that it comes and goes by and by.
-void SoftEdges::LeaveOutThinFaces(const SolidShape& shape, const std::vector<Corner>& corners, float inside) {
+void SoftEdges::LeaveOutThinFaces(const SolidShape& shape, const std::vector<Corner>& corners) {
   for (const SolidShape::Edge& edge : shape.edges) {
     bool isSeen = m_sizes[edge.face] > 0;
     if (edge.other < 0 || isSeen == (m_sizes[edge.other] > 0)) continue;
     int face = isSeen ? edge.face : edge.other;
     Vec2 way = corners[edge.points[1]].vertex.at - corners[edge.points[0]].vertex.at;
-    float thinnest = inside * way.Length();
+    float thinnest = m_inside * way.Length();
     if (m_sizes[face] < thinnest) m_shares[face] = m_sizes[face] / thinnest;
   }
   for (std::size_t i = 0; i < m_sizes.size(); ++i) {
@@ -122,14 +143,13 @@ static Vec2 Inside(Vec2 last, Vec2 next, float fromLast, float fromNext, float m
   return length > most * std::abs(turn) ? way * (std::copysign(most, turn) / length) : way * (1 / turn);
 }
 
-void SoftEdges::MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle,
-                            float inside) {
-  float outside = 1 - inside, mostInside = 4 * inside, mostOutside = 1.6f * outside;  // at a point
+void SoftEdges::MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle) {
+  constexpr float mostInside = 4, mostOutside = 1.6f;  // at a point, for each pixel
   for (std::size_t i = 0; i < corners.size(); ++i) {
     Vec2& at = corners[i].vertex.at;
     Bend& bend = m_bends[shape.places[i]];
     if (shape.places[i] == static_cast<int>(i)) {
-      bend.outer = at;
+      bend.at = at;
       Vec2 last = bend.last, next = bend.next;
       if (last == Vec2{}) last = next;
       if (next == Vec2{}) next = last;
@@ -137,10 +157,10 @@ void SoftEdges::MoveInwards(const SolidShape& shape, std::vector<Corner>& corner
       // Not quite to the middle, unless the body bends away from there.
       auto room = [&](Vec2 inwards) {
         float most = Dot(middle - at, inwards) * 0.95f;
-        return most > 0 ? std::min(inside, most) : inside;
+        return most > 0 ? std::min(m_inside, most) : m_inside;
       };
-      bend.shift = Inside(last, next, room(last), room(next), mostInside);
-      bend.outer = at - Inside(last, next, outside, outside, mostOutside);
+      bend.shift = Inside(last, next, room(last), room(next), mostInside * m_inside);
+      bend.outwards = Inside(last, next, 1, 1, mostOutside) * -1;
     }
     at = at + bend.shift;
   }

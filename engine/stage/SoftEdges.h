@@ -14,14 +14,20 @@ class SoftEdges {
   };
   // One corner for each point of the shape; those where the body ends are moved. Its middle and its axes are
   // given in pixels.
-  void Add(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle,
-           const std::array<Vec2, 3>& axes, std::vector<Vertex>& into);
+  void Find(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle,
+            const std::array<Vec2, 3>& axes);
+  // What they were found of.
+  void Add(const SolidShape& shape, const std::vector<Corner>& corners, std::vector<Vertex>& into) const;
+  // A line round it, so many pixels wide, over which it is to lie.
+  void AddLine(const SolidShape& shape, Pixel color, float width, std::vector<Vertex>& into) const;
 
  private:
   // Where the outline goes round a corner.
   struct Bend {
-    Vec2 last, next;    // the ways into the body from the edges that end and begin there
-    Vec2 shift, outer;  // of the corner, and where nothing is left of the body
+    Vec2 last, next;  // the ways into the body from the edges that end and begin there
+    Vec2 at, shift;   // where the corner was, and how it is moved
+    Vec2 outwards;    // to the corner of an outline that lies one pixel further out
+    Vec2 Beyond(float pixels) const { return at + outwards * pixels; }
   };
 
   // Where the body ends: two points of a face that is seen, the same places as the face behind them has them,
@@ -32,12 +38,13 @@ class SoftEdges {
   };
 
   void FindFaces(const SolidShape& shape, const std::vector<Corner>& corners);
-  void LeaveOutThinFaces(const SolidShape& shape, const std::vector<Corner>& corners, float inside);
+  void LeaveOutThinFaces(const SolidShape& shape, const std::vector<Corner>& corners);
   void FindOutline(const SolidShape& shape, const std::vector<Corner>& corners);
-  void MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle, float inside);
+  void MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle);
   void AddRidge(const SolidShape::Edge& edge, const std::vector<Corner>& corners,
                 std::vector<Vertex>& into) const;
 
+  float m_inside = 0;           // how many pixels of the rim lie in the body
   std::vector<float> m_sizes;   // of each face, in pixels; not above 0: it isn't seen
   std::vector<float> m_shares;  // of each face that is left out
   std::vector<Line> m_outline;
