@@ -146,7 +146,7 @@ void Brush::ShadeSpans(const Area& area, Vec2 origin, const Slope<Light>& light,
 
 void Brush::MapSpans(const Area& area, Vec2 origin, const Slope<Light>& light, const Slope<Vec2>& place) {
   Channels step = StepIn256ths(light.across);
-  auto placeAt = [&](Vec2 way) { return m_source.BeforeLast(place.At(way) - Vec2{0.5f, 0.5f}); };
+  auto placeAt = [&](Vec2 way) { return m_source.Near(place.At(way) - Vec2{0.5f, 0.5f}); };
   const Span* span = m_spans.data();
   for (int y = area.top; y < area.bottom; ++y, ++span) {
     for (int left = span->left, next; left < span->right; left = next) {
@@ -252,12 +252,19 @@ void Brush::TakeLine(const Word* pixels, int count, unsigned down) {
 void Brush::Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, Channels step) {
   float part = 1.f / std::max(right - left - 1, 1);
   int stepX = Fixed((to.x - from.x) * part), stepY = Fixed((to.y - from.y) * part);
+  constexpr int rest = 1 << 8;  // there always is another pixel behind it
+  int mostX = ((m_source.width - 1) << 16) - rest, mostRow = ((m_source.height - 1) << 16) - rest;
   ForOpen(y, left, right, [&](int begin, int end) {
     constexpr FourNumbers order = {0, 1, 2, 3};
-    FourNumbers x = Fixed(from.x) + stepX * (begin - left + order),
-                row = Fixed(from.y) + stepY * (begin - left + order);
+    FourNumbers nextX = Fixed(from.x) + stepX * (begin - left + order),
+                nextRow = Fixed(from.y) + stepY * (begin - left + order);
     TwoPixels here = TwoPixels{0, step} + (light + step * (begin - left));
     auto layFour = [&](Word* to) {
+      auto within = [](FourNumbers place, int most) {
+        place &= place > 0;
+        return place < most ? place : FourNumbers{} + most;
+      };
+      FourNumbers x = within(nextX, mostX), row = within(nextRow, mostRow);
       auto partsOf = [](FourNumbers places) {
         FourPixels parts = reinterpret_cast<FourPixels>(places) >> 8 & 255;
         return parts | parts << 16;
@@ -283,12 +290,13 @@ void Brush::Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, 
               to);
     };
     Word *out = RowAt(y) + begin, *stop = RowAt(y) + end;
-    for (; stop - out >= 4; out += 4, x += 4 * stepX, row += 4 * stepY, here += 4 * step) layFour(out);
+    for (; stop - out >= 4; out += 4, nextX += 4 * stepX, nextRow += 4 * stepY, here += 4 * step)
+      layFour(out);
     if (out == stop) return;
     // Behind the last one nothing may be looked at: it takes their place.
     FourNumbers behind = order - static_cast<int>(stop - out - 1);
     behind = behind > 0 ? behind : 0;
-    x -= stepX * behind, row -= stepY * behind;
+    nextX -= stepX * behind, nextRow -= stepY * behind;
     Word rest[4] = {};
     std::copy(out, stop, rest);
     layFour(rest);

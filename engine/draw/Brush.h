@@ -11,11 +11,10 @@ struct Source {
   Vec2 Inside(Vec2 place) const {
     return {std::min(std::max(0.f, place.x), width - 1.f), std::min(std::max(0.f, place.y), height - 1.f)};
   }
-  // The same, but always with another pixel behind it.
-  Vec2 BeforeLast(Vec2 place) const {
-    constexpr float rest = 1 / 256.f;
-    return {std::min(std::max(0.f, place.x), width - 1 - rest),
-            std::min(std::max(0.f, place.y), height - 1 - rest)};
+  // Not so far outside that its numbers grow too large.
+  Vec2 Near(Vec2 place) const {
+    return {std::min(std::max(-1.f * width, place.x), 2.f * width),
+            std::min(std::max(-1.f * height, place.y), 2.f * height)};
   }
 };
 
