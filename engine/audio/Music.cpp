@@ -269,7 +269,7 @@ constexpr Ensemble boss = {
     .figures = driving,
     .beats = {{Kettledrum, {"6--6--4-", "6--6--4-", "6--6--4-", "6--63344"}},
               {GreatDrum, {"7-------", "7-----3-", "7-------", "7---5-57"}},
-              {Gong, {"7", "", "", ""}}},
+              {Gong, {"6", "", "", ""}}},
 };
 constexpr Ensemble war = {
     .singers = {{Flute, Zither}, {Fiddle, Zither, true}, {LongFlute, Zither}},
@@ -297,8 +297,8 @@ constexpr Place places[] = {
     {"FightBG_Boss", Mood::Boss, -2, 124, ensembles::boss, 1.14f},
     {"FightBG_Hard", Mood::Siege, 2, 138, ensembles::siege, 1.05f},
     {"Fight", Mood::Battle, 0, 130, ensembles::battle, 1.75f},
-    {"WarBG_Battle", Mood::Siege, -2, 134, ensembles::siege, 1.12f},
-    {"WarBG_Idle", Mood::War, -5, 76, ensembles::war, 1.98f},
+    {"WarBG_Battle", Mood::Siege, -2, 134, ensembles::siege, 1.02f},
+    {"WarBG_Idle", Mood::War, -5, 76, ensembles::war, 1.77f},
     {"WarBG_Prepare", Mood::War, 2, 106, ensembles::war, 1.15f},
     {"WarBG", Mood::War, 0, 96, ensembles::war, 1.15f},
     {"Mine", Mood::Cave, -2, 66, ensembles::cave, 1.24f},
@@ -308,7 +308,7 @@ constexpr Place places[] = {
     {"WD", Mood::Contest, 0, 96, ensembles::contest, 1.15f},
     {"Lobby", Mood::Town, -2, 76, ensembles::town, 1.24f},
     {"RewardArmy", Mood::Road, 2, 80, ensembles::road, 1.2f},
-    {"", Mood::Court, -5, 72, ensembles::court, 1.53f},
+    {"", Mood::Court, -5, 72, ensembles::court, 1.37f},
 };
 
 // So that no melody comes again within five minutes.

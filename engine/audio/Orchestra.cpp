@@ -31,7 +31,7 @@ constexpr Seat seats[] = {
     {15, 0.3f, -34},             // Dulcimer
     {46, -0.5f, -27},            // Harp
     {73, 0.1f, -21, 0.06f},      // Flute
-    {77, -0.1f, -21, 0.06f},     // LongFlute: shakuhachi
+    {77, -0.1f, -23, 0.06f},     // LongFlute: shakuhachi
     {79, 0, -18.5f, 0.02f},      // Ocarina
     {110, 0.2f, -23, 0.05f},     // Fiddle
     {111, 0.1f, -21},            // Shawm: shanai
