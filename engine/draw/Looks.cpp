@@ -19,22 +19,15 @@ Shape Board(const Rect& rect, float cut) {
   };
 }
 
-struct Gust {
-  Vec2 eye, size;  // a negative one curls the other way
-};
-// Dark silk, with wind woven into what lies within a border. That has clear ground, since it is laid on plain
-// silk again and again.
-void PaintSilk(Canvas& canvas, const Shape& cloth, Vec2 border, std::initializer_list<Gust> gusts) {
-  constexpr float hem = 2;
-  Vec2 corner = border + Vec2{hem, hem}, size = canvas.GetSize() - corner * 2;
-  canvas.Fill(Without(cloth, Box({corner.x, corner.y, size.x, size.y})), Rgb(0x1f2740));
-  for (auto [eye, size] : gusts) {
-    auto at = [=](float x, float y) { return eye + Vec2{x * size.x, y * size.y}; };
-    std::vector<Vec2> wind = {at(-4, -0.5f), at(-2.6f, -0.95f), at(-1.2f, -1.1f)};
-    for (float turn = 0; turn < 8; turn += 0.5f)
-      wind.push_back(at(std::sin(turn) * (1 - turn / 11), -std::cos(turn) * (1 - turn / 11)));
-    canvas.Fill(Stroke(wind, 1.3f), Rgb(0x2b3552));
-  }
+constexpr int kSilk = 0x1f2740;
+
+// Woven into silk, so faintly that one reads over it. It curls round the eye; with a negative height upwards.
+void PaintWind(Canvas& canvas, Vec2 eye, Vec2 size) {
+  auto at = [=](float x, float y) { return eye + Vec2{x * size.x, y * size.y}; };
+  std::vector<Vec2> wind = {at(-4, -0.5f), at(-2.6f, -0.95f), at(-1.2f, -1.1f)};
+  for (float turn = 0; turn < 8; turn += 0.5f)
+    wind.push_back(at(std::sin(turn) * (1 - turn / 11), -std::cos(turn) * (1 - turn / 11)));
+  canvas.Fill(Stroke(wind, 1.3f), Rgb(0x262f4a));
 }
 
 // What a sign or a letter stands on.
@@ -52,7 +45,7 @@ void PaintSign(Canvas& canvas, int color, const Shape& sign) {
 // From white to red, and beyond. Blue is light and purple dark, green is light and red dark, for those who
 // can't tell them apart by their hue.
 Color QualityColor(int level) {
-  const int colors[] = {0xc4d4dc, 0xc4d4dc, 0x7ce492, 0x58bcf8, 0xa048e0, 0xf2c23e, 0xd43038, 0xff8a3c};
+  const int colors[] = {0xb4c4ce, 0xb4c4ce, 0x7ce492, 0x58bcf8, 0xa048e0, 0xf2c23e, 0xd43038, 0xff8a3c};
   return Rgb(colors[Clamp(level, 0, 7)]);
 }
 
@@ -64,8 +57,11 @@ void PaintWindow(Canvas& canvas, const LookName&) {
   canvas.Shade(Edge(plate, 2), {0, 0, 0, 0.5f}, 7);
   canvas.Fill(Edge(Grown(plate, -2.5f), 5), Rgb(kInk));
   canvas.Fill(Edge(Grown(plate, -2.5f), 2), Rgb(0xf0cc78));
-  PaintSilk(canvas, Grown(plate, -5), {26, 26},
-            {{{90, 62}, {8, 8}}, {{78, 42}, {5, -5}}, {{126, 46}, {6, 6}}});
+  // What lies within the border has clear ground, since it is laid on plain silk again and again.
+  canvas.Fill(Without(Grown(plate, -5), Box(canvas.GetArea(28))), Rgb(kSilk));
+  PaintWind(canvas, {90, 62}, {8, 8});
+  PaintWind(canvas, {78, 42}, {5, -5});
+  PaintWind(canvas, {126, 46}, {6, 6});
   canvas.Fill(Edge(Grown(plate, -8.5f), 1), Rgb(0xe6b85c, 0.25f));
   // A cloud of brass holds each corner.
   for (Vec2 way : {Vec2{1, 1}, Vec2{1, -1}, Vec2{-1, 1}, Vec2{-1, -1}}) {
@@ -82,7 +78,7 @@ void PaintTopbar(Canvas& canvas, const LookName&) {
   Vec2 size = canvas.GetSize();
   Shape bar = Box({-9, 8, size.x + 18, size.y});
   canvas.Shade(Edge(bar, 4), {0, 0, 0, 0.6f}, 10);
-  PaintSilk(canvas, bar, {8, 20}, {{{56, 36}, {7.5f, 7.5f}}, {{92, 34}, {5, 5}}});
+  canvas.Fill(bar, Rgb(kSilk));
   canvas.Fill(Box({-9, 6.5f, size.x + 18, 5}), Rgb(kInk));
   canvas.Fill(Box({-9, 8, size.x + 18, 2}), Rgb(0xf0cc78));
 }
@@ -90,40 +86,35 @@ void PaintTopbar(Canvas& canvas, const LookName&) {
 namespace {
 
 struct Cloth {
-  const char* state;
   int top, bottom, hem;
 };
-constexpr Cloth kRaised[] = {
-    {"off", 0x262c42, 0x20263a, 0x4a5064},    {"own", 0x124a46, 0x103c3a, 0xe8ecd8},
-    {"chosen", 0x762c2a, 0x622424, 0xf4d080}, {"gold", 0x5c4016, 0x4a3412, 0xf6e0a0},
-    {"", 0x303b5e, 0x28314e, 0xa88450},
-};
-constexpr Cloth kRow[] = {
-    {"off", 0x20263a, 0x1c2234, 0x343b54},
-    {"own", 0x124a46, 0x103c3a, 0xe8ecd8},
-    {"chosen", 0x762c2a, 0x622424, 0xf4d080},
-    {"", 0x2c3656, 0x262f4b, 0x46527a},
-};
 
-void PaintCloth(Canvas& canvas, const LookName& name, const Cloth* cloth, const Shape& shape) {
-  while (*cloth->state && !name.Has(cloth->state)) ++cloth;
-  Hemmed(canvas, shape, Rgb(cloth->top), Rgb(cloth->bottom), Rgb(cloth->hem));
+// The states of what can be touched. Names of all qualities are read on each.
+void PaintCloth(Canvas& canvas, const LookName& name, const Shape& shape, Cloth plain, Cloth off) {
+  Cloth cloth = name.Has("off")      ? off
+                : name.Has("own")    ? Cloth{0x0e403c, 0x0c3432, 0xe8ecd8}
+                : name.Has("chosen") ? Cloth{0x642322, 0x521c1c, 0xf4d080}
+                : name.Has("gold")   ? Cloth{0x4b340f, 0x3c2a0c, 0xf6e0a0}
+                                     : plain;
+  Hemmed(canvas, shape, Rgb(cloth.top), Rgb(cloth.bottom), Rgb(cloth.hem));
 }
 
 }  // namespace
 
 // Cards and rows, which can be touched, stand out from what they lie on.
 void PaintRaised(Canvas& canvas, const LookName& name) {
-  PaintCloth(canvas, name, kRaised, Board(canvas.GetArea(3), 5));
+  PaintCloth(canvas, name, Board(canvas.GetArea(3), 5), {0x2c3658, 0x262f4b, 0xa88450},
+             {0x262c42, 0x20263a, 0x4a5064});
 }
 
 void PaintRow(Canvas& canvas, const LookName& name) {
-  PaintCloth(canvas, name, kRow, Board(canvas.GetArea(0), 4));
+  PaintCloth(canvas, name, Board(canvas.GetArea(0), 4), {0x2a3453, 0x262f4b, 0x46527a},
+             {0x20263a, 0x1c2234, 0x343b54});
 }
 
 void PaintPlate(Canvas& canvas, const LookName&) {
   Shape plate = Board(canvas.GetArea(1), 4);
-  canvas.Fill(plate, Rgb(0x0c0f1e, 0.72f), Rgb(0x141a30, 0.72f));
+  canvas.Fill(plate, Rgb(0x0c0f1e, 0.78f), Rgb(0x141a30, 0.78f));
   canvas.Fill(Edge(Grown(plate, -0.5f), 1), Rgb(0xb98c50, 0.45f));
 }
 
@@ -150,7 +141,7 @@ void PaintToast(Canvas& canvas, const LookName&) {
   constexpr float shadow = 7;
   Shape pill = Box(canvas.GetArea(shadow), canvas.GetSize().y / 2 - shadow);
   canvas.Shade(pill, {0, 0, 0, 0.6f}, shadow);
-  Hemmed(canvas, pill, Rgb(0x28314e), Rgb(0x1f2740));
+  Hemmed(canvas, pill, Rgb(0x28314e), Rgb(kSilk));
 }
 
 void PaintWhite(Canvas& canvas, const LookName&) {
@@ -161,14 +152,14 @@ void PaintTitle(Canvas& canvas, const LookName&) {
   Vec2 size = canvas.GetSize();
   float middle = size.y / 2, right = size.x - 14, top = size.y - 3;
   Hemmed(canvas, Polygon({{1, middle}, {14, top}, {right, top}, {size.x - 1, middle}, {right, 3}, {14, 3}}),
-         Rgb(0xc43e2a), Rgb(0xa23020));
+         Rgb(0xb43624), Rgb(0x962a1c));
 }
 
 namespace {
 
 // What a press does, wherever the button is. Others are red: the step that matters.
-constexpr int kRedMain = 0xc43e2a, kGreen = 0x2f7a58, kBlue = 0x3a6cae, kAmber = 0xa45f16, kGilded = 0x8a681a,
-              kPlank = 0x704630, kGrey = 0x3c3e4a;
+constexpr int kRedMain = 0xc43e2a, kGreen = 0x2f7a58, kBlue = 0x3a6cae, kAmber = 0xb0600e, kGilded = 0x9c6a10,
+              kPlank = 0x704630, kGrey = 0x2c2e3a;
 constexpr struct {
   const char* words;
   int color;
@@ -206,7 +197,13 @@ void PaintButton(Canvas& canvas, const LookName& name) {
   // As thick as a board.
   Hemmed(canvas, Board({2, 1, size.x - 4, size.y - 5}, 5), Toned(color, 0.5f), Toned(color, 0.5f),
          Toned(color, 0.4f));
-  Hemmed(canvas, plate, color, Toned(color, 0.85f), known == kGrey ? Rgb(0x70727c) : gold);
+  // The one great step of a mode lies in a frame of pure gold.
+  bool isGilded = known == kGilded;
+  Hemmed(canvas, plate, color, Toned(color, 0.85f),
+         known == kGrey ? Rgb(0x70727c)
+         : isGilded     ? Rgb(0xffc83c)
+                        : gold,
+         isGilded ? 4.5f : 1.5f);
   if (known != kPlank) return;
   for (float y : {12.f, 19.f, 27.f, 33.f, 39.f})
     canvas.Fill(Both(Grown(plate, -4), Stroke({{0, y}, {size.x * 0.4f, y + 2}, {size.x, y - 1}}, 1)),
@@ -225,7 +222,7 @@ void PaintBar(Canvas& canvas, const LookName& name) {
   if (name.Has("bg background back bottom"))
     return Hemmed(canvas, bar, Rgb(0x0c0f1e), Rgb(0x1a2038), Rgb(0x8a7450), 1);
   // Bars that lie one on the other: "progress3_1" and so on.
-  constexpr int layers[] = {0x8c8a8c, 0xd8741c, 0x9454d0, 0x3a7cc8, 0x4ba35c, 0xd04030};
+  constexpr int layers[] = {0x8c8a8c, 0xb45e10, 0x9454d0, 0x3a7cc8, 0x2f8444, 0xd04030};
   bool isLayer = name.Has("progress") && name.numbers.size() == 2 && name.numbers[1] < 6;
   Color color = Rgb(layers[isLayer                               ? name.numbers[1]
                            : name.Has("hp blood health red")     ? 5
@@ -297,9 +294,9 @@ void PaintFrame(Canvas& canvas, const LookName& name) {
   if (name.Has("settinggoods settingfragment"))
     canvas.Fill(frame, Lerp(Rgb(kInk), color, 0.2f), Lerp(Rgb(kInk), color, 0.55f));
   canvas.Fill(Edge(frame, 8), Rgb(kInk));
-  canvas.Fill(Edge(frame, 5), color, Toned(color, 0.85f));
-  // Bright at the corners, as if metal held them.
-  canvas.Fill(Without(Edge(frame, 5), Circle(canvas.GetSize() * 0.5f, 44)), Lighter(color, 0.45f));
+  // Its outer half catches the light.
+  canvas.Fill(Edge(frame, 5), Toned(color, 0.85f), Toned(color, 0.7f));
+  canvas.Fill(Edge(Grown(frame, 1.25f), 2.5f), Lighter(color, 0.3f), color);
 }
 
 // An empty place for a thing, sunk into its ground.
@@ -411,5 +408,5 @@ void PaintWheel(Canvas& canvas, const LookName&) {
     canvas.Fill(Both(Stroke({centre, centre + way(field + 0.5f)}, 1), Circle(centre, radius - 7)),
                 Toned(gold, 0.8f));
   }
-  Hemmed(canvas, Circle(centre, radius * 0.43f), Rgb(0x28314e), Rgb(0x1f2740));
+  Hemmed(canvas, Circle(centre, radius * 0.43f), Rgb(0x28314e), Rgb(kSilk));
 }

@@ -362,7 +362,7 @@ constexpr Look kWindow = {"", {164, 108}, {26, 26}, PaintWindow},
 
 // These stretch to any size; the first that fits counts.
 constexpr Look kSurfaces[] = {
-    {"topbar", {112, 66}, {8, 20}, PaintTopbar},
+    {"topbar", {32, 66}, {8, 20}, PaintTopbar},
     {"raised", {48, 48}, {14, 14}, PaintRaised},
     {"row", {32, 32}, {10, 10}, PaintRow},
     {"pennant", {52, 44}, {8, 0}, PaintPennant},
@@ -478,7 +478,7 @@ Image Draw(const Text& text, const Look& look, const Room& room) {
   Image image =
       Sheet::Add(static_cast<int>(look.size.x * sharpness), static_cast<int>(look.size.y * sharpness), draw);
   image.border = look.border;
-  image.isWoven = look.paint == PaintWindow || look.paint == PaintTopbar;
+  image.isWoven = look.paint == PaintWindow;
   image.sharpness = sharpness;
   return image;
 }

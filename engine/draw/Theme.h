@@ -5,7 +5,7 @@
 //
 // Names that say nothing are told beside the code that sets them (Names).
 //
-// Every name has a look with a size above 0. Windows and plates are dark lacquer, so texts on them are light.
+// Every name has a look with a size above 0. Windows and plates are dark silk, so texts on them are light.
 #pragma once
 
 #include <initializer_list>
@@ -27,7 +27,7 @@ struct Names {
 };
 
 const inline Color ink = Color::FromBytes(44, 31, 26), vermilion = Color::FromBytes(196, 62, 42),
-                   gold = Color::FromBytes(230, 184, 92), jade = Color::FromBytes(76, 150, 112),
+                   gold = Color::FromBytes(230, 184, 92),
                    parchment = Color::FromBytes(246, 234, 206);
 
 }  // namespace Theme
