@@ -15,6 +15,5 @@ DuelSettingUI::DuelSettingUI(Ref<GameObject> panel) : m_root(panel) {
 
 void DuelSettingUI::RefreshDuelSetting() {
   bool isOn = GameClient::game_client_->player_->apply_pvp_setting_ == 1;
-  ShowSwitch(m_root, "Sprite_EffectMark", {isOn ? 262.3f : 200.2f, 0, 0}, "Label_EffectMark",
-             isOn ? 2672 : 2673);
+  ShowSwitch(m_root, "Sprite_EffectMark", {isOn ? 262.3f : 200.2f, 0, 0}, "Label_EffectMark", 2672, isOn);
 }

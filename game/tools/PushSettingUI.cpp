@@ -42,9 +42,8 @@ void PushSettingUI::RefreshSingleStatu() {
   Show(m_index, 2676);
 }
 
-// The text for a switch that is off follows the one for it being on.
 void PushSettingUI::Show(int index, int textOn) {
   bool isOn = m_statuInfos[index] == 1;
   ShowSwitch(m_root->Find(switches[index]), "Sprite_EffectMark", {isOn ? 262.3f : 200.2f, 0, 0},
-             "Label_EffectMark", isOn ? textOn : textOn + 1);
+             "Label_EffectMark", textOn, isOn);
 }

@@ -21,9 +21,11 @@ void BindButtons(const Ref<GameObject>& root,
   }
 }
 
-void ShowSwitch(const Ref<GameObject>& root, const char* mark, Vec3 place, const char* label, int text) {
+void ShowSwitch(const Ref<GameObject>& root, const char* mark, Vec3 place, const char* label, int textOn,
+                bool isOn) {
   if (auto found = root->Find(mark)) found->SetLocalPosition(place);
-  Widgets::SetText(root, label, Lang(text));
+  Widgets::SetSprite(root, mark, isOn ? "tab1_1" : "tab1_2");
+  Widgets::SetText(root, label, Lang(isOn ? textOn : textOn + 1));
 }
 
 static void LogOut() {

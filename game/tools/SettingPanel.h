@@ -12,8 +12,10 @@ void BindButtons(const Ref<GameObject>& root,
                  std::initializer_list<std::pair<const char*, SettingDialogEventType>> buttons,
                  const SettingCallback& uiCallBack);
 
-// A switch shows its state by a text and the place of its mark.
-void ShowSwitch(const Ref<GameObject>& root, const char* mark, Vec3 place, const char* label, int text);
+// A switch shows its state by a text and by its mark's place and colour. The text for one that is off follows
+// the one for it being on.
+void ShowSwitch(const Ref<GameObject>& root, const char* mark, Vec3 place, const char* label, int textOn,
+                bool isOn = true);
 
 // Asks whether the player wants to leave, and goes back to the login.
 void AskToLogOut(int question);

@@ -59,7 +59,6 @@ SysSettingDialog::SysSettingDialog(Ref<GameObject> root, SettingCallback uiCallB
 }
 
 void SysSettingDialog::ShowDialog(const SysSettingDialogData& data) {
-  // The text for a switch that is off follows the one for it being on.
   const struct {
     const char *mark, *label;
     bool isOn;
@@ -76,7 +75,7 @@ void SysSettingDialog::ShowDialog(const SysSettingDialogData& data) {
       {"Sprite_LensMark", "Label_LensMark", data.cameraEffectOn, 2656},
   };
   for (auto& [mark, label, isOn, textOn] : switches) {
-    ShowSwitch(m_root, mark, {isOn ? 315.f : 255.f, 0, 0}, label, isOn ? textOn : textOn + 1);
+    ShowSwitch(m_root, mark, {isOn ? 315.f : 255.f, 0, 0}, label, textOn, isOn);
   }
   constexpr float steps[] = {105.2f, 206.5f, 307.2f};
   if (int level = data.roleEffectOn; level >= 0 && level < 3) {
