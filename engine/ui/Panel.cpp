@@ -1,6 +1,5 @@
 #include "engine/ui/Panel.h"
 
-#include "engine/scene/Clock.h"
 #include "engine/ui/PanelPicture.h"
 #include "engine/ui/UIRoot.h"
 
@@ -61,13 +60,7 @@ Panel::Order Panel::GetOrderWithin(const Order& around) const {
 void Panel::BringToFront() {
   static int turns = 0;
   m_turn = ++turns;
-  m_openedAt = Clock::UnscaledTime();
   MarkChanged();
-}
-
-double Panel::OpenedAt() const {
-  Ref<Panel> around = m_turn ? nullptr : Above(Owner()->Parent());
-  return around ? around->OpenedAt() : m_openedAt;
 }
 
 void Panel::SetAlpha(float alpha) {

@@ -29,7 +29,6 @@ class Panel : public Component {
   // For a window that opens: it lies, with all panels within, over those that are open, whatever their depths
   // are or become. What isn't a window (depths from 300 on) stays above.
   void BringToFront();
-  double OpenedAt() const;  // the window in which it lies; 0 outside of any
 
   float GetAlpha() const { return m_alpha; }  // fades everything below its object
   void SetAlpha(float alpha);
@@ -75,7 +74,6 @@ class Panel : public Component {
   int m_depth = 0;
   int m_above = 0;
   int m_turn = 0;  // of windows: counts up as they open
-  double m_openedAt = 0;
   float m_alpha = 1;
   Vec2 m_clipSize, m_clipCentre, m_clipOffset, m_fadingWay;
   std::unique_ptr<PanelPicture> m_picture;  // while it runs

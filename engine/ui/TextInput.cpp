@@ -1,7 +1,5 @@
 #include "engine/ui/TextInput.h"
 
-#include <algorithm>
-
 #include "engine/draw/Font.h"
 #include "engine/draw/TextStops.h"
 #include "engine/input/Clipboard.h"

@@ -1,7 +1,5 @@
 #include "game/net/StreamBuffer.h"
 
-#include <algorithm>
-
 StreamBuffer::StreamBuffer(List<std::uint8_t> buffer, int size) : m_lstBuffer(buffer), m_iWrite(size) {
   if (size < 0 || size > buffer.Count()) Throw("a buffer has fewer bytes than it is said to have");
 }

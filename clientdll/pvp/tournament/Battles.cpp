@@ -1,5 +1,4 @@
 // Battles of the tournament. What was entered decides them, so that they go the same way when they are shown.
-#include <algorithm>
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"

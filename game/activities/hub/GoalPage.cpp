@@ -1,7 +1,5 @@
 #include "game/activities/hub/GoalPage.h"
 
-#include <algorithm>
-
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "engine/base/SortBy.h"

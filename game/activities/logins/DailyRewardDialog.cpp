@@ -1,7 +1,5 @@
 #include "game/activities/logins/DailyRewardDialog.h"
 
-#include <algorithm>
-
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"

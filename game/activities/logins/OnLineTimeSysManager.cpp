@@ -1,7 +1,5 @@
 #include "game/activities/logins/OnLineTimeSysManager.h"
 
-#include <algorithm>
-
 #include "abi/ActivityRecords.h"
 #include "abi/CommonRecords.h"
 #include "engine/scene/Clock.h"

@@ -1,7 +1,5 @@
 #include "game/minigames/scratch/ScratchSysUI.h"
 
-#include <set>
-
 #include "abi/ActivityEnums.h"
 #include "abi/CommonRecords.h"
 #include "abi/HeroRecords.h"

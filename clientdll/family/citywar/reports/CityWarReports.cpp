@@ -1,6 +1,5 @@
 // What the wars for towns leave behind: reports of their battles, who held the towns how long, and what
 // others sent there.
-#include <map>
 
 #include "abi/BattleEnums.h"
 #include "abi/CompetitionEnums.h"
