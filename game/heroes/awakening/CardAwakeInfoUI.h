@@ -1,16 +1,13 @@
 // One part of a hero that can awaken.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/ui/Terms.h"
 
 class ICardInfoSystem;
 class ItemNormalUI;
 struct GameCard;
-namespace GameClient {
-struct SCardAwakenData;
-struct SCostItem;
-}  // namespace GameClient
 
 class CardAwakeInfoUI : public Shared {
  public:

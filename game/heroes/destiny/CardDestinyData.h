@@ -2,13 +2,11 @@
 // it gives.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
 
 struct PetCommonItemUIBaseData;
-namespace GameClient {
-struct SFateData;
-}
 
 struct CardDestinyData : Shared {
   CardDestinyData() = default;

@@ -1,6 +1,5 @@
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"
 
-#include "game/core/TheOne.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/destiny/CardDestinyData.h"
@@ -18,15 +17,10 @@ bool Concerns(const CardDestinyData& destiny, int cardId, int petSid) {
 
 }  // namespace
 
-Ref<DestinyActiveShowMgr> DestinyActiveShowMgr::GetInstance() {
-  return TheOne<DestinyActiveShowMgr>();
-}
-
 DestinyActiveShowMgr::DestinyActiveShowMgr() {
   On(ServerEvents::HandleFateActiveCmd, &DestinyActiveShowMgr::HandleFateActiveCmd);
   Listen(EventMainType::GuideEvent);
 }
-DestinyActiveShowMgr::~DestinyActiveShowMgr() = default;
 
 bool DestinyActiveShowMgr::HandleMessage(Ref<GameEvent> evt) {
   if (evt->EvtType != EventMainType::GuideEvent) return ServerListener::HandleMessage(evt);

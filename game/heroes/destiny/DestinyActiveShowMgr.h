@@ -5,15 +5,14 @@
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 
 class DestinyActiveShowUI;
 struct CardDestinyData;
 
-class DestinyActiveShowMgr : public ServerListener {
+class DestinyActiveShowMgr : public ServerListener, public Single<DestinyActiveShowMgr> {
  public:
-  static Ref<DestinyActiveShowMgr> GetInstance();
   DestinyActiveShowMgr();
-  ~DestinyActiveShowMgr() override;
 
   // Those of a hero and a pet, -1 for any; the others are forgotten. Calls back when they are closed, at once
   // without any.

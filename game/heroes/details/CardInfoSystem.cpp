@@ -8,7 +8,6 @@
 #include "game/core/Changes.h"
 #include "game/core/DestroyOne.h"
 #include "game/core/SubSysMgr.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/details/CardInfoSysMainUI.h"

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "abi/HeroEnums.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "game/core/SubSysBase.h"
 #include "game/core/TimerHelper.h"
@@ -32,9 +33,6 @@ struct EquipmentPetData;
 struct GameCard;
 namespace GameClient {
 enum ESkillSlot : std::int32_t;
-struct ItemData;
-struct SSkillData;
-struct UnitSkill;
 }  // namespace GameClient
 
 class CardInfoSystem : public SubSysBase, public ICardInfoSystem {

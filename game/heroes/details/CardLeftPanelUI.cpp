@@ -13,7 +13,6 @@
 #include "engine/ui/TweenRotation.h"
 #include "game/appearance/outfits/FashionSys.h"
 #include "game/core/SubSysMgr.h"
-#include "game/core/TimerHelper.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/heroes/awakening/CardAwakePanelUI.h"
 #include "game/heroes/details/CardInfoEquipmentUI.h"

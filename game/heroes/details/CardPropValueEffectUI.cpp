@@ -4,7 +4,6 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/TweenPosition.h"
-#include "game/core/TimerHelper.h"
 
 namespace {
 

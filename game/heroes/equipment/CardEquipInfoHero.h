@@ -1,13 +1,11 @@
 // One piece of a hero's equipment, to choose from.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 
 class ICardEquipInfoSystem;
 struct GameCard;
-namespace GameClient {
-struct Equip;
-}
 
 class CardEquipInfoHero : public Shared {
  public:

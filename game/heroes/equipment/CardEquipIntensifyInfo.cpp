@@ -8,7 +8,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TweenScale.h"
-#include "game/core/TimerHelper.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/equipment/AttributeItemInfo.h"
 #include "game/heroes/equipment/EquipTerms.h"

@@ -1,7 +1,6 @@
 // Strengthens a piece of equipment: for coins or by experience, and through its breaks.
 #pragma once
 
-#include "engine/base/Callback.h"
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/TimerHelper.h"

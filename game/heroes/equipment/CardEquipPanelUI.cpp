@@ -6,7 +6,6 @@
 #include "abi/ItemRecords.h"
 #include "engine/base/Record.h"
 #include "game/core/SubSysMgr.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/awakening/CardAwakeIntensifyInfo.h"
 #include "game/heroes/details/CardInfoSystem.h"

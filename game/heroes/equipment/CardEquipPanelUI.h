@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "engine/base/Callback.h"
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/TimerHelper.h"
 #include "game/heroes/equipment/CardEquipPoint.h"
@@ -17,9 +17,6 @@ class CardInfoWeaponRankUpPanelInfo;
 class ICardInfoSystem;
 class IntensifyAddItemPanelInfo;
 struct GameCard;
-namespace GameClient {
-struct Equip;
-}
 
 class CardEquipPanelUI : public Shared, public ICardEquipInfoSystem {
  public:

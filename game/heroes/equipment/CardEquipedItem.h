@@ -2,11 +2,8 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Ref.h"
-
-namespace GameClient {
-struct ItemData;
-}
 
 struct CardEquipedItem : Shared {
   CardEquipedItem(Ref<GameClient::ItemData> itemData, GameClient::EquipmentState type)

@@ -4,12 +4,9 @@
 
 #include <deque>
 
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/heroes/equipment/ICardEquipInfoSystem.h"
-
-namespace GameClient {
-struct Equip;
-}
 
 class CardInfoWeaponRankUpPanelInfo : public Shared {
  public:

@@ -7,8 +7,6 @@
 #include "abi/HeroRecords.h"
 #include "engine/scene/GameObject.h"
 
-struct GameCard;
-
 struct EquipLook {
   explicit EquipLook(const Ref<GameClient::Equip>& piece);
   explicit operator bool() const { return conf && level && star; }  // else rows are missing

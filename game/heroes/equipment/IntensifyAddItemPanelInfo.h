@@ -1,14 +1,12 @@
 // Chooses, one by one, the items that a piece of equipment is to take experience from: at most four kinds.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 
 class ICardEquipInfoSystem;
 struct GameItem;
-namespace GameClient {
-struct SEquipConf;
-}
 
 class IntensifyAddItemPanelInfo : public Shared {
  public:

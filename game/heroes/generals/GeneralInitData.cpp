@@ -56,11 +56,7 @@ Ref<GeneralLoyalData> ReadStage(int id) {
   stage->famale = row->famale;
   for (auto item : row->items) {
     if (item->m_nType < 0) continue;
-    auto reward = New<PlayerReward>();
-    reward->reward_type_ = static_cast<std::uint8_t>(item->m_nType);
-    reward->reward_id_ = item->m_nItem;
-    reward->reward_count_ = static_cast<float>(item->m_nNo);
-    stage->items.Add(reward);
+    stage->items.Add(PlayerReward::Of(item->m_nType, item->m_nItem, item->m_nNo));
   }
   return stage;
 }

@@ -4,7 +4,6 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Slider.h"
-#include "game/core/TimerHelper.h"
 #include "game/heroes/details/ICardInfoSystem.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"

@@ -5,8 +5,6 @@
 #include "engine/base/Callback.h"
 #include "game/ui/widgets/NormalCardHeadUI.h"
 
-class UISpriteLabel;
-
 // One property, before and after.
 struct CardPropInfo : Shared {
   using Writer = Text (*)(double value);

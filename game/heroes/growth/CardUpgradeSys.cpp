@@ -10,7 +10,6 @@
 #include "engine/ui/UICamera.h"
 #include "game/core/Changes.h"
 #include "game/core/SubSysMgr.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/details/CardInfoSystem.h"

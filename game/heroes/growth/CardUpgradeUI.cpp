@@ -5,8 +5,6 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Tweener.h"
 #include "game/core/SubSysMgr.h"
-#include "game/core/TimerHelper.h"
-#include "game/heroes/details/CardInfoSystem.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/widgets/Stars.h"

@@ -2,13 +2,11 @@
 // which, and the price.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
 struct GameCard;
-namespace GameClient {
-struct ItemData;
-}
 
 class OneKeyEquipSys : public Shared {
  public:

@@ -1,7 +1,6 @@
 #include "game/heroes/list/CardsBagSys.h"
 
 #include "abi/ActivityEnums.h"
-#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -117,7 +116,6 @@ bool CardsBagSys::CheckShowRedTips() {
 }
 
 CardsBagSys::CardsBagSys() : SubSysBase(ESubSys::CARDSBAG) {}
-CardsBagSys::~CardsBagSys() = default;
 
 // --- Coming and leaving.
 

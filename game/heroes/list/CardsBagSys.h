@@ -17,7 +17,6 @@ struct GuideStep;
 class CardsBagSys : public SubSysBase, public ICardsBagInterface {
  public:
   CardsBagSys();
-  ~CardsBagSys() override;
 
   static bool CheckShowRedTips();
   // A sorted copy: in the order of owned heroes, or of those whose fragments are collected.

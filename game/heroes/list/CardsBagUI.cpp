@@ -41,7 +41,6 @@ CardsBagUI::CardsBagUI(Ref<GameObject> parent, Text tips, Ref<ICardsBagInterface
   m_activeGrid = GetComponentByName<Grid>(m_scrollView->Owner(), "Panel_Hero_Actived");
   m_unActiveGrid = GetComponentByName<Grid>(m_scrollView->Owner(), "Panel_Hero_unAcitved");
 }
-CardsBagUI::~CardsBagUI() = default;
 
 void CardsBagUI::Enable(bool enable) {
   if (m_cardsBagSystem) m_cardsBagSystem->SetActive(enable);

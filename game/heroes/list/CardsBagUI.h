@@ -3,9 +3,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
-#include "engine/base/Callback.h"
 #include "engine/base/Map.h"
-#include "engine/scene/Task.h"
 #include "game/ui/InteractedSysUiCacheMgr.h"
 
 class BoxCollider2D;
@@ -27,7 +25,6 @@ class CardsBagUI : public Shared, public IInteractedSysUiCallback {
   static const Map<Text, GameClient::ECardAttackType>& m_toggleNameList;
 
   CardsBagUI(Ref<GameObject> parent, Text tips, Ref<ICardsBagInterface> callBack);
-  ~CardsBagUI() override;
 
   void SetCard(List<Ref<CardInfoData>> owned, List<Ref<UnActivedCardData>> others, Text toggleName);
   void ScrollTo(int index);  // the cell of that index among the owned; -1 for the start

@@ -18,7 +18,6 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/pets/keeping/PetDataHelper.h"
-#include "game/ui/Price.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "game/core/SubSysBase.h"
-#include "game/ui/InteractedSysUiCacheMgr.h"
 
 class HeroFigure;
 class CardPreviewSysUI;

@@ -3,8 +3,6 @@
 #include "abi/HeroRecords.h"
 #include "engine/draw/Material.h"
 #include "game/config/LanguageMap.h"
-#include "game/core/TheOne.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/preview/CardShowDialogUI.h"
 #include "game/heroes/preview/HeroFigure.h"
@@ -60,10 +58,6 @@ Ref<Content> ContentOf(const GameCard& card, int fragments, bool showsFirstStars
 }  // namespace
 
 static const AtVisitEnd endLook([] { CardShowDialog::GetInstance()->EndLook(); });
-
-Ref<CardShowDialog> CardShowDialog::GetInstance() {
-  return TheOne<CardShowDialog>();
-}
 
 void CardShowDialog::MakeDialog() {
   if (m_dialog) return;

@@ -2,6 +2,7 @@
 // on the next screen as well, and somebody for its end.
 #pragma once
 
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 
 #include "engine/base/Callback.h"
@@ -11,9 +12,8 @@ class CardShowDialogUI;
 class HeroFigure;
 struct GameCard;
 
-class CardShowDialog : public Shared {
+class CardShowDialog : public Shared, public Single<CardShowDialog> {
  public:
-  static Ref<CardShowDialog> GetInstance();
   // With so many fragments, when it came as those; with its first stars, or those it has now. Calls back when
   // it is hidden.
   void Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar);

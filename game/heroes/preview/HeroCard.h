@@ -4,11 +4,8 @@
 //   HeroCard::ShowByTouch(m_root->Find("NormalCardHead"), PubMethod::GetWornLook(card->card_data_));
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
-
-namespace GameClient {
-struct SCardData;
-}
 
 namespace HeroCard {
 

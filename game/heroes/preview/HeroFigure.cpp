@@ -5,7 +5,6 @@
 #include "engine/motion/Clip.h"
 #include "engine/stage/Camera.h"
 #include "game/appearance/outfits/FashionSys.h"
-#include "game/core/TimerHelper.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/native/Client.h"
 #include "game/native/config/ClientData.h"

@@ -16,7 +16,6 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -74,14 +73,6 @@ Text OptionName(int option) {
 
 Text Coloured(const GameCard& card) {
   return Str(ColouredHeroName(card), "[-]");
-}
-
-Ref<PlayerReward> RewardOf(ERewardType type, int id, int count) {
-  auto reward = New<PlayerReward>();
-  reward->reward_type_ = type;
-  reward->reward_id_ = id;
-  reward->reward_count_ = count;
-  return reward;
 }
 
 void SetIcon(const Ref<Sprite>& sprite, const Ref<ItemNormalData>& item) {
@@ -242,9 +233,9 @@ void RebornSysUI::FillOption(int place, int id) {
   if (cost.costs && cost.costs.Count()) {
     price = cost.costs[0];
   } else if (cost.coin > 0) {
-    price = RewardOf(ERewardType_Coin, 0, 0);
+    price = PlayerReward::Of(ERewardType_Coin, 0);
   } else if (cost.baseMoney > 0) {
-    price = RewardOf(ERewardType_Money, 0, 0);
+    price = PlayerReward::Of(ERewardType_Money, 0);
   }
   auto item = price ? PubMethod::GetItemNormalData(price) : nullptr;
   m_tipsItemNormalData[place] = item;
@@ -291,7 +282,7 @@ void RebornSysUI::ShowCost(const Cost& cost) {
     m_tipsItemNormalData0 = PubMethod::GetItemNormalData(item);
     price = Lang(items, {item->reward_count_, game_client_->item_bag_->getItemCount(item->reward_id_)});
   } else if (cost.coin > 0) {
-    m_tipsItemNormalData0 = PubMethod::GetItemNormalData(RewardOf(ERewardType_Coin, 0, cost.coin));
+    m_tipsItemNormalData0 = PubMethod::GetItemNormalData(PlayerReward::Of(ERewardType_Coin, 0, cost.coin));
     price = Lang(coins, {cost.coin, PubMethod::GetHadMoneyByType(ECostType_Coin)});
   }
   SetIcon(GetComponentByName<Sprite>(window, "Sprite_ConsumeCoin_0"), m_tipsItemNormalData0);
@@ -319,8 +310,8 @@ void RebornSysUI::ShowRewards(const Cost& cost) {
         m_isAdvanced
             ? reward->reward_count_
             : std::max(static_cast<int>(static_cast<float>(reward->reward_count_) * cost.rewardRate), 1);
-    auto shown = RewardOf(ERewardType(reward->reward_type_), reward->reward_id_, given);
-    m_rewards[i]->Show(PubMethod::GetItemNormalData(shown));
+    m_rewards[i]->Show(
+        PubMethod::GetItemNormalData(PlayerReward::Of(reward->reward_type_, reward->reward_id_, given)));
     m_rewards[i]->HideItemName();
     m_rewards[i]->BoxGO()->SetName(Str(static_cast<int>(reward->reward_type_), "|", reward->reward_id_));
   }

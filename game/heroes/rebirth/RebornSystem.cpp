@@ -17,7 +17,6 @@
 using namespace GameClient;
 
 RebornSystem::RebornSystem() : SubSysBase(ESubSys::Reborn) {}
-RebornSystem::~RebornSystem() = default;
 
 void RebornSystem::RegisterHandler() {
   SubSysBase::RegisterHandler();

@@ -9,7 +9,6 @@ class RebornSysUI;
 class RebornSystem : public SubSysBase {
  public:
   RebornSystem();
-  ~RebornSystem() override;
   static bool CheckShowRedTips() { return false; }
 
   void EnterSys(double time, Ref<ChangeSysPara> para) override;

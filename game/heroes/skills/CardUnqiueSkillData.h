@@ -1,14 +1,12 @@
 // CardUnqiueSkillData: a hero's unique skill.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Enum.h"
 #include "engine/base/List.h"
 #include "engine/base/Text.h"
 
 class Atlas;
-namespace GameClient {
-struct SCostItem;
-}
 
 // What has changed since the panel was filled last.
 ENUM(ECardRefreshType, std::uint8_t, eDefault = 0, eCoin = 1, eItem = 2, eSkillLevel = 3, MaxType = 255)

@@ -1,11 +1,8 @@
 // SkillDialog: what there is to know about one skill.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/ui/Widgets.h"
-
-namespace GameClient {
-struct SSkillData;
-}
 
 // With the levels that the hero's outfit adds.
 Ref<GameClient::SSkillData> AsItFights(const Ref<GameClient::SSkillData>& skill, int cardId);

@@ -14,7 +14,6 @@
 #include "game/core/AccountResets.h"
 #include "game/core/SubSysMgr.h"
 #include "game/core/SystemMessage.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VNEnum.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -58,7 +57,6 @@ PracticedSys::PracticedSys() : SubSysBase(ESubSys::PracticedSys) {
       {EventMainType::FromServer, EventMainType::CommonAlertWinEvent, EventMainType::SystemMessageEvent});
   m_alwaysHeard.On(this, ServerEvents::HandleSendRolePlatformInfoCmd, &PracticedSys::OnPlatform);
 }
-PracticedSys::~PracticedSys() = default;
 
 void PracticedSys::Ask(const char* message, int number) {
   SendSystemMessage(Str(message, "_", number));

@@ -32,7 +32,6 @@ class PracticedSys : public SubSysBase {
   static bool CheckShowRedTips();
 
   PracticedSys();
-  ~PracticedSys() override;
   void EnterSys(double time, Ref<ChangeSysPara> para) override;
   void UpdateSys(double time) override;
   void ExitSys() override;

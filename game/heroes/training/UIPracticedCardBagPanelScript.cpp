@@ -8,7 +8,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/training/PracticedSys.h"
 #include "game/native/config/HeroData.h"

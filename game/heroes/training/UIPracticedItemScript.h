@@ -2,12 +2,10 @@
 // them.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/ui/UIBase.h"
 
 class CharacterAnimPlayer;
-namespace GameClient {
-struct SPracticedData;
-}
 
 class UIPracticedItemScript : public UIBase {
  public:

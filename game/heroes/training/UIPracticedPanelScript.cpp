@@ -34,7 +34,6 @@ UIPracticedPanelScript::UIPracticedPanelScript() : UIBase("PracticedSys/Practice
     if (auto row = getPracticedData(i)) m_maxPage = std::max(m_maxPage, row->page_);
   }
 }
-UIPracticedPanelScript::~UIPracticedPanelScript() = default;
 
 void UIPracticedPanelScript::Bind(const char* button, void (UIPracticedPanelScript::*method)()) {
   auto names = Text(button).Split("/");

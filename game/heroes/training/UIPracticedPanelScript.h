@@ -2,17 +2,14 @@
 // that hand out the experience and tell the rules.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "game/ui/UIBase.h"
 
 class UIPracticedItemScript;
-namespace GameClient {
-struct SRolePlatform;
-}
 
 class UIPracticedPanelScript : public UIBase {
  public:
   UIPracticedPanelScript();
-  ~UIPracticedPanelScript() override;
   void Destroy() override;
 
   int currentPage() const { return m_currentPage; }

@@ -7,18 +7,12 @@
 
 #include "abi/HeroEnums.h"
 #include "abi/ItemEnums.h"
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "engine/base/Map.h"
 #include "engine/base/Text.h"
 
 struct ItemNormalData;
-namespace GameClient {
-struct SAttriPair;
-struct SWarSoulAwaken;
-struct SWarSoulStar;
-struct SWarSoulStrengthen;
-struct playerWarSoul;
-}  // namespace GameClient
 
 // A condition that wakes a soul.
 struct ActiveItemData : Shared {

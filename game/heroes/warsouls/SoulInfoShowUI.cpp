@@ -13,7 +13,6 @@
 #include "engine/ui/Toggle.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "game/core/Chosen.h"
 #include "game/core/TimerHelper.h"
 #include "game/heroes/warsouls/SoulDataHelp.h"
@@ -10,9 +11,6 @@
 #include "game/ui/Terms.h"
 
 class Toggle;
-namespace GameClient {
-struct playerWarSoul;
-}
 
 // The next step: its costs and gains, and buttons for one or for several.
 class SoulInfoCommonalityPanel : public Shared {

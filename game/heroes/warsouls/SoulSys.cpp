@@ -5,8 +5,6 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/core/TheOne.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/warsouls/SoulSysPredefine.h"
@@ -35,16 +33,11 @@ const AtReLogin forget([] { SoulSysPredefine::m_uLockList.Clear(); });
 
 }  // namespace
 
-Ref<SoulSys> SoulSys::GetInstance() {
-  return TheOne<SoulSys>();
-}
-
 SoulSys::SoulSys() {
   On(ServerEvents::handleActiveWarSoulSuc, &SoulSys::OnActivated);
   On(ServerEvents::handleSetOneWarSoul, &SoulSys::OnResult);
   On(ServerEvents::HandleBuyWarSoulSuccessCmd, &SoulSys::OnBought);
 }
-SoulSys::~SoulSys() = default;
 
 // --- Coming and leaving.
 

@@ -6,16 +6,15 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/core/ServerListener.h"
+#include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
 
 class SoulLevUp;
 class SoulTypeUI;
 
-class SoulSys : public ServerListener {
+class SoulSys : public ServerListener, public Single<SoulSys> {
  public:
-  static Ref<SoulSys> GetInstance();
   SoulSys();
-  ~SoulSys() override;
 
   void EnterSys(Ref<GameObject> playerGo, Callback<> refreshRed);
   void PanelActive(bool active);

@@ -4,7 +4,6 @@
 
 #include "abi/CommonRecords.h"
 #include "abi/GrowthRecords.h"
-#include "abi/HeroEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
@@ -15,7 +14,6 @@
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Changes.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NPCWordInstructionDialog.h"
@@ -104,7 +102,6 @@ SoulTypeUI::SoulTypeUI(Ref<GameObject> parent, Click click)
   Follow(m_root, {this, &SoulTypeUI::Fill});
   m_infoShowUI->GetOperation()->playStarUp();
 }
-SoulTypeUI::~SoulTypeUI() = default;
 
 void SoulTypeUI::Fill() {
   RefreshTypePanelShow();

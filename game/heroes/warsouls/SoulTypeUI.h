@@ -12,7 +12,6 @@ class SoulTypeUI : public UIBase {
   using Click = Callback<int, GameClient::EWarSoulAttriType, int, bool>;  // the soul, and what is asked for
 
   SoulTypeUI(Ref<GameObject> parent, Click click);
-  ~SoulTypeUI() override;
   void Destroy() override;
   void RefreshTypePanelShow();
   void SetRed();

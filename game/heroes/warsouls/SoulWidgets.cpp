@@ -9,7 +9,6 @@
 #include "engine/ui/Sprite.h"
 #include "game/config/LanguageMap.h"
 #include "game/core/Seen.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/warsouls/SoulDataHelp.h"

@@ -2,15 +2,13 @@
 // one, and the window about a step that was taken.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "game/core/TimerHelper.h"
 #include "game/ui/UIBase.h"
 
 struct ActiveItemData;
 class Sprite;
-namespace GameClient {
-struct SWarSoulActive;
-}
 
 class Star : public Shared {
  public:

@@ -2,7 +2,6 @@
 
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"

@@ -9,16 +9,12 @@
 
 #include <vector>
 
-#include "engine/base/Callback.h"
+#include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "game/core/TimerHelper.h"
 
 class LotteryCardRewardPanel;
 struct GameCard;
-namespace GameClient {
-struct PlayerReward;
-struct SLotteryResultItem;
-}  // namespace GameClient
 
 class DrawShow : public Shared {
  public:

@@ -1,13 +1,10 @@
 // The table of what each draw can bring, for those who want to know before they draw.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "game/config/LocalDataMapBase.h"
 #include "game/items/draws/ShowRewardPanelType.h"
-
-namespace GameClient {
-struct PlayerReward;
-}
 
 struct LotteryCardRewardData : Shared {
   int id = 0;

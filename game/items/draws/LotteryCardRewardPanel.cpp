@@ -21,7 +21,6 @@
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
-#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/UsableButton.h"

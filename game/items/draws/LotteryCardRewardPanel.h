@@ -7,6 +7,7 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
 #include "engine/base/Math.h"
 #include "engine/scene/GameObject.h"
@@ -16,9 +17,6 @@
 
 class Atlas;
 class ItemNormalUI;
-namespace GameClient {
-struct SLotteryResultItem;
-}
 
 class LotteryCardRewardPanel : public Shared {
  public:

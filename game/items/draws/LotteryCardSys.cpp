@@ -17,13 +17,11 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/Changes.h"
 #include "game/core/Chosen.h"
-#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/items/draws/DrawShow.h"
 #include "game/items/draws/LotteryCardNewUI.h"
-#include "game/items/draws/LotteryCardRewardPanel.h"
 #include "game/items/draws/LotteryCardSysUI.h"
 #include "game/items/draws/LotteryPrices.h"
 #include "game/items/soulbox/LotteryCardRewardPaneForSoulbox.h"
@@ -89,7 +87,6 @@ Text GetLimitTimesStr(int limitType) {
 }  // namespace
 
 LotteryCardSys::LotteryCardSys() : SubSysBase(ESubSys::LotteryCardSys), m_show(New<DrawShow>()) {}
-LotteryCardSys::~LotteryCardSys() = default;
 
 bool LotteryCardSys::CheckShowRedTips() {
   if (NewSysOpenDialog::CheckOpen(ELimitSystemType_Lottery)) return false;

@@ -6,6 +6,7 @@
 // coins or the currency) is the native library's affair; here is only checked that something can.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
 #include "engine/scene/Task.h"
@@ -15,25 +16,18 @@
 #include "game/items/draws/LotteryEvents.h"
 #include "game/ui/dialogs/DialogTypes.h"
 
-class ClipPlayer;
 class DrawShow;
 class LotteryCardNewUI;
 class LotteryCardRewardPaneForSoulbox;
 class LotteryCardSysUI;
 class SoulBoxShowItem;
-struct ItemNormalData;
-struct LotteryPrices;
 struct MainPanelData;
-namespace GameClient {
-struct SLotteryResultItem;
-}
 
 class LotteryCardSys : public SubSysBase {
  public:
   using Results = List<Ref<GameClient::SLotteryResultItem>>;
 
   LotteryCardSys();
-  ~LotteryCardSys() override;
   static bool CheckShowRedTips();  // something can be drawn for free
   bool HotUpdate();                // true: it was open and asked anew
 

@@ -1,8 +1,6 @@
 // LotteryEvents: what the screens of the hero draw tell its system.
 #pragma once
 
-#include "engine/base/Callback.h"
-
 enum class LotteryCardUIEvent {
   Back = 0,
   CoinOne = 1,

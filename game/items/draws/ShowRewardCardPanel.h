@@ -3,14 +3,12 @@
 // each way in which heroes fight and one for things.
 #pragma once
 
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 #include "game/items/draws/ShowRewardPanelType.h"
 
 class LotteryCardRewardMap;
 class LotteryRewardShowItem;
-namespace GameClient {
-struct PlayerReward;
-}
 
 class ShowRewardCardPanel : public Shared {
  public:
