@@ -47,7 +47,7 @@ TEST(CampaignTables, WhatIsMissingIsNone) {
 
 // What the map shows of a stage's box is what the offline game gives.
 TEST_F(Play, BoxesOfStagesHoldWhatTheyPromise) {
-  constexpr std::size_t number = 0, chest = 23;
+  constexpr std::size_t number = 0, chest = 22;
   auto table = VNLocalDataManager::GetLocalDataMap<FightFieldDataMap>();
   int boxes = 0;
   for (const auto& row : RowsOf("stages")) {
