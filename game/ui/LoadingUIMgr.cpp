@@ -139,9 +139,8 @@ void LoadingUIMgr::RandomOneTip() {
   if (!m_pictures) return LoadPictures();
   int index = RandomInt(0, heroes->LoadingGeneralDataList.Count());
   auto hero = heroes->LoadingGeneralDataList[index];
-  auto picture = m_pictures.Find(index);
-  if (!picture) picture = PubMethod::GetNotice(hero->bodyTexture);
-  if (picture) m_background->SetMainTexture(picture);
+  if (!m_pictures.Find(index)) m_pictures.Set(index, PubMethod::GetNotice(hero->bodyTexture));
+  if (auto picture = m_pictures.Find(index)) m_background->SetMainTexture(picture);
   m_description->SetText(hero->description);
   for (int i = 0; i < m_stars->Owner()->ChildCount(); ++i) {
     if (auto star = m_stars->Owner()->Find(Str("Star", i + 1))) star->SetActive(i < hero->starLevel);

@@ -7,6 +7,7 @@
 #include "abi/ItemRecords.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/draw/Picture.h"
 #include "engine/play/Sight.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
@@ -23,6 +24,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 #include "tests/Play.h"
 
@@ -631,6 +633,13 @@ TEST_F(HeroInfo, TheNextHeroMayBeShownWhenOneLeaves) {
   EXPECT_EQ(Text("ShowHeroDialog/Label_CardName"), "趙雲");
   Tap("ShowHeroDialog/Btn_CloseBg");
   EXPECT_FALSE(Shown("ShowHeroDialog"));
+}
+
+TEST_F(HeroInfo, WhoHasNoPictureOfHisOwnComesIntoNoticesAsHisCard) {
+  auto notice = PubMethod::GetNotice("Hero_Machao");
+  ASSERT_TRUE(notice);
+  EXPECT_EQ(notice->GetWidth(), 1280);
+  for (const char* other : {"Hero_Nobody", "Bulletin_Campaign"}) EXPECT_FALSE(PubMethod::GetNotice(other));
 }
 
 }  // namespace
