@@ -152,8 +152,13 @@ void Brush::MapSpans(const Area& area, Vec2 origin, const Slope<Light>& light, c
     for (int left = span->left, next; left < span->right; left = next) {
       next = std::min(left + kPiece, span->right);
       Vec2 way = Vec2{left + 0.5f, y + 0.5f} - origin;
-      Map(y, left, next, placeAt(way), placeAt(way + Vec2{next - 1.f - left, 0}), LightAt(light, way)[0],
-          step);
+      Vec2 from = placeAt(way), to = placeAt(way + Vec2{next - 1.f - left, 0});
+      Channels here = LightAt(light, way)[0];
+      // Before a level camera ground and walls lie in rows, which cost less.
+      bool isRow = step == 0 && std::abs(to.y - from.y) < 0.02f && m_source.Inside(from) == from &&
+                   m_source.Inside(to) == to;
+      isRow ? Stretch(y, left, next, from, to, Packed(here >> 8 & kBytes))
+            : Map(y, left, next, from, to, here, step);
     }
   }
 }

@@ -28,9 +28,7 @@ class BothHands : public Play {
     return "";
   }
 
-  // The rims of turned pictures and thin lines in them differ a little. In pictures that show a figure all
-  // edges do: the painter makes them a little darker.
-  void Compare(const std::string& screen, bool hasFigure = false) {
+  void Compare(const std::string& screen) {
     auto frame = New<DrawList>();
     frame->Add({-kWidth / 2, -kHeight / 2, kWidth, kHeight}, {0, 0, 0, 1});
     frame->Add(Stage::Draw());
@@ -41,13 +39,8 @@ class BothHands : public Play {
     Painter::Paint(*frame, *m_painted);
     const Pixel *one = drawn.data(), *other = m_painted->Rows().data();
     int others = 0;
-    for (int i = kWidth; i < kWidth * (kHeight - 1); ++i) {
-      if (IsLike(one[i], other[i])) continue;
-      bool isEdge = false;
-      for (int way : {-kWidth, -1, 1, kWidth}) isEdge |= !IsLike(other[i], other[i + way]);
-      others += !(hasFigure && isEdge);
-    }
-    EXPECT_LE(others, 300) << screen;
+    for (int i = 0; i < kWidth * kHeight; ++i) others += !IsLike(one[i], other[i]);
+    EXPECT_LE(others, 20) << screen;
     if (const char* folder = std::getenv("PICTURES")) {
       New<::Picture>(kWidth, kHeight, drawn.data(), kWidth * 4)->Save(Str(folder, "/", screen, "_drawn.png"));
       m_painted->Save(Str(folder, "/", screen, "_painted.png"));
@@ -80,7 +73,7 @@ TEST_F(BothHands, DrawTwentyScreensAlike) {
   for (ESubSys system : {ESubSys::FashionSys, ESubSys::RanklingList, ESubSys::General}) {
     Open(system);
     Wait(1);
-    Compare(NameOf(system).String(), true);
+    Compare(NameOf(system).String());
   }
   Open(ESubSys::LOBBY);
   Do("requestScene 1");
