@@ -57,6 +57,10 @@ TEST_F(Exploring, FindsWhatNobodyShouldMeet) {
        "<Label name=\"B\" at=\"4 4\" depth=\"2\" text=\"Two\"/>",
        ""},
       {"<Label name=\"A\" fontSize=\"20\" scale=\"0.5\" text=\"Tiny\"/>", "letters of 10 pixels"},
+      {"<Sprite name=\"Sprite_Bg\" sprite=\"Row\" size=\"300 90\"/><Label name=\"A\" depth=\"1\" "
+       "fontSize=\"20\" "
+       "color=\"6a7290\" text=\"Hardly there\"/>",
+       "faint letters"},
       {"<Label name=\"A\" size=\"60 30\" overflow=\"Cut\" text=\"More than there is room for\"/>", "cut off"},
       {"<Label name=\"A\" at=\"630 0\" text=\"Beyond the edge\"/>", "cut off"},
       {button, "Shop: Btn_Buy: a button that does nothing"},

@@ -1,8 +1,10 @@
-// Texts that are cut off, too small, over each other or unfinished.
+// Texts that are cut off, too small, too faint, over each other or unfinished.
 #include <algorithm>
+#include <cmath>
 
 #include "engine/draw/TextLayout.h"
 #include "engine/play/Judge.h"
+#include "engine/stage/Stage.h"
 #include "engine/ui/PrintedArea.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
@@ -12,6 +14,7 @@
 namespace {
 
 constexpr float smallest = 12, bearable = 4;  // pixels, at 1280 x 720
+constexpr float readable = 4.4f;              // 4.5 : 1, as it is measured
 
 struct Line {
   std::size_t place;  // in what is drawn
@@ -85,13 +88,13 @@ bool IsUnfinished(std::string_view text) {
   return isKey || IsNoNumber(text);
 }
 
-// A picture that lies between the two keeps them apart.
-bool AreApart(const Drawn& drawn, const Line& below, const Line& above, const Rect& both) {
-  for (std::size_t i = below.place + 1; i < above.place; ++i) {
+// Whether a picture covers the point, of those that are drawn between two others.
+bool IsCovered(const Drawn& drawn, std::size_t below, std::size_t above, Vec2 point) {
+  for (std::size_t i = below + 1; i < above; ++i) {
     auto* sprite = dynamic_cast<const Sprite*>(drawn[i].widget);
     bool covers =
         (sprite && !sprite->GetSpriteName().IsEmpty()) || dynamic_cast<const TextureWidget*>(drawn[i].widget);
-    if (covers && drawn[i].color.a > 0.4f && drawn[i].area.Contains(both.Centre())) return true;
+    if (covers && drawn[i].color.a > 0.4f && drawn[i].area.Contains(point)) return true;
   }
   return false;
 }
@@ -100,13 +103,43 @@ bool LieOver(const Drawn& drawn, const Line& below, const Line& above) {
   Rect both = below.area.Common(above.area);
   float less = std::min(below.area.height, above.area.height);
   return both.width > 8 && both.height > 0.4f * less && below.text != above.text &&
-         !AreApart(drawn, below, above, both);
+         !IsCovered(drawn, below.place, above.place, both.Centre());
+}
+
+// Large letters and outlined ones are bold, and read wherever they are. A list fades towards its ends.
+bool CanBeFaint(const Drawn& drawn, const Line& line) {
+  constexpr float fades = 30;
+  const Rect &area = line.area, &clip = drawn[line.place].clip;
+  return !line.label->IsBold() && area.y > clip.y + fades && area.Top() < clip.Top() - fades &&
+         !IsCovered(drawn, line.place, drawn.size(), area.Centre());
+}
+
+// How much lighter or darker its letters are than their ground, which most of their place shows.
+float ContrastOf(const Line& line, Picture& screen) {
+  float scale = screen.GetWidth() / UIRoot::Width;
+  Vec2 middle = {screen.GetWidth() / 2.f, screen.GetHeight() / 2.f};
+  Rect whole = {0, 0, screen.GetWidth() - 1.f, screen.GetHeight() - 1.f};
+  Vec2 corner = Vec2{line.area.x, line.area.y} * scale + middle;
+  Rect area = whole.Common({corner.x, corner.y, line.area.width * scale, line.area.height * scale});
+  auto linear = [](int part) { return std::pow(part / 255.f, 2.2f); };
+  std::vector<float> lights;
+  for (int y = static_cast<int>(area.y); y < area.Top(); ++y) {
+    for (int x = static_cast<int>(area.x); x < area.Right(); ++x) {
+      Pixel pixel = screen.GetPixel(x, y);
+      lights.push_back(0.05f + 0.21f * linear(pixel.r) + 0.72f * linear(pixel.g) + 0.07f * linear(pixel.b));
+    }
+  }
+  if (lights.empty()) return readable;  // beyond the edge
+  std::ranges::sort(lights);
+  auto at = [&](float part) { return lights[static_cast<std::size_t>(part * (lights.size() - 1))]; };
+  return std::max(at(0.985f) / at(0.5f), at(0.5f) / at(0.015f));
 }
 
 class Texts : public Judge {
   void After(const Moment& moment) override {
     if (!moment.isNew) return;
     std::vector<Line> lines;
+    Ref<Picture> screen;
     for (std::size_t i = 0; i < moment.drawn.size(); ++i) {
       const PanelPicture::Drawn& seen = moment.drawn[i];
       auto* label = dynamic_cast<const Label*>(seen.widget);
@@ -116,6 +149,12 @@ class Texts : public Judge {
       Rect whole = seen.placement.BoxOf(PrintedArea(*label));
       Line line = {i, label, text, whole, whole.Common(seen.clip)};
       JudgeAlone(line, seen);
+      if (CanBeFaint(moment.drawn, line)) {
+        if (!screen) screen = Stage::Paint();
+        if (float contrast = ContrastOf(line, *screen); contrast < readable)
+          Tell(label->Owner(),
+               Str("faint letters, ", std::lround(contrast * 10) / 10.0, " : 1: \"", text, "\""));
+      }
       for (const Line& below : lines) {
         if (below.area.Overlaps(line.area) && LieOver(moment.drawn, below, line)) {
           Tell(label->Owner(), Str("a text over another: \"", text, "\" over \"", below.text, "\""));
