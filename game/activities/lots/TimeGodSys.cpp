@@ -141,9 +141,7 @@ void TimeGodSys::HandleLotteryResultCmd(Results results, std::int32_t, std::uint
   data->AgainCostType = ECostType_Money;
   data->AgainCost = Str(TimeGodUI::PriceOf(m_times));
   data->AgainText = Lang(m_times == 1 ? 3295 : 3296);
-  for (auto result : results) {
-    if (auto box = LotteryCardRewardPanel::GetRewardBoxData(result)) data->rewardBoxList.Add(box);
-  }
+  data->rewardBoxList = LotteryCardRewardPanel::GetRewardBoxes(results);
   if (!m_lotteryCardRewardPanel) {
     m_lotteryCardRewardPanel = New<LotteryCardRewardPanel>(
         VornCore::GetInstance()->GetUICameraGO(), Callback<DialogEventType>{this, &TimeGodSys::OnUIEvent},

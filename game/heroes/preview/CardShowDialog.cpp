@@ -80,6 +80,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_hideCall = hideCall;
   m_figure->Show(card);
   m_ui->Show(ContentOf(*card, debrisCount, showInitStar));
+  Widgets::Show(m_dialog, "Sprite_New", joins);
   m_ui->SetRenderTexture(false);
   m_ui->ShowHeroDescription(false);
   m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, lies);

@@ -92,7 +92,7 @@ void CardShowDialogUI::FlashTexture(Ref<Picture> texture) {
 
 void CardShowDialogUI::ShowFashionInfo(Text fashionName) {
   for (const char* part : {"StarGrid", "Label_BottomContent", "Sprite_ShiLiBg", "Sprite_TraitsBg",
-                           "Label_AptitudePre", "AtitudesLabel"}) {
+                           "Label_AptitudePre", "AtitudesLabel", "Sprite_New"}) {
     Widgets::Show(m_dialog, part, false);
   }
   SetText(m_dialog, "Label_CardName", fashionName);

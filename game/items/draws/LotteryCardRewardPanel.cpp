@@ -81,6 +81,20 @@ Ref<BoxData> LotteryCardRewardPanel::GetRewardBoxData(const Ref<SLotteryResultIt
   return box;
 }
 
+// Who comes twice was no friend before: his second card doesn't tell of the first one.
+List<Ref<BoxData>> LotteryCardRewardPanel::GetRewardBoxes(const List<Ref<SLotteryResultItem>>& results) {
+  auto boxes = List<Ref<BoxData>>::New();
+  auto joining = List<int>::New();
+  for (auto result : results) {
+    auto box = GetRewardBoxData(result);
+    if (!box) continue;
+    if (box->Whose == PubMethod::CardOf::NewHero) joining.Add(result->card_id_);
+    if (joining.Contains(result->card_id_)) box->Whose = PubMethod::CardOf::NewHero;
+    boxes.Add(box);
+  }
+  return boxes;
+}
+
 // --- One box.
 
 LotteryCardRewardPanel::RewardBoxUI::RewardBoxUI(Ref<GameObject> boxGO) : m_boxGO(boxGO) {

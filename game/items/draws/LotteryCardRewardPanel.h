@@ -57,6 +57,7 @@ class LotteryCardRewardPanel : public Shared {
 
   // Of what a draw brought; none for what nobody knows.
   static Ref<RewardBoxData> GetRewardBoxData(const Ref<GameClient::SLotteryResultItem>& result);
+  static List<Ref<RewardBoxData>> GetRewardBoxes(const List<Ref<GameClient::SLotteryResultItem>>& results);
 
   LotteryCardRewardPanel(Ref<GameObject> parent, Callback<DialogEventType> eventCall, Text prefabPath);
   void ShowReward(Ref<RewardPanelData> rewardPanelData);

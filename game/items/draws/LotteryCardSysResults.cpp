@@ -59,9 +59,7 @@ Ref<LotteryCardRewardPanel::RewardPanelData> LotteryCardSys::PriceAgain() const 
 void LotteryCardSys::ShowReward(Results results) {
   if (!results || !m_sysGO) return;
   auto data = PriceAgain();
-  for (auto result : results) {
-    if (auto box = LotteryCardRewardPanel::GetRewardBoxData(result)) data->rewardBoxList.Add(box);
-  }
+  data->rewardBoxList = LotteryCardRewardPanel::GetRewardBoxes(results);
   data->AgainText = Lang(data->rewardBoxList.Count() == 1 ? 1748 : 1749);
 
   if (!m_lotteryCardRewardPanel) {
