@@ -250,14 +250,14 @@ constexpr Ensemble battle = {
               {Cymbal, {"6", "", "", ""}}},
 };
 constexpr Ensemble siege = {
-    .singers = {{Shawm, Lute}, {Fiddle, Lute, true}, {Shawm, Fiddle, true}},
+    .singers = {{Flute, Shawm, true}, {Fiddle, Lute, true}, {Shawm, Fiddle, true}},
     .grounds = Strings,
     .plucks = Zither,
     .holds = Strings,
     .lowest = 38,
     .figures = driving,
-    .beats = {{GreatDrum, {"6-2-4-24", "6-2-4-24", "6-2-4-24", "6-4-5456"}},
-              {Kettledrum, {"6-----3-", "6-----3-", "6-----3-", "6---3444"}},
+    .beats = {{GreatDrum, {"5---3---", "5---3---", "5---3---", "5---3-34"}},
+              {Kettledrum, {"4-------", "4-------", "4-------", "4---3444"}},
               {Cymbal, {"7", "", "", ""}}},
 };
 constexpr Ensemble boss = {
