@@ -12,7 +12,7 @@
 namespace {
 
 constexpr std::uintptr_t kReady = 24 << 20;  // what a large screen takes at once
-constexpr std::uintptr_t kLarge = 1 << 20, kPage = 4096;
+constexpr std::uintptr_t kLarge = 4 << 20, kPage = 4096;
 
 [[maybe_unused]] const bool isSet = [] {
   // Freed memory is joined piece by piece. Otherwise the allocator does it for the whole heap whenever
