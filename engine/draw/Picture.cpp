@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cstring>
 #include <memory>
+#include <span>
 
 namespace {
 
@@ -240,9 +241,11 @@ void Picture::MakeRoom(std::size_t pixels) {
   std::erase_if(readable, [](const auto& picture) { return !picture || !picture->m_read; });
   for (const auto& picture : readable) pixels += picture->m_rows.size();
   if (pixels <= room) return;
-  std::ranges::sort(readable, {}, [](const auto& picture) { return picture->m_lastLook; });
-  for (const auto& picture : readable) {
-    if (pixels <= room || picture->m_lastLook > s_frame - lately) return;
+  auto isUnseen = [](const auto& picture) { return picture->m_lastLook <= s_frame - lately; };
+  std::span unseen(readable.begin(), std::ranges::partition(readable, isUnseen).begin());
+  std::ranges::sort(unseen, {}, [](const auto& picture) { return picture->m_lastLook; });
+  for (const auto& picture : unseen) {
+    if (pixels <= room) return;
     pixels -= std::exchange(picture->m_rows, {}).size();
   }
 }
