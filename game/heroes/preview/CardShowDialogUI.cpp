@@ -37,7 +37,7 @@ void CardShowDialogUI::Show(Ref<CardShowDialogData> data) {
   if (data->Card) ShowCard(*data);
 }
 
-// It leaves room at its lower corner for who steps out.
+// Who steps out of it stands beside what is told of him.
 void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   constexpr float leastLight = 0.5f, lightOfStar = 0.15f;
   Color color = PubMethod::GetHeroCardColor(data.FirstStars);
@@ -52,8 +52,9 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
       data.BottomContent.IsEmpty() ? PubMethod::CardOf::NewHero : PubMethod::CardOf::KnownHero);
   Widgets::Show(m_dialog, "Carpet", false);
   auto figure = m_dialog->Find("Figure");
-  figure->SetLocalPosition({24, -170, 0});
+  figure->SetLocalPosition({664, -64, 0});
   figure->SetLocalScale({0.55f, 0.55f, 1});
+  m_dialog->FindComponent<Sprite>("Sprite_DescriptionBg")->SetWidth(372);
   HideFXU();
   Widgets::Show(m_dialog, "Card", true);
 }

@@ -17,7 +17,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr float gathering = 2.1f, secondsForBox = 0.15f;
+constexpr float gathering = 2.1f, secondsForBox = 0.15f, turning = 0.2f;
 
 }  // namespace
 
@@ -34,7 +34,7 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
 
 void DrawShow::SetOver(bool isOver) {
   m_isOver = isOver;
-  m_panel->LookReady(isOver);
+  m_panel->OfferMore(isOver);
 }
 
 Ref<GameCard> DrawShow::HeroAt(int index) const {
@@ -63,8 +63,7 @@ void DrawShow::GoOn() {
   }
   auto sound = [] { PubMethod::PlaySound(AudioType::LotteryCard_End); };
   m_turns.emplace_back(TimerHelper::SetTimer({this, sound}, delay + 0.1f));
-  if (delay == 0) return Finish();
-  m_timer = TimerHelper::SetTimer({this, &DrawShow::Finish}, delay);
+  m_timer = TimerHelper::SetTimer({this, &DrawShow::Finish}, delay + turning);
 }
 
 void DrawShow::Finish() {

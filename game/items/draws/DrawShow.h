@@ -1,5 +1,5 @@
 // DrawShow: presents what a draw has brought. Card after card turns in the panel, and each hero steps forward
-// in a show of its own; a touch turns all but heroes at once.
+// in a show of its own; a touch turns all but heroes at once. Once all lie open, the panel offers more.
 //
 //   m_panel->ShowReward(data);
 //   m_show->Begin(m_panel, results);

@@ -23,7 +23,6 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ItemNormalUI.h"
-#include "game/ui/widgets/UsableButton.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -76,6 +75,7 @@ Ref<BoxData> LotteryCardRewardPanel::GetRewardBoxData(const Ref<SLotteryResultIt
   auto box = isKnown ? ItemBox(result->item_id_, result->num_) : HeroBox(card, result->num_);
   if (!box || !card) return box;
   box->Whose = isKnown ? PubMethod::CardOf::KnownHero : PubMethod::CardOf::NewHero;
+  if (isKnown) box->FragmentsOf = card->card_data_->card_sid_;
   box->IsNeedSpecialShow = true;
   box->GlowQualityColor = PubMethod::GetHeroCardColor(card->card_data_->init_star_);
   return box;
@@ -111,21 +111,24 @@ void LotteryCardRewardPanel::RewardBoxUI::Show(Ref<RewardBoxData> data) {
   m_boxGO->SetActive(true);
   m_itemNormalUI->Show(data->ItemNormalData);
   if (m_glow01) m_glow01->SetActive(data->IsNeedSpecialShow);
-  ShowPerson(*data->ItemNormalData);
+  ShowPerson();
 }
 
 // One who hasn't been drawn is seen as his head, like things.
-void LotteryCardRewardPanel::RewardBoxUI::ShowPerson(const ItemNormalData& data) {
-  auto card = data.RewardType == ERewardType_Card ? getCardData(data.ItemId) : nullptr;
-  auto painting = card ? PubMethod::GetCardPainting(card->cardRes_) : nullptr;
+void LotteryCardRewardPanel::RewardBoxUI::ShowPerson() {
+  bool isWhole = m_data->ItemNormalData->RewardType == ERewardType_Card;
+  int sid = isWhole ? m_data->ItemNormalData->ItemId : m_data->FragmentsOf;
+  auto hero = sid ? getCardData(sid) : nullptr;
+  auto painting = hero ? PubMethod::GetCardPainting(hero->cardRes_) : nullptr;
   for (const char* part : {"Sprite_Bg", "Sprite_Quality", "Sprite_ItemIcon"})
     Widgets::Show(m_boxGO, part, !painting);
-  Widgets::Show(m_boxGO, "Label_ItemCount", !card);
+  Widgets::Show(m_boxGO, "Label_ItemCount", !isWhole);
+  Widgets::Show(m_boxGO, "Sprite_New", isWhole);
   Widgets::Show(m_boxGO, "Person", static_cast<bool>(painting));
   GetComponentByName<TextureWidget>(m_boxGO, "Texture_Person")
       ->SetMainTexture(painting ? painting->GetMainTexture() : nullptr);
   if (!painting) return;
-  GetComponentByName<Sprite>(m_boxGO, "Sprite_Rim")->SetColor(PubMethod::GetHeroCardColor(card->init_star_));
+  GetComponentByName<Sprite>(m_boxGO, "Sprite_Rim")->SetColor(PubMethod::GetHeroCardColor(hero->init_star_));
   for (const char* frame : {"FXU_RewardItemPrefab", "FXU_RewardItemPrefab01"})
     Widgets::Show(m_boxGO, frame, false);
 }
@@ -253,8 +256,8 @@ void LotteryCardRewardPanel::SetRewardAnimation(bool isPlay) {
   }
 }
 
-void LotteryCardRewardPanel::LookReady(bool isReady) {
-  if (m_rewardPanelGO) LookUsable(m_rewardPanelGO->Find("Btn_Again"), isReady, "button4");
+void LotteryCardRewardPanel::OfferMore(bool isOffered) {
+  Widgets::Show(m_rewardPanelGO, "Buttons", isOffered);
 }
 void LotteryCardRewardPanel::HideReward() {
   if (!m_rewardPanelGO) return;

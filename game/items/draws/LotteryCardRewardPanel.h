@@ -25,6 +25,7 @@ class LotteryCardRewardPanel : public Shared {
     bool IsNeedSpecialShow = false;  // it glows
     Color GlowQualityColor;          // of its card's back, and of the light round that
     PubMethod::CardOf Whose = PubMethod::CardOf::Thing;
+    int FragmentsOf = 0;  // the hero as whom they were drawn
   };
   struct RewardPanelData : Shared {
     Text AgainCost, AgainCostSprite;
@@ -34,7 +35,8 @@ class LotteryCardRewardPanel : public Shared {
     List<Ref<RewardBoxData>> rewardBoxList = List<Ref<RewardBoxData>>::New();
   };
 
-  // One box, over an object that marks its place. Held, it tells what is in it. A hero is there as his card.
+  // One box, over an object that marks its place. Held, it tells what is in it. A hero is there as his card,
+  // also as one who comes in fragments.
   class RewardBoxUI : public Shared {
    public:
     explicit RewardBoxUI(Ref<GameObject> boxGO);
@@ -45,7 +47,7 @@ class LotteryCardRewardPanel : public Shared {
     void Hide();
 
    private:
-    void ShowPerson(const ItemNormalData& data);
+    void ShowPerson();
     void showTips(Ref<GameObject> btn);
     void hideTips(Ref<GameObject> btn);
 
@@ -66,7 +68,7 @@ class LotteryCardRewardPanel : public Shared {
   bool IsLying(int index) const;
   void SetRewardAnimation(bool isPlay);  // goes on, or waits
   void HideReward();
-  void LookReady(bool isReady);                     // for another go
+  void OfferMore(bool isOffered);                   // the buttons for another go and to close
   void ShowAgainCost(const RewardPanelData& data);  // as it is by now
   void SetAgainCost(Text text, GameClient::ECostType type = {});
   void Destroy();
