@@ -154,7 +154,7 @@ Attire AttireOf(Game& game) {
 }
 Attire AttireOf(const Person& person, int level) {
   enum Matter { Hair = 13, Dye, Wings, Clothes };
-  constexpr int plans[] = {1, 1, 1, 1, 1, 2, 3, 4, 5, 6};  // half of them leave it as it is
+  constexpr int hair[] = {1, 1, 1, 1, 1, 2, 3, 4};  // most leave it as it is
   auto wingsOf = [isMan = person.profession % 2 == 1](const auto& row) {
     return isMan ? row->his : row->hers;
   };
@@ -166,8 +166,8 @@ Attire AttireOf(const Person& person, int level) {
     costume = others[TasteOf(person, Clothes, others.Count())];
   }
   Attire outfit{costume->clothes};
-  outfit.hairPlan = plans[TasteOf(person, Hair, std::size(plans))];
-  outfit.bodyPlan = plans[TasteOf(person, Dye, std::size(plans))];
+  outfit.hairPlan = hair[TasteOf(person, Hair, std::size(hair))];
+  outfit.bodyPlan = costume->dyes[TasteOf(person, Dye, std::size(costume->dyes))];
   int wings = wingsOf(costume);
   bool hasWings = level >= systems.Get(+ELimitSystemType_Wing)->limit_level_ && TasteOf(person, Wings, 3);
   if (hasWings && wingKinds.Get(wings)->wear_limit_level_ <= level) outfit.wings = wings;
