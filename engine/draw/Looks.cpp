@@ -392,21 +392,3 @@ void PaintCarpet(Canvas& canvas, const LookName&) {
   canvas.Fill(round(0.88f), gold);
   canvas.Fill(round(0.87f), Rgb(0xa43426), Rgb(0xc84430));
 }
-
-// A board of twelve fields, the first at the top.
-void PaintWheel(Canvas& canvas, const LookName&) {
-  Vec2 centre = canvas.GetSize() * 0.5f;
-  float radius = centre.x - 4;
-  Hemmed(canvas, Circle(centre, radius), Rgb(0x303b5e), Rgb(0x28314e), gold, 5);
-  for (int field = 0; field < 12; ++field) {
-    auto way = [&](float turns) {
-      float angle = turns / 12 * 2 * 3.14159265f;
-      return Vec2{std::sin(angle), std::cos(angle)} * (radius * 1.2f);
-    };
-    Shape slice = Polygon({centre, centre + way(field - 0.5f), centre + way(field + 0.5f)});
-    if (field % 2) canvas.Fill(Both(slice, Circle(centre, radius - 7)), Rgb(0x9a3426), Rgb(0x7a281e));
-    canvas.Fill(Both(Stroke({centre, centre + way(field + 0.5f)}, 1), Circle(centre, radius - 7)),
-                Toned(gold, 0.8f));
-  }
-  Hemmed(canvas, Circle(centre, radius * 0.43f), Rgb(0x28314e), Rgb(kSilk));
-}

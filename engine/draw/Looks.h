@@ -42,4 +42,3 @@ void PaintPennant(Canvas& canvas, const LookName& name);
 void PaintRibbon(Canvas& canvas, const LookName& name);
 void PaintMedal(Canvas& canvas, const LookName& name);
 void PaintCarpet(Canvas& canvas, const LookName& name);
-void PaintWheel(Canvas& canvas, const LookName& name);

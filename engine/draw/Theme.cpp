@@ -368,7 +368,6 @@ constexpr Look kSurfaces[] = {
     {"pennant", {52, 44}, {8, 0}, PaintPennant},
     {"ribbon", {64, 48}, {20, 0}, PaintRibbon},
     {"carpet", {400, 104}, {}, PaintCarpet},
-    {"wheel", {260, 260}, {}, PaintWheel},
     {"zodiac", kZodiacSize, {}, PaintZodiac},
     {"cellshade", {48, 48}, {10, 10}, PaintCellShade},
     {"toast", {72, 64}, {32, 31}, PaintToast},
