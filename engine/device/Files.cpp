@@ -57,6 +57,18 @@ class OpenFile {
   std::size_t m_size;
 };
 
+std::string ContentsOf(std::string_view path) {
+  OpenFile file(path);
+  std::string contents(file.Size(), '\0');
+  std::size_t size = 0;
+  while (ssize_t count = read(file, contents.data() + size, contents.size() - size)) {
+    if (count < 0 && errno != EINTR) Refuse("read", path, std::strerror(errno));
+    if (count > 0) size += count;
+  }
+  contents.resize(size);  // it may have become shorter
+  return contents;
+}
+
 // Where a link leads nowhere, nobody knows what is behind it. A folder is no file.
 bool IsThere(fs::path path) {
   std::error_code error;
@@ -83,23 +95,14 @@ bool FolderExists(std::string_view path) {
 
 Text Read(std::string_view path) {
   try {
-    return ReadIfThere(path);
+    return Exists(path) ? Text(ContentsOf(path)) : Text();
   } catch (const Error&) {
     return nullptr;
   }
 }
 
 Text ReadIfThere(std::string_view path) {
-  if (!IsThere(path)) return nullptr;
-  OpenFile file(path);
-  std::string contents(file.Size(), '\0');
-  std::size_t size = 0;
-  while (ssize_t count = read(file, contents.data() + size, contents.size() - size)) {
-    if (count < 0 && errno != EINTR) Refuse("read", path, std::strerror(errno));
-    if (count > 0) size += count;
-  }
-  contents.resize(size);  // it may have become shorter
-  return contents;
+  return IsThere(path) ? Text(ContentsOf(path)) : Text();
 }
 
 List<Text> ReadLines(std::string_view path) {

@@ -17,6 +17,7 @@ void Brush::Paint(const DrawList& list, Picture& into, Tiles& tiles) {
   Brush brush(into, tiles);
   tiles.Begin();
   Walk(list, into.GetWidth(), into.GetHeight(), brush);
+  if (brush.m_isPending) throw Reader::Pending();
   tiles.Finish();
 }
 

@@ -1,6 +1,9 @@
 // Brush: paints the pieces of a list, one after the other, where the tiles are open for them.
 #pragma once
 
+#include <utility>
+
+#include "engine/draw/Reader.h"
 #include "engine/draw/Tiles.h"
 
 // Where a picture's pixels are taken from. Places count from the centre of the first one.
@@ -76,12 +79,14 @@ class Brush {
     Tiles::Part open = m_tiles.HowMuchIsOpen(area);
     m_isAllOpen = open == Tiles::All;
     if (open != Tiles::None && m_unread) ReadSource();
-    return open != Tiles::None;
+    return open != Tiles::None && !m_isPending;
   }
   void ReadSource() {
-    m_source = {reinterpret_cast<const Word*>(m_unread->Rows().data()), m_unread->GetWidth(),
-                m_unread->GetHeight()};
-    m_unread = nullptr;
+    Picture& picture = *std::exchange(m_unread, nullptr);
+    m_isPending |= !Reader::Try([&] {
+      m_source = {reinterpret_cast<const Word*>(picture.Rows().data()), picture.GetWidth(),
+                  picture.GetHeight()};
+    });
   }
   template <class Use>
   void ForOpen(int y, int left, int right, Use use) {
@@ -104,6 +109,7 @@ class Brush {
   Area m_clip;
   Source m_source;              // without rows: colours alone
   Picture* m_unread = nullptr;  // whose pixels it takes once some are needed
+  bool m_isPending = false;     // when one is missing: from then on it only asks for others
   std::vector<Channels> m_line;
   struct Span {
     int left, right;

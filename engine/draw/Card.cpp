@@ -5,6 +5,7 @@
 #include "engine/base/Error.h"
 #include "engine/draw/Pages.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Reader.h"
 #include "engine/draw/Sheet.h"
 
 using namespace Pieces;
@@ -28,7 +29,8 @@ class Card::Gatherer {
   }
 
   void Take(Picture* picture, const Area& clip) {
-    Run run = {picture ? m_card.TextureOf(*picture) : Texture(), clip, m_frame.vertices.size()};
+    Run run = {Texture(), clip, m_frame.vertices.size()};
+    if (picture) m_isWhole &= Reader::Try([&] { run.texture = m_card.TextureOf(*picture); });
     m_isDrawn = run.texture.isDrawn;
     m_part = picture ? Vec2{1.f / picture->GetWidth(), 1.f / picture->GetHeight()} : Vec2();
     if (!m_frame.runs.empty()) {
@@ -68,6 +70,8 @@ class Card::Gatherer {
     AddVertices({VertexOf(a), VertexOf(b), VertexOf(c)});
   }
 
+  bool IsWhole() const { return m_isWhole; }
+
  private:
   void AddVertices(std::initializer_list<SDL_Vertex> vertices) {
     m_frame.vertices.insert(m_frame.vertices.end(), vertices);
@@ -89,6 +93,7 @@ class Card::Gatherer {
   Frame& m_frame;
   Vec2 m_part;  // of the picture, for each of its pixels
   bool m_isDrawn = false;
+  bool m_isWhole = true;  // no picture was missing
 };
 
 bool Card::Frame::operator==(const Frame& other) const {
@@ -113,6 +118,10 @@ bool Card::Take(Drawing& drawing, const DrawList& list, int width, int height, f
   std::swap(drawing.frame, drawing.last);
   Gatherer gatherer(*this, drawing.frame);
   Walk(list, width, height, gatherer, scale);
+  if (!gatherer.IsWhole()) {
+    std::swap(drawing.frame, drawing.last);
+    throw Reader::Pending();
+  }
   return !(drawing.frame == drawing.last);
 }
 
@@ -161,10 +170,11 @@ void Card::HandOver(Copy& copy, Picture& picture) {
                             width * static_cast<int>(sizeof(Pixel))));
   };
   std::uint64_t state = picture.GetState();
-  if (std::exchange(copy.state, state) != state) {
+  if (copy.state != state) {
     MakeRoom(copy, width, height, false);
     copy.texture.number = ++m_numbers;
     update({0, 0, width * 1.f, height * 1.f});
+    copy.state = state;
   } else {
     for (std::size_t i = copy.added; i < added.size(); ++i) update(added[i]);
   }

@@ -9,6 +9,8 @@
 #include <memory>
 #include <span>
 
+#include "engine/draw/Reader.h"
+
 namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
@@ -105,8 +107,11 @@ Ref<Picture> Picture::FromBytes(const Text& file) {
   } else if (!WebPGetInfo(BytesOf(file), file.Size(), &width, &height)) {
     return Decode(file);
   }
+  auto read = [=, content = std::make_shared<const std::string>(file.View())] {
+    return isPng ? DecodePng(*content) : DecodeWebp(*content, width, height);
+  };
   return New<Picture>(width, height,
-                      [=] { return isPng ? DecodePng(file) : DecodeWebp(file, width, height); });
+                      Reader::OnAnyThread(static_cast<std::size_t>(width) * height, std::move(read)));
 }
 
 // Without the filters that make files a little smaller, a picture is read in less than half the time.
@@ -227,10 +232,18 @@ void Picture::DrawNow() {
   } drawing{std::exchange(beingDrawn, this)};
   if (m_rows.empty() && m_read) {
     MakeRoom(static_cast<std::size_t>(m_width) * m_height);
-    Guarded("a picture", [this] { m_rows = m_read(); });
+    bool isThere = true;
+    Guarded("a picture", [&] { isThere = Reader::Try([this] { m_rows = m_read(); }); });
+    if (!isThere) throw Reader::Pending();
   }
   if (!m_later.empty()) m_read = nullptr;
-  for (auto& draw : std::exchange(m_later, {})) draw();
+  auto later = std::exchange(m_later, {});
+  try {
+    for (auto& draw : later) draw();
+  } catch (const Reader::Pending&) {
+    m_later = std::move(later);
+    throw;
+  }
   m_rows.resize(static_cast<std::size_t>(m_width) * m_height);
 }
 

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/draw/Brush.h"
+#include "engine/draw/Reader.h"
 
 using namespace Pieces;
 
@@ -44,7 +45,8 @@ class Repainter::Digester {
   void Take(Picture* picture, const Area& clip) {
     m_clip = clip;
     m_picture = picture;
-    m_source = DigestOf(picture, clip);
+    m_state = StateOf(picture);
+    m_source = DigestOf(m_state, clip);
   }
   void Add(const Quad& quad) {
     if (IsUpright(quad)) Cover(quad);
@@ -59,7 +61,7 @@ class Repainter::Digester {
   // A body changes as a whole.
   bool Begin(const Body& body) {
     const Placement& placement = body.placement;
-    std::uint64_t digest = Mixed(DigestOf(body.picture, body.clip), placement.origin, placement.x,
+    std::uint64_t digest = Mixed(DigestOf(StateOf(body.picture), body.clip), placement.origin, placement.x,
                                  placement.y, std::array{body.alpha, 0.f});
     for (std::size_t i = 0; i + 2 < body.vertices.size(); i += 3) {
       const Vertex &a = body.vertices[i], &b = body.vertices[i + 1], &c = body.vertices[i + 2];
@@ -72,9 +74,14 @@ class Repainter::Digester {
   void Add(const Corner&, const Corner&, const Corner&) {}
 
  private:
-  static std::uint64_t DigestOf(Picture* picture, const Area& clip) {
-    return Mixed(picture ? picture->GetState() : 0, std::array{clip.left, clip.top},
-                 std::array{clip.right, clip.bottom});
+  // None while something in it isn't read: whoever paints hears of that.
+  static std::uint64_t StateOf(Picture* picture) {
+    std::uint64_t state = 0;
+    if (picture) Reader::Try([&] { state = picture->GetState(); });
+    return state;
+  }
+  static std::uint64_t DigestOf(std::uint64_t state, const Area& clip) {
+    return Mixed(state, std::array{clip.left, clip.top}, std::array{clip.right, clip.bottom});
   }
   // Parts of 8 bytes each, of which none waits for the one before.
   template <class... Parts>
@@ -101,11 +108,12 @@ class Repainter::Digester {
 
   // Looks through a large background once, not in each frame.
   bool ShowsOpaque(const Rect& pixels) {
-    std::uint64_t part =
-        Mixed(m_picture->GetState(), Vec2{pixels.x, pixels.y}, Vec2{pixels.width, pixels.height});
+    std::uint64_t part = Mixed(m_state, Vec2{pixels.x, pixels.y}, Vec2{pixels.width, pixels.height});
     auto before = m_wereOpaque.find(part);
-    bool isOpaque = before == m_wereOpaque.end() ? IsOpaque(*m_picture, pixels) : before->second;
-    m_areOpaque.emplace(part, isOpaque);
+    bool isOpaque = before != m_wereOpaque.end() && before->second;
+    bool isKnown =
+        before != m_wereOpaque.end() || Reader::Try([&] { isOpaque = IsOpaque(*m_picture, pixels); });
+    if (isKnown) m_areOpaque.emplace(part, isOpaque);
     return isOpaque;
   }
 
@@ -128,7 +136,7 @@ class Repainter::Digester {
   int m_piece = 0;  // how many there were
   Area m_clip;
   Picture* m_picture = nullptr;
-  std::uint64_t m_source = 0;
+  std::uint64_t m_state = 0, m_source = 0;
 };
 
 // Painted from what is kept on, as long as that is as it was; else from the bottom, and what has stayed since
@@ -181,8 +189,12 @@ const std::vector<Rect>& Repainter::Paint(const DrawList& list, Picture& into) {
   if (changed.empty()) return m_painted;
   Tiles tiles(into, m_kept.Get());
   for (int tile : changed) Plan(tile, tiles);
-  Brush::Paint(list, into, tiles);
-  m_painted = tiles.GetOpen();
+  bool isWhole = Reader::Try([&] { Brush::Paint(list, into, tiles); });
   m_state = into.GetState();
+  if (!isWhole) {
+    for (int tile : changed) m_tiles[tile] = {};
+    throw Reader::Pending();
+  }
+  m_painted = tiles.GetOpen();
   return m_painted;
 }

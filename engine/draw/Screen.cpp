@@ -13,6 +13,7 @@
 #include "engine/draw/Desktop.h"
 #include "engine/draw/Pages.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Reader.h"
 #include "engine/draw/Repainter.h"
 #include "engine/draw/Sheet.h"
 #include "engine/draw/TextLayout.h"
@@ -406,11 +407,13 @@ void Screen::Show(const Ref<DrawList>& list) {
   if (!m_window) return;
   Vec2 size = GetPaintedSize();
   SetSharpness(AreaOf(size));
-  // Until all that is new on it is painted, in the time that the game leaves, the last frame stands.
-  if (Sheet::Prepare(kFrame - static_cast<double>(std::clock() - m_shownAt) / CLOCKS_PER_SEC)) {
-    m_window->Show(*GetFrame(size), std::max(static_cast<int>(size.x), 1),
-                   std::max(static_cast<int>(size.y), 1));
-  }
+  // Until all that is new on it is read and painted, in the time that the game leaves, the last frame stands.
+  Reader::Paint([&] {
+    if (Sheet::Prepare(kFrame - static_cast<double>(std::clock() - m_shownAt) / CLOCKS_PER_SEC)) {
+      m_window->Show(*GetFrame(size), std::max(static_cast<int>(size.x), 1),
+                     std::max(static_cast<int>(size.y), 1));
+    }
+  });
   m_shownAt = std::clock();
 }
 

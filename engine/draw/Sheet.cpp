@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "engine/draw/Pages.h"
+#include "engine/draw/Reader.h"
 
 namespace {
 
@@ -85,16 +86,17 @@ bool Prepare(double seconds) {
   constexpr double secondsForPixel = 2e-8;  // at most, as a rule
   using Clock = std::chrono::steady_clock;
   auto begin = Clock::now();
-  for (bool isFirst = true; !waiting.empty();) {
-    std::shared_ptr<Piece> piece = waiting.front().lock();
+  bool isFirst = true;
+  for (auto next = waiting.begin(); next != waiting.end();) {
+    std::shared_ptr<Piece> piece = next->lock();
     double used = std::chrono::duration<double>(Clock::now() - begin).count();
     if (piece && !isFirst && used + piece->pixels * secondsForPixel > seconds) return false;
-    waiting.pop_front();
-    if (!piece) continue;
-    piece->Prepare();
-    isFirst = false;
+    if (piece) isFirst = false;
+    // What shows a picture that isn't read yet waits for it, and lets others go first.
+    bool isDone = !piece || Reader::Try([&] { piece->Prepare(); });
+    next = isDone ? waiting.erase(next) : next + 1;
   }
-  return true;
+  return waiting.empty();
 }
 
 bool IsPage(const Picture& picture) {
