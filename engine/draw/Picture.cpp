@@ -254,7 +254,9 @@ void Picture::MakeRoom(std::size_t pixels) {
   std::erase_if(readable, [](const auto& picture) { return !picture || !picture->m_read; });
   for (const auto& picture : readable) pixels += picture->m_rows.size();
   if (pixels <= room) return;
-  auto isUnseen = [](const auto& picture) { return picture->m_lastLook <= s_frame - lately; };
+  auto isUnseen = [](const auto& picture) {
+    return !picture->m_rows.empty() && picture->m_lastLook <= s_frame - lately;
+  };
   std::span unseen(readable.begin(), std::ranges::partition(readable, isUnseen).begin());
   std::ranges::sort(unseen, {}, [](const auto& picture) { return picture->m_lastLook; });
   for (const auto& picture : unseen) {
