@@ -63,12 +63,12 @@ static bool ClosesEyes(const Ref<Material>& material) {
   return face && !face->GetPixel(0, 0).a;
 }
 
-// The ground lifts a shoe. A skirt lies on it, and stays as it is further up.
+// The ground lifts a shoe. A skirt lies on it, and stays as it is further up; so does a sash.
 static void KeepAbove(float height, Solid solid, Pose& pose) {
   Vec3 half = pose.rotation * Vec3{0, pose.size.y / 2, 0};
   float reach = std::abs(half.y), below = height - (pose.position.y - reach);
   if (below <= 0) return;
-  if (solid != Solid::Cone) {
+  if (solid != Solid::Cone && solid != Solid::Box) {
     pose.position.y += below;
   } else if (below < reach) {
     float share = below / (2 * reach);
@@ -82,9 +82,14 @@ static void KeepWithin(float reach, Vec3 place, Pose& pose) {
   if (float length = way.Length(); length > reach) pose.position = pose.position - way * (1 - reach / length);
 }
 
+// 1 for who is seen from behind, -1 from the front.
+static float TurnedAway(const View& view, const GameObject& bone) {
+  return Dot(view.Turn(bone.Forward()), view.WayTo(view.ToCamera(bone.Position())));
+}
+
 // So that nobody sees its face.
 static bool IsSeenFromBehind(const View& view, const GameObject& bone) {
-  return Dot(view.Turn(bone.Forward()), view.WayTo(view.ToCamera(bone.Position()))) > 0.5f;
+  return TurnedAway(view, bone) > 0.5f;
 }
 
 void SkinnedRenderer::Draw(ScenePicture& picture) const {
@@ -113,6 +118,8 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
       Vec3 aside = view.Turn(bone->Right() * (part.at.x * scale.x));
       pose.behind += Dot(aside, view.WayTo(view.ToCamera(bone->Position()))) - aside.z;
     }
+    // From above a cape's middle, which is higher, may be nearer than that of the skirt before it.
+    if (part.hem && part.paint == "cape") pose.behind -= std::min(TurnedAway(view, *bone), 0.f) * 0.2f * scale.x;
     pose.isLight = own.a < 1;
     pose.isInlaid = part.isInlaid;
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
@@ -121,6 +128,7 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     picture.Add(part.solid, pose, Paint(BelowDye(own, part.isDyed, dye)), part.cloth);
     if (&part != &mesh->parts.front() || !m_face || IsSeenFromBehind(view, *bone)) continue;
     pose.size = pose.size * 1.01f;
+    pose.behind -= 0.02f * scale.x;  // else a head that hardly moves may come to lie over its own face
     pose.isInlaid = true;
     picture.Add(Solid::Mask, pose, Paint(BelowDye({1, 1, 1, 1}, false, dye)),
                 areEyesClosed && m_shutFace ? m_shutFace : m_face);
