@@ -197,30 +197,13 @@ void PaintDemonMask(Canvas& canvas, const LookName&) {
   canvas.Fill(Box({26, 15, 12, 4}), Rgb(0xf8f0dc));
 }
 
-// A hand that points, or says scissors or paper.
-void PaintHand(Canvas& canvas, const LookName& name) {
+// It points.
+void PaintHand(Canvas& canvas, const LookName&) {
   constexpr int skin = 0xf0c098;
-  bool isOpen = name.Has("paa"), isScissors = name.Has("choki");
   Solid(canvas, Box({21, 2, 28, 14}, 2), kRed);
-  Shape thumb = isOpen ? Stroke({{24, 20}, {9, 35}}, 8) : Stroke({{21, 19}, {36, 24}}, 9);
-  struct Finger {
-    float x, lean, top;
-    bool isUp;
-  };
-  const Finger fingers[] = {{23, -3, 55, true},
-                            {31.5f, isScissors ? 8.f : 0, 57, isOpen || isScissors},
-                            {40, 4, 56, isOpen},
-                            {47.5f, 8, 48, isOpen}};
-  Shape hand = Box({19, 11, 32, 24}, 8);
-  if (isOpen) hand = Either(hand, thumb);
-  for (auto [x, lean, top, isUp] : fingers) {
-    if (isUp) hand = Either(hand, Stroke({{x, 28}, {x + lean, top}}, 7.6f));
-  }
-  Solid(canvas, hand, skin);
-  for (auto [x, lean, top, isUp] : fingers) {
-    if (!isUp) Solid(canvas, Stroke({{x, 25}, {x, 33}}, 7.6f), skin, 1.6f);
-  }
-  if (!isOpen) Solid(canvas, thumb, skin, 1.6f);
+  Solid(canvas, Either(Box({19, 11, 32, 24}, 8), Stroke({{23, 28}, {20, 55}}, 7.6f)), skin);
+  for (float x : {31.5f, 40.f, 47.5f}) Solid(canvas, Stroke({{x, 25}, {x, 33}}, 7.6f), skin, 1.6f);
+  Solid(canvas, Stroke({{21, 19}, {36, 24}}, 9), skin, 1.6f);
 }
 
 void PaintBurst(Canvas& canvas, const LookName&) {

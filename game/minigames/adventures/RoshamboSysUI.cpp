@@ -1,6 +1,5 @@
 // Scissors, stone or cloth against somebody on the way.
 #include "abi/MinigameResults.h"
-#include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/TimerHelper.h"
@@ -10,8 +9,6 @@
 namespace {
 
 constexpr const char* hands[] = {"caidingke_jiandao", "caidingke_shitou", "caidingke_bu"};
-const Theme::Names roshamboNames{
-    {"caidingke_jiandao", "choki"}, {"caidingke_shitou", "guu"}, {"caidingke_bu", "paa"}};
 
 // Each hand beats the one before it.
 int HandAgainst(int mine, int outcome) {
