@@ -403,13 +403,13 @@ Ref<DrawList> Screen::GetFrame(Vec2 size) const {
 
 void Screen::Show(const Ref<DrawList>& list) {
   m_shown = list;
-  Picture::BeginFrame();
-  if (!m_window) return;
+  if (!m_window) return Picture::BeginFrame();
   Vec2 size = GetPaintedSize();
   SetSharpness(AreaOf(size));
   // Until all that is new on it is read and painted, in the time that the game leaves, the last frame stands.
   Reader::Paint([&] {
     if (Sheet::Prepare(kFrame - static_cast<double>(std::clock() - m_shownAt) / CLOCKS_PER_SEC)) {
+      Picture::BeginFrame();
       m_window->Show(*GetFrame(size), std::max(static_cast<int>(size.x), 1),
                      std::max(static_cast<int>(size.y), 1));
     }
