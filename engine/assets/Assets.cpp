@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include "engine/assets/Bundle.h"
@@ -78,6 +79,17 @@ Ref<Shared> FromKinds(const Text& path, const std::type_info& wanted, const Load
   return nullptr;
 }
 
+// Scenes ask a thousand times for pictures of things that have none, and no file is added while the game
+// runs.
+Text ReadPackaged(const Text& file) {
+  static std::unordered_set<Text> missing;
+  Text path = Str(Paths::Packaged(), "/", file);
+  if (missing.contains(path)) return nullptr;
+  Text content = Files::Read(path);
+  if (content.IsNone()) missing.insert(path);
+  return content;
+}
+
 // One path may lead to a picture and to a material that shows it.
 Ref<Material> MakeMaterial(const Text& path) {
   auto material = New<Material>(Files::Name(path));
@@ -115,9 +127,7 @@ Text Assets::Read(std::string_view folder, const Text& path,
     return content;
   };
   Text packed = first(Bundle::FindOpen);
-  return packed.IsNone()
-             ? first([](const Text& file) { return Files::Read(Str(Paths::Packaged(), "/", file)); })
-             : packed;
+  return packed.IsNone() ? first(ReadPackaged) : packed;
 }
 
 std::optional<XmlElement> Assets::ReadXml(std::string_view folder, const Text& path) {
