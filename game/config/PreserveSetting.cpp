@@ -74,7 +74,11 @@ int StoredOr(const char* key, int otherwise) {
 
 PreserveSetting::PreserveSetting()
     : m_userName(Settings::GetText("UserName")),
-      m_alreadyPreLogin(Settings::GetInt("FirstMovieBattle_") > 0) {}
+      m_alreadyPreLogin(Settings::GetInt("FirstMovieBattle_") > 0),
+      m_openOutLine(StoredOr("OpenOutLineEffect", 1) == 1) {
+  Material::SetSwitch("OutLine",
+                      m_openOutLine);  // the battle before the first login is drawn like all others
+}
 
 void PreserveSetting::InitEffectData() {
   int rating = Performance::getRank();

@@ -99,7 +99,7 @@ class PreserveSetting : public Shared, public LastingSingle<PreserveSetting> {
 
   Text m_userName, m_savePre;
   bool m_alreadyPreLogin = false;
-  bool m_openParticleEffect = true, m_openCameraEffect = false, m_openOutLine = false;
+  bool m_openParticleEffect = true, m_openCameraEffect = false, m_openOutLine;
   int m_roleEffectLevel = 2;
   bool m_LoginLongWait = false;
   DateTime m_LoginLongWaitTime;
