@@ -180,3 +180,14 @@ inline void LayOpaque(Word* to, int count, TwoPixels here, TwoPixels step) {
     count -= 4;
   } while (count > 0);
 }
+
+// The same for clear ones, each laid over what is there.
+inline void LayClear(Word* to, int count, TwoPixels here, TwoPixels step) {
+  auto pair = [](TwoPixels pixels) { return reinterpret_cast<Pair>(pixels) >> 8; };
+  for (; count > 0; count -= 4, to += 4, here += step * 2) {
+    auto isInside = reinterpret_cast<FourPixels>(FourNumbers{0, 1, 2, 3} < FourNumbers{} + count);
+    FourPixels &under = *reinterpret_cast<FourPixels*>(to), before = under;
+    LayFour({pair(here), pair(here + step)}, to);
+    under = (under & isInside) | (before & ~isInside);
+  }
+}

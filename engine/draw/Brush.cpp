@@ -11,6 +11,16 @@ int Fixed(float place) {
   return static_cast<int>(place * 65536);
 }
 
+// What the next corner has.
+Light Next(Light corners) {
+  return __builtin_shuffle(corners, FourNumbers{1, 2, 3, 0});
+}
+
+bool IsAny(FourNumbers mask) {
+  auto halves = reinterpret_cast<TwoPixels>(mask);
+  return halves[0] | halves[1];
+}
+
 }  // namespace
 
 void Brush::Paint(const DrawList& list, Picture& into, Tiles& tiles) {
@@ -26,12 +36,11 @@ void Brush::Add(const Quad& quad) {
   Vec2 corner = quad.corner, right = quad.right, down = quad.down;
   if (IsUpright(quad)) return AddUpright(quad, corner, corner + right + down);
   const Rect& pixels = quad.pixels;
-  Corner a = {corner, quad.top, {pixels.x, pixels.y}},
-         b = {corner + right, quad.top, {pixels.Right(), pixels.y}},
-         c = {corner + right + down, quad.bottom, {pixels.Right(), pixels.Top()}},
-         d = {corner + down, quad.bottom, {pixels.x, pixels.Top()}};
-  Add(a, b, c);
-  Add(a, c, d);
+  Vertex a = {corner, {pixels.x, pixels.y}, quad.top},
+         b = {corner + right, {pixels.Right(), pixels.y}, quad.top},
+         c = {corner + right + down, {pixels.Right(), pixels.Top()}, quad.bottom},
+         d = {corner + down, {pixels.x, pixels.Top()}, quad.bottom};
+  AddFace({&a, &b, &c, &d});
 }
 
 // These lie on whole pixels, so that letters and thin frames stay sharp, and take nothing from beside their
@@ -58,63 +67,102 @@ void Brush::AddUpright(const Quad& quad, Vec2 from, Vec2 to) {
   }
 }
 
-// Each pixel whose centre is inside. Two triangles at one edge share none and leave none out.
-void Brush::Add(const Corner& a, const Corner& b, const Corner& c) {
-  const Corner *top = &a, *middle = &b, *low = &c;
-  if (middle->at.y < top->at.y) std::swap(middle, top);
-  if (low->at.y < middle->at.y) std::swap(low, middle);
-  if (middle->at.y < top->at.y) std::swap(middle, top);
-  Vec2 toMiddle = middle->at - top->at, toLow = low->at - top->at;
-  float size = toMiddle.x * toLow.y - toLow.x * toMiddle.y;
+// Each pixel whose centre is inside. Two faces at one edge share none and leave none out.
+void Brush::AddFace(const Face& face) {
+  const auto& [a, b, c, d] = face;
+  Light x = {a->at.x, b->at.x, c->at.x, d->at.x}, y = {a->at.y, b->at.y, c->at.y, d->at.y};
+  Light wayX = Next(x) - x, wayY = Next(y) - y, turns = wayX * Next(wayY) - wayY * Next(wayX);
+  if (c != d && IsAny(turns < 0) && IsAny(turns > 0)) return AddHalves(face);
+  float size = (x[2] - x[0]) * (y[3] - y[1]) - (x[3] - x[1]) * (y[2] - y[0]);
   if (!(std::abs(size) > 1e-4f && std::abs(size) < 1e12f)) return;
-  auto [leftmost, rightmost] = std::minmax({a.at.x, b.at.x, c.at.x});
-  Area area = {m_clip.Column(leftmost), m_clip.Row(top->at.y), m_clip.Column(rightmost),
-               m_clip.Row(low->at.y)};
+  Area area = {m_clip.Column(std::min(std::min(x[0], x[1]), std::min(x[2], x[3]))),
+               m_clip.Row(std::min(std::min(y[0], y[1]), std::min(y[2], y[3]))),
+               m_clip.Column(std::max(std::max(x[0], x[1]), std::max(x[2], x[3]))),
+               m_clip.Row(std::max(std::max(y[0], y[1]), std::max(y[2], y[3])))};
   if (!IsOpen(area)) return;
-  FindSpans(area, top->at, middle->at, low->at);
 
-  bool isEven = a.color == b.color && b.color == c.color;
+  bool isEven = a->color == b->color && b->color == c->color && c->color == d->color;
   if (isEven && !m_source.rows) {
+    FindSpans(area, x, y, size > 0);
     const Span* span = m_spans.data();
-    if (IsSmall(area) && a.color.a == 255) {
+    if (IsSmall(area) && a->color.a == 255) {
       Word* row = RowAt(area.top);
       for (int y = area.top; y < area.bottom; ++y, ++span, row += m_width)
-        LayEven(row + span->left, span->right - span->left, FourPixels{} + WordOf(a.color));
+        LayEven(row + span->left, span->right - span->left, FourPixels{} + WordOf(a->color));
       return;
     }
-    Ink ink(WordOf(a.color));
+    Ink ink(WordOf(a->color));
     for (int y = area.top; y < area.bottom; ++y, ++span) Fill(y, span->left, span->right, ink);
     return;
   }
-  auto slope = [&](auto first, auto middle, auto low) {
-    auto toMiddleValue = middle - first, toLowValue = low - first;
-    return Slope<decltype(first)>{first, (toMiddleValue * toLow.y - toLowValue * toMiddle.y) * (1 / size),
-                                  (toLowValue * toMiddle.x - toMiddleValue * toLow.x) * (1 / size)};
-  };
-  Slope<Light> light = {LightOf(top->color)};
-  if (!isEven) light = slope(light.first, LightOf(middle->color), LightOf(low->color));
-  if (m_source.rows) return MapSpans(area, top->at, light, slope(top->pixel, middle->pixel, low->pixel));
-  ShadeSpans(area, top->at, light, (a.color.a & b.color.a & c.color.a) == 255);
+  Slopes slopes;
+  if (!slopes.Find(face, isEven, m_source.rows) && !slopes.Find({d, a, b, c}, isEven, m_source.rows))
+    return AddHalves(face);
+  FindSpans(area, x, y, size > 0);
+  if (m_source.rows) return MapSpans(area, slopes);
+  ShadeSpans(area, slopes, (a->color.a & b->color.a & c->color.a & d->color.a) == 255);
 }
 
-void Brush::FindSpans(const Area& area, Vec2 top, Vec2 middle, Vec2 low) {
-  Vec2 toMiddle = middle - top, toLow = low - top, toLast = low - middle;
-  float slope = toLow.x / toLow.y, upper = toMiddle.x / toMiddle.y, lower = toLast.x / toLast.y;
-  Light leftmost = Light{} + static_cast<float>(area.left),
-        rightmost = Light{} + static_cast<float>(area.right);
-  auto column = [&](Light x) {
-    x += 0.5f;
-    x = leftmost < x ? x : leftmost;
-    return __builtin_convertvector(rightmost < x ? rightmost : x, FourNumbers);
+void Brush::AddHalves(const Face& face) {
+  const auto& [a, b, c, d] = face;
+  AddFace({a, b, c, c});
+  AddFace({a, c, d, d});
+}
+
+// By three of its corners. Answers whether they tell what the fourth one has, too.
+bool Brush::Slopes::Find(const Face& face, bool isEven, bool hasPlaces) {
+  const auto& [a, b, c, d] = face;
+  Vec2 toB = b->at - a->at, toC = c->at - a->at, toD = d->at - a->at;
+  float size = toB.x * toC.y - toC.x * toB.y;
+  bool isTriangle = c == d;
+  if (!isTriangle && std::abs(size) < 0.1f * std::abs(toC.x * toD.y - toD.x * toC.y)) return false;
+  auto slope = [&](auto first, auto second, auto third) {
+    auto toSecond = second - first, toThird = third - first;
+    return Slope<decltype(first)>{first, (toSecond * toC.y - toThird * toB.y) * (1 / size),
+                                  (toThird * toB.x - toSecond * toC.x) * (1 / size)};
   };
+  origin = a->at;
+  light = {LightOf(a->color)};
+  if (!isEven) {
+    light = slope(light.first, LightOf(b->color), LightOf(c->color));
+    if (!isTriangle) {
+      constexpr float unseen = 8;
+      Light there = light.At(toD), off = there - LightOf(d->color);
+      if (IsAny(there < 0) || IsAny(there > 255) || IsAny(off < -unseen) || IsAny(off > unseen)) return false;
+    }
+  }
+  if (!hasPlaces) return true;
+  place = slope(a->pixel, b->pixel, c->pixel);
+  Vec2 off = place.At(toD) - d->pixel;
+  return isTriangle || std::abs(off.x) + std::abs(off.y) < 0.1f;
+}
+
+void Brush::FindSpans(const Area& area, Light x, Light y, bool isClockwise) {
+  Light nextX = Next(x), nextY = Next(y), wayY = nextY - y;
+  auto rises = wayY<0, falls = wayY> 0;
+  // Each edge is reckoned from its upper end, whichever face it belongs to.
+  Light topX = rises ? nextX : x, topY = rises ? nextY : y, none = {};
+  Light slope = (nextX - x) / (wayY == 0 ? none + 1 : wayY);
+  constexpr float far = 1e30f;  // where an edge of the other side is
+  Light asLeft = (isClockwise ? rises : falls) ? none : none - far;
+  Light asRight = (isClockwise ? falls : rises) ? none : none + far;
+  Light leftmost = none + static_cast<float>(area.left), rightmost = none + static_cast<float>(area.right);
   // Four rows at once.
   m_spans.resize(std::max<std::size_t>(m_spans.size(), area.bottom - area.top + 3));
-  Light y = Light{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(area.top);
-  for (Span *span = m_spans.data(), *end = span + (area.bottom - area.top); span < end; span += 4, y += 4) {
-    Light one = top.x + (y - top.y) * slope;
-    Light other = y <= middle.y ? top.x + (y - top.y) * upper : middle.x + (y - middle.y) * lower;
-    FourNumbers left = column(other < one ? other : one), right = column(one < other ? other : one);
-    for (int i = 0; i < 4; ++i) span[i] = {left[i], right[i]};
+  Light row = Light{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(area.top);
+  for (Span *span = m_spans.data(), *end = span + (area.bottom - area.top); span < end; span += 4, row += 4) {
+    Light left = leftmost, right = rightmost;
+    for (int i = 0; i < 4; ++i) {
+      Light edge = topX[i] + (row - topY[i]) * slope[i] + 0.5f;
+      Light fromLeft = edge + asLeft[i], fromRight = edge + asRight[i];
+      left = left < fromLeft ? fromLeft : left;
+      right = fromRight < right ? fromRight : right;
+    }
+    right = right < leftmost ? leftmost : right;
+    left = right < left ? right : left;
+    auto first = __builtin_convertvector(left, FourNumbers),
+         last = __builtin_convertvector(right, FourNumbers);
+    for (int i = 0; i < 4; ++i) span[i] = {first[i], last[i]};
   }
 }
 
@@ -125,15 +173,18 @@ inline TwoPixels Brush::LightAt(const Slope<Light>& light, Vec2 way) const {
   return In256ths(m_brightest < here ? m_brightest : here) + kHalf;
 }
 
-void Brush::ShadeSpans(const Area& area, Vec2 origin, const Slope<Light>& light, bool isOpaque) {
+void Brush::ShadeSpans(const Area& area, const Slopes& slopes, bool isOpaque) {
+  const auto& [origin, light, place] = slopes;
   Channels step = StepIn256ths(light.across);
   const Span* span = m_spans.data();
-  if (isOpaque && IsSmall(area)) {
+  if (IsSmall(area)) {
     Word* row = RowAt(area.top);
     TwoPixels second = {0, step}, two = {step * 2, step * 2};
     for (int y = area.top; y < area.bottom; ++y, ++span, row += m_width) {
       Vec2 way = Vec2{span->left + 0.5f, y + 0.5f} - origin;
-      LayOpaque(row + span->left, span->right - span->left, LightAt(light, way) + second, two);
+      TwoPixels here = LightAt(light, way) + second;
+      isOpaque ? LayOpaque(row + span->left, span->right - span->left, here, two)
+               : LayClear(row + span->left, span->right - span->left, here, two);
     }
     return;
   }
@@ -145,7 +196,8 @@ void Brush::ShadeSpans(const Area& area, Vec2 origin, const Slope<Light>& light,
   }
 }
 
-void Brush::MapSpans(const Area& area, Vec2 origin, const Slope<Light>& light, const Slope<Vec2>& place) {
+void Brush::MapSpans(const Area& area, const Slopes& slopes) {
+  const auto& [origin, light, place] = slopes;
   Channels step = StepIn256ths(light.across);
   auto placeAt = [&](Vec2 way) { return m_source.Near(place.At(way) - Vec2{0.5f, 0.5f}); };
   const Span* span = m_spans.data();

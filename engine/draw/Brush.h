@@ -34,7 +34,6 @@ constexpr int kPiece = 128;
 class Brush {
  public:
   using Area = Pieces::Area;
-  using Corner = Pieces::Corner;
 
   static void Paint(const DrawList& list, Picture& into, Tiles& tiles);
 
@@ -50,21 +49,36 @@ class Brush {
     m_unread = picture;
   }
   void Add(const Quad& quad);
-  bool Begin(const Pieces::Body& body) {
+  bool Begin(const Pieces::PlacedBody& body) {
     CountPiece();
-    return m_tiles.HowMuchIsOpen(body.GetPart()) != Tiles::None;
+    Tiles::Part open = m_tiles.HowMuchIsOpen(body.GetPart());
+    m_isBodyOpen = open == Tiles::All;
+    return open != Tiles::None;
   }
-  void Add(const Corner& a, const Corner& b, const Corner& c);
+  void Add(std::span<const Vertex> corners, std::span<const Body::Face> faces) {
+    for (const auto& [a, b, c, d] : faces) AddFace({&corners[a], &corners[b], &corners[c], &corners[d]});
+  }
 
  private:
   void CountPiece() {
     if (++m_piece >= m_tiles.GetNext()) m_tiles.Reach(m_piece);
+    m_isBodyOpen = false;
   }
   void AddUpright(const Quad& quad, Vec2 from, Vec2 to);
-  // Where the rows of a triangle begin and end.
-  void FindSpans(const Area& area, Vec2 top, Vec2 middle, Vec2 low);
-  void ShadeSpans(const Area& area, Vec2 origin, const Slope<Light>& light, bool isOpaque);
-  void MapSpans(const Area& area, Vec2 origin, const Slope<Light>& light, const Slope<Vec2>& place);
+  using Face = std::array<const Vertex*, 4>;
+  // How light and place of the picture change on a face.
+  struct Slopes {
+    Vec2 origin;
+    Slope<Light> light;
+    Slope<Vec2> place;
+    bool Find(const Face& face, bool isEven, bool hasPlaces);
+  };
+  void AddFace(const Face& face);
+  void AddHalves(const Face& face);
+  // Where the rows of a face with these corners begin and end.
+  void FindSpans(const Area& area, Light x, Light y, bool isClockwise);
+  void ShadeSpans(const Area& area, const Slopes& slopes, bool isOpaque);
+  void MapSpans(const Area& area, const Slopes& slopes);
   TwoPixels LightAt(const Slope<Light>& light, Vec2 way) const;
 
   // What lies between two columns of a row.
@@ -76,7 +90,8 @@ class Brush {
 
   // Answers whether anything is painted there.
   bool IsOpen(const Area& area) {
-    Tiles::Part open = m_tiles.HowMuchIsOpen(area);
+    if (area.left >= area.right || area.top >= area.bottom) return false;
+    Tiles::Part open = m_isBodyOpen ? Tiles::All : m_tiles.HowMuchIsOpen(area);
     m_isAllOpen = open == Tiles::All;
     if (open != Tiles::None && m_unread) ReadSource();
     return open != Tiles::None && !m_isPending;
@@ -104,8 +119,9 @@ class Brush {
   Word* m_rows;
   int m_width, m_height;
   Tiles& m_tiles;
-  int m_piece = 0;           // how many there were
-  bool m_isAllOpen = false;  // where it paints now
+  int m_piece = 0;            // how many there were
+  bool m_isAllOpen = false;   // where it paints now
+  bool m_isBodyOpen = false;  // all that the body touches
   Area m_clip;
   Source m_source;              // without rows: colours alone
   Picture* m_unread = nullptr;  // whose pixels it takes once some are needed

@@ -26,10 +26,11 @@ class Card::Gatherer {
   Gatherer(Card& card, Frame& frame) : m_card(card), m_frame(frame) {
     frame.runs.clear();
     frame.vertices.clear();
+    frame.indices.clear();
   }
 
   void Take(Picture* picture, const Area& clip) {
-    Run run = {Texture(), clip, m_frame.vertices.size()};
+    Run run = {Texture(), clip, m_frame.vertices.size(), m_frame.indices.size()};
     if (picture) m_isWhole &= Reader::Try([&] { run.texture = m_card.TextureOf(*picture); });
     m_isDrawn = run.texture.isDrawn;
     m_part = picture ? Vec2{1.f / picture->GetWidth(), 1.f / picture->GetHeight()} : Vec2();
@@ -45,11 +46,12 @@ class Card::Gatherer {
     Vec2 from = quad.corner, to = from + quad.right + quad.down;
     const Rect& pixels = quad.pixels;
     if (!IsUpright(quad)) {
-      Corner first = {from, quad.top, {pixels.x, pixels.y}},
-             last = {to, quad.bottom, {pixels.Right(), pixels.Top()}};
-      Add(first, {from + quad.right, quad.top, {pixels.Right(), pixels.y}}, last);
-      Add(first, last, {from + quad.down, quad.bottom, {pixels.x, pixels.Top()}});
-      return;
+      const Vertex corners[] = {{from, {pixels.x, pixels.y}, quad.top},
+                                {from + quad.right, {pixels.Right(), pixels.y}, quad.top},
+                                {to, {pixels.Right(), pixels.Top()}, quad.bottom},
+                                {from + quad.down, {pixels.x, pixels.Top()}, quad.bottom}};
+      constexpr Body::Face face = {0, 1, 2, 3};
+      return Add(corners, {&face, 1});
     }
     Edge across(from.x, to.x, pixels.x, pixels.width), down(from.y, to.y, pixels.y, pixels.height);
     if (!across.IsSane() || !down.IsSane()) return;
@@ -57,36 +59,46 @@ class Card::Gatherer {
     if (from.y > to.y) std::swap(top, bottom);
     float left = across.BorderAt(across.begin), right = across.BorderAt(across.end);
     float upper = down.BorderAt(down.begin), lower = down.BorderAt(down.end);
-    SDL_Vertex first = VertexOf({{across.begin, down.begin}, top, {left, upper}}),
-               last = VertexOf({{across.end, down.end}, bottom, {right, lower}});
-    AddVertices({first, VertexOf({{across.end, down.begin}, top, {right, upper}}), last, first, last,
-                 VertexOf({{across.begin, down.end}, bottom, {left, lower}})});
+    int first = GetNext();
+    AddVertex({{across.begin, down.begin}, {left, upper}, top});
+    AddVertex({{across.end, down.begin}, {right, upper}, top});
+    AddVertex({{across.end, down.end}, {right, lower}, bottom});
+    AddVertex({{across.begin, down.end}, {left, lower}, bottom});
+    AddTriangle(first, first + 1, first + 2);
+    AddTriangle(first, first + 2, first + 3);
   }
 
-  bool Begin(const Body&) { return true; }
-  void Add(const Corner& a, const Corner& b, const Corner& c) {
-    Vec2 one = b.at - a.at, other = c.at - a.at;
-    if (!(std::abs(one.x * other.y - other.x * one.y) < 1e12f)) return;
-    AddVertices({VertexOf(a), VertexOf(b), VertexOf(c)});
+  bool Begin(const PlacedBody&) { return true; }
+  void Add(std::span<const Vertex> corners, std::span<const Body::Face> faces) {
+    int first = GetNext();
+    for (const Vertex& corner : corners) AddVertex(corner);
+    auto isSane = [&](int a, int b, int c) {
+      Vec2 one = corners[b].at - corners[a].at, other = corners[c].at - corners[a].at;
+      return std::abs(one.x * other.y - other.x * one.y) < 1e12f;
+    };
+    for (const auto& [a, b, c, d] : faces) {
+      if (isSane(a, b, c)) AddTriangle(first + a, first + b, first + c);
+      if (d != c && isSane(a, c, d)) AddTriangle(first + a, first + c, first + d);
+    }
   }
 
   bool IsWhole() const { return m_isWhole; }
 
  private:
-  void AddVertices(std::initializer_list<SDL_Vertex> vertices) {
-    m_frame.vertices.insert(m_frame.vertices.end(), vertices);
-  }
+  // Counted from where its run begins.
+  int GetNext() const { return static_cast<int>(m_frame.vertices.size() - m_frame.runs.back().first); }
+  void AddTriangle(int a, int b, int c) { m_frame.indices.insert(m_frame.indices.end(), {a, b, c}); }
 
   // Cards refuse all of them when one takes its pixel from outside.
-  SDL_Vertex VertexOf(const Corner& corner) const {
+  void AddVertex(const Vertex& corner) {
     Pixel color = corner.color;
     if (m_isDrawn) {
       auto shown = [&](int part) { return part * color.a / 255; };
       color = {shown(color.r), shown(color.g), shown(color.b), color.a};
     }
-    return {{corner.at.x, corner.at.y},
-            {color.r, color.g, color.b, color.a},
-            {Clamp01(corner.pixel.x * m_part.x), Clamp01(corner.pixel.y * m_part.y)}};
+    m_frame.vertices.push_back({{corner.at.x, corner.at.y},
+                                {color.r, color.g, color.b, color.a},
+                                {Clamp01(corner.pixel.x * m_part.x), Clamp01(corner.pixel.y * m_part.y)}});
   }
 
   Card& m_card;
@@ -97,7 +109,7 @@ class Card::Gatherer {
 };
 
 bool Card::Frame::operator==(const Frame& other) const {
-  return runs == other.runs && vertices.size() == other.vertices.size() &&
+  return runs == other.runs && indices == other.indices && vertices.size() == other.vertices.size() &&
          std::memcmp(vertices.data(), other.vertices.data(), vertices.size() * sizeof(SDL_Vertex)) == 0;
 }
 
@@ -141,13 +153,16 @@ void Card::Draw(const Frame& frame, int ground) {
   Check(SDL_SetRenderDrawBlendMode(m_renderer, SDL_BLENDMODE_BLEND));
   for (std::size_t i = 0; i < frame.runs.size(); ++i) {
     const Run& run = frame.runs[i];
-    std::size_t end = i + 1 < frame.runs.size() ? frame.runs[i + 1].first : frame.vertices.size();
+    bool isLast = i + 1 == frame.runs.size();
+    std::size_t end = isLast ? frame.vertices.size() : frame.runs[i + 1].first;
+    std::size_t endOfIndices = isLast ? frame.indices.size() : frame.runs[i + 1].firstIndex;
     SDL_Rect clip = {run.clip.left, run.clip.top, run.clip.right - run.clip.left,
                      run.clip.bottom - run.clip.top};
-    if (run.first == end || SDL_RectEmpty(&clip)) continue;
+    if (run.firstIndex == endOfIndices || SDL_RectEmpty(&clip)) continue;
     Check(SDL_RenderSetClipRect(m_renderer, &clip));
     Check(SDL_RenderGeometry(m_renderer, run.texture.texture, &frame.vertices[run.first],
-                             static_cast<int>(end - run.first), nullptr, 0));
+                             static_cast<int>(end - run.first), &frame.indices[run.firstIndex],
+                             static_cast<int>(endOfIndices - run.firstIndex)));
   }
 }
 

@@ -34,12 +34,13 @@ class Card {
   struct Run {
     Texture texture;
     Pieces::Area clip;
-    std::size_t first;
+    std::size_t first, firstIndex;
     friend bool operator==(const Run&, const Run&) = default;
   };
   struct Frame {
     std::vector<Run> runs;
     std::vector<SDL_Vertex> vertices;
+    std::vector<int> indices;  // of a run's own vertices, three for each triangle
     bool operator==(const Frame& other) const;
   };
   struct Drawing {

@@ -47,7 +47,8 @@ Pixel Faded(Color color, float alpha) {
 
 void DrawList::Clear() {
   m_quads.clear();
-  m_vertices.clear();
+  m_corners.clear();
+  m_faces.clear();
   m_batches.clear();
   m_clips.clear();
   m_openClips.clear();
@@ -77,12 +78,12 @@ void DrawList::Add(const Image& image, const Rect& at, const ImageStyle& style) 
   }
 
   if (style.fill < 1 && style.fillKind == FillKind::Radial) {
-    return AddFan(whole, style.fill, image.picture, color);
+    return AddFan(whole, style.fill, image.picture, style.color);
   }
   Rect shown = at;
   (style.fillKind == FillKind::Horizontal ? shown.width : shown.height) *= std::min(style.fill, 1.f);
   const Rect* cut = style.fill < 1 ? &shown : nullptr;
-  Batch& batch = BatchOf(image.picture, true);
+  Batch& batch = BatchOf(image.picture);
   if (style.tiled) {
     AddTiles(batch, whole, image.GetSize(), shown, color);
   } else if (image.border.x > 0 || image.border.y > 0) {
@@ -95,7 +96,7 @@ void DrawList::Add(const Image& image, const Rect& at, const ImageStyle& style) 
 void DrawList::Add(const Rect& at, Color color) {
   if (at.width > 0 && at.height > 0) {
     Pixel pixel = Faded(color, m_alpha);
-    AddQuad(BatchOf(nullptr, true), at, {}, pixel, pixel);
+    AddQuad(BatchOf(nullptr), at, {}, pixel, pixel);
   }
 }
 
@@ -105,36 +106,43 @@ void DrawList::Add(const TextLayout& text, Vec2 upperLeft, const TextInk& ink) {
   AddLetters(text, upperLeft, ink, false);
 }
 
-void DrawList::AddTriangles(std::span<const Vertex> vertices, const Ref<Picture>& picture) {
-  std::size_t count = vertices.size() / 3 * 3, first = m_vertices.size();
-  if (count == 0) return;
-  m_batches.push_back(
-      {picture, nullptr, {}, 1, OpenClip(), false, static_cast<int>(first), static_cast<int>(count)});
-  m_vertices.insert(m_vertices.end(), vertices.begin(), vertices.begin() + count);
+void DrawList::Add(const Body& body, const Ref<Picture>& picture) {
+  if (body.faces.empty()) return;
+  if (body.corners.size() > 1 << 16) Throw("a body has too many corners");
+  std::size_t first = m_corners.size();
+  m_batches.push_back({picture,
+                       nullptr,
+                       {},
+                       1,
+                       OpenClip(),
+                       static_cast<int>(first),
+                       static_cast<int>(body.corners.size()),
+                       static_cast<int>(m_faces.size()),
+                       static_cast<int>(body.faces.size())});
+  m_faces.insert(m_faces.end(), body.faces.begin(), body.faces.end());
+  m_corners.insert(m_corners.end(), body.corners.begin(), body.corners.end());
   const Placement placement = m_placement;
   if (!(placement == Placement())) {
-    for (std::size_t i = first; i < m_vertices.size(); ++i) m_vertices[i].at = placement * m_vertices[i].at;
+    for (std::size_t i = first; i < m_corners.size(); ++i) m_corners[i].at = placement * m_corners[i].at;
   }
   if (m_alpha == 1) return;
-  for (std::size_t i = first; i < m_vertices.size(); ++i)
-    m_vertices[i].color.a = static_cast<std::uint8_t>(m_vertices[i].color.a * m_alpha);
+  for (std::size_t i = first; i < m_corners.size(); ++i)
+    m_corners[i].color.a = static_cast<std::uint8_t>(m_corners[i].color.a * m_alpha);
 }
 
 void DrawList::Add(const Ref<DrawList>& part) {
   if (part.Raw() == this) Throw("a list can't be a part of itself");
-  if (part) m_batches.push_back({nullptr, part, m_placement, m_alpha, OpenClip(), false, 0, 0});
+  if (part) m_batches.push_back({nullptr, part, m_placement, m_alpha, OpenClip(), 0, 0});
 }
 
 // What is like the last batch joins it.
-DrawList::Batch& DrawList::BatchOf(const Ref<Picture>& picture, bool isQuads) {
+DrawList::Batch& DrawList::BatchOf(const Ref<Picture>& picture) {
   int clip = OpenClip();
   if (!m_batches.empty()) {
     Batch& last = m_batches.back();
-    if (!last.part && last.picture.Raw() == picture.Raw() && last.clip == clip && last.isQuads == isQuads)
-      return last;
+    if (!last.part && !last.faces && last.picture.Raw() == picture.Raw() && last.clip == clip) return last;
   }
-  int first = static_cast<int>(isQuads ? m_quads.size() : m_vertices.size());
-  return m_batches.emplace_back(Batch{picture, nullptr, {}, 1, clip, isQuads, first, 0});
+  return m_batches.emplace_back(Batch{picture, nullptr, {}, 1, clip, static_cast<int>(m_quads.size()), 0});
 }
 
 inline void DrawList::AddQuad(Batch& batch, const Rect& at, const Rect& pixels, const Pixel& top,
@@ -217,19 +225,20 @@ void DrawList::AddTiles(Batch& batch, const Piece& whole, Vec2 size, const Rect&
 }
 
 // Clockwise from the top, as a fan of triangles round the centre.
-void DrawList::AddFan(const Piece& whole, float fill, const Ref<Picture>& picture, Pixel color) {
+void DrawList::AddFan(const Piece& whole, float fill, const Ref<Picture>& picture, Color color) {
   Vec2 centre = whole.at.Centre();
   auto edge = [&](float turn) {
     Vec2 way = {std::sin(turn * 6.2831853f), std::cos(turn * 6.2831853f)};
     float reach = 0.5f / std::max(std::abs(way.x), std::abs(way.y));
     return centre + Vec2{way.x * whole.at.width * reach, way.y * whole.at.height * reach};
   };
+  auto corner = [&](Vec2 at) { return Vertex{at, whole.PixelAt(at), color}; };
+  Body fan;
   for (float from = 0, to; from < fill; from = to) {
     to = std::min(fill, from == 0 ? 0.125f : from + 0.25f);  // each corner ends a triangle
-    BatchOf(picture, false).count += 3;
-    for (Vec2 at : {centre, edge(from), edge(to)})
-      m_vertices.push_back({m_placement * at, whole.PixelAt(at), color});
+    fan.Add(corner(centre), corner(edge(from)), corner(edge(to)));
   }
+  Add(fan, picture);
 }
 
 // The shape is every letter a little fatter in one colour, to lie under the text. Letters have the size that
@@ -253,7 +262,7 @@ void DrawList::AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk&
   text.VisitPlaces([&](const TextLayout::Place& place) {
     const Font::Glyph& glyph = InSize(*place.letter, laidOut, size).GetGlyph(shape);
     if (!glyph.picture.Raw()) return;
-    if (!batch || batch->picture.Raw() != glyph.picture.Raw()) batch = &BatchOf(glyph.picture, true);
+    if (!batch || batch->picture.Raw() != glyph.picture.Raw()) batch = &BatchOf(glyph.picture);
     Shades own;
     const Shades* shades = &plain;
     if (!shape && (place.hasColor || place.letter->IsColored())) {

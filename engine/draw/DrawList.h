@@ -9,7 +9,7 @@
 // What changes together belongs into a list of its own, which is kept while nothing in it changes.
 #pragma once
 
-#include <span>
+#include <array>
 #include <vector>
 
 #include "engine/draw/FillKind.h"
@@ -45,6 +45,29 @@ struct Vertex {
   Pixel color;
 };
 
+// Faces that belong together. Each is convex and has three or four corners, in the order in which one goes
+// round it; a triangle's last one is there twice.
+struct Body {
+  using Face = std::array<std::uint16_t, 4>;
+
+  std::uint16_t Add(const Vertex& corner) {
+    corners.push_back(corner);
+    return static_cast<std::uint16_t>(corners.size() - 1);
+  }
+  // With corners of its own.
+  void Add(const Vertex& a, const Vertex& b, const Vertex& c) {
+    std::uint16_t last = Add(c);
+    faces.push_back({Add(a), Add(b), last, last});
+  }
+  void Add(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d) {
+    faces.push_back({Add(a), Add(b), Add(c), Add(d)});
+  }
+  void Clear() { corners.clear(), faces.clear(); }
+
+  std::vector<Vertex> corners;
+  std::vector<Face> faces;
+};
+
 // A piece of a picture, or a plain colour, on a rectangle that may be turned.
 struct Quad {
   Vec2 corner, right, down;  // the upper left corner, and the edges that begin there
@@ -69,24 +92,25 @@ class DrawList : public Shared {
   void Add(const Image& image, const Rect& at, const ImageStyle& style = {});
   void Add(const Rect& at, Color color);
   void Add(const TextLayout& text, Vec2 upperLeft, const TextInk& ink);
-  // Three vertices each, drawn in this order; without a picture in their colours alone.
-  void AddTriangles(std::span<const Vertex> vertices, const Ref<Picture>& picture = nullptr);
+  // Without a picture in the colours of its corners alone.
+  void Add(const Body& body, const Ref<Picture>& picture = nullptr);
   // Drawn as it is by then: it may still change, and may be in several lists.
   void Add(const Ref<DrawList>& part);
 
   // Runs of what is drawn alike, for who draws the list.
   struct Batch {
     Ref<Picture> picture;
-    Ref<DrawList> part;   // drawn here, in place of vertices
+    Ref<DrawList> part;   // drawn here, in place of anything else
     Placement placement;  // of the part
     float alpha;
-    int clip;          // -1: none
-    bool isQuads;      // else triangles, three vertices each
-    int first, count;  // of the quads or vertices
+    int clip;                      // -1: none
+    int first, count;              // of the quads, or of a body's corners
+    int firstFace = 0, faces = 0;  // of a body
   };
   const std::vector<Batch>& GetBatches() const { return m_batches; }
   const std::vector<Quad>& GetQuads() const { return m_quads; }
-  const std::vector<Vertex>& GetVertices() const { return m_vertices; }
+  const std::vector<Vertex>& GetCorners() const { return m_corners; }
+  const std::vector<Body::Face>& GetFaces() const { return m_faces; }
   const Rect& GetClip(int clip) const { return m_clips[clip]; }
 
  private:
@@ -100,18 +124,19 @@ class DrawList : public Shared {
   };
 
   int OpenClip() const { return m_openClips.empty() ? -1 : m_openClips.back(); }
-  Batch& BatchOf(const Ref<Picture>& picture, bool isQuads);  // where the next ones go
+  Batch& BatchOf(const Ref<Picture>& picture);  // where the next quads go
   void AddQuad(Batch& batch, const Rect& at, const Rect& pixels, const Pixel& top, const Pixel& bottom);
   void AddPiece(Batch& batch, const Piece& piece, const Rect* cut, const Pixel& color);
   void AddCut(Batch& batch, const Piece& piece, const Rect& cut, const Pixel& color);
   void AddSlices(Batch& batch, const Piece& whole, const Image& image, const Rect* cut, Pixel color);
   void AddWoven(Batch& batch, const Piece& piece, float sharpness, const Rect* cut, const Pixel& color);
   void AddTiles(Batch& batch, const Piece& whole, Vec2 size, const Rect& shown, Pixel color);
-  void AddFan(const Piece& whole, float fill, const Ref<Picture>& picture, Pixel color);
+  void AddFan(const Piece& whole, float fill, const Ref<Picture>& picture, Color color);
   void AddLetters(const TextLayout& text, Vec2 upperLeft, const TextInk& ink, bool shape);
 
   std::vector<Quad> m_quads;
-  std::vector<Vertex> m_vertices;
+  std::vector<Vertex> m_corners;
+  std::vector<Body::Face> m_faces;
   std::vector<Batch> m_batches;
   std::vector<Rect> m_clips;  // each one already cut to those around it
   std::vector<int> m_openClips;

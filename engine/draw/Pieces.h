@@ -15,12 +15,6 @@ inline Pixel Faded(Pixel pixel, float alpha) {
   return pixel;
 }
 
-struct Corner {
-  Vec2 at;
-  Pixel color;
-  Vec2 pixel;
-};
-
 // Along one edge of an upright quad: which pixels it covers, and where they come from.
 struct Edge {
   Edge(float from, float to, float pixel, float length) : begin(std::round(from)), end(std::round(to)) {
@@ -72,9 +66,10 @@ inline Area PartRound(const Rect& box, const Area& clip) {
   return {clip.Column(box.x - 1), clip.Row(box.y - 1), clip.Column(box.Right() + 1), clip.Row(box.Top() + 1)};
 }
 
-// Triangles that belong together, as they lie in their list.
-struct Body {
-  std::span<const Vertex> vertices;
+// A body as it lies in its list.
+struct PlacedBody {
+  std::span<const Vertex> corners;
+  std::span<const Body::Face> faces;
   Picture* picture;
   const Placement& placement;  // of the list
   float alpha;
@@ -84,13 +79,22 @@ struct Body {
   Area GetPart() const {
     constexpr float far = 1e6f;
     float left = far, right = -far, low = far, high = -far;
-    for (const Vertex& vertex : vertices) {
-      left = std::min(left, vertex.at.x), right = std::max(right, vertex.at.x);
-      low = std::min(low, vertex.at.y), high = std::max(high, vertex.at.y);
+    for (const Vertex& corner : corners) {
+      left = std::min(left, corner.at.x), right = std::max(right, corner.at.x);
+      low = std::min(low, corner.at.y), high = std::max(high, corner.at.y);
     }
     left = std::max(left, -far), right = std::min(right, far), low = std::max(low, -far),
     high = std::min(high, far);
     return PartRound(placement.BoxOf({left, low, right - left, high - low}), clip);
+  }
+  // In the picture, until the next one is asked for.
+  std::span<Vertex> GetCorners() const {
+    static std::vector<Vertex> placed;
+    placed.resize(corners.size());
+    Vertex* to = placed.data();
+    for (const Vertex& corner : corners)
+      *to++ = {OnGrid(placement * corner.at), corner.pixel, Faded(corner.color, alpha)};
+    return placed;
   }
 };
 
@@ -118,29 +122,24 @@ class InSize {
     m_hand.Add(quad);
   }
 
-  void Add(const Corner& a, const Corner& b, const Corner& c) {
-    Vec2 one = b.at - a.at, other = c.at - a.at, onePixel = b.pixel - a.pixel, otherPixel = c.pixel - a.pixel;
-    float size = std::abs(one.x * other.y - other.x * one.y);
-    m_triangles.push_back({{a, b, c},
-                           {HalvingsFor((other * onePixel.x - one * otherPixel.x).Length() / size),
-                            HalvingsFor((other * onePixel.y - one * otherPixel.y).Length() / size)},
-                           size});
-  }
-  // Those of a body that is large on the screen go together by their version, as ground leads into the
-  // distance. A small one takes that of its largest triangle: each change of pictures costs something.
-  void EndBody(const Area& part) {
+  // The faces of a body that is large on the screen go together by their version, as ground leads into the
+  // distance. A small one takes that of its largest face: each change of pictures costs something.
+  void Add(std::span<Vertex> corners, std::span<const Body::Face> faces, const Area& part) {
     constexpr int small = 200;
+    for (const Body::Face& face : faces) m_faces.push_back(Measure(corners, face));
     if (part.right - part.left < small && part.bottom - part.top < small) TakeFew();
-    for (auto first = m_triangles.begin(); first != m_triangles.end();) {
+    std::vector<Body::Face> alike;
+    for (auto first = m_faces.begin(); first != m_faces.end();) {
       Halvings halvings = first->halvings;
+      Vec2 last = m_scale == Vec2() ? Vec2{1, 1} : m_scale;
       Take(halvings);
-      auto next = std::stable_partition(
-          first, m_triangles.end(), [&](const Triangle& triangle) { return triangle.halvings == halvings; });
-      for (; first != next; ++first) {
-        for (Corner& corner : first->corners)
-          corner.pixel = {corner.pixel.x * m_scale.x, corner.pixel.y * m_scale.y};
-        m_hand.Add(first->corners[0], first->corners[1], first->corners[2]);
-      }
+      Vec2 change = {m_scale.x / last.x, m_scale.y / last.y};
+      for (Vertex& corner : corners) corner.pixel = {corner.pixel.x * change.x, corner.pixel.y * change.y};
+      auto next = std::stable_partition(first, m_faces.end(),
+                                        [&](const Shown& face) { return face.halvings == halvings; });
+      alike.clear();
+      for (; first != next; ++first) alike.push_back(first->face);
+      m_hand.Add(corners, alike);
     }
   }
 
@@ -149,29 +148,46 @@ class InSize {
     int across, down;
     friend bool operator==(const Halvings&, const Halvings&) = default;
   };
-  struct Triangle {
-    Corner corners[3];
+  struct Shown {
+    Body::Face face;
     Halvings halvings;
     float size;
   };
 
+  // By the larger of its halves.
+  static Shown Measure(std::span<const Vertex> corners, const Body::Face& face) {
+    const Vertex &a = corners[face[0]], &c = corners[face[2]];
+    auto sizeWith = [&](const Vertex& b) {
+      Vec2 one = b.at - a.at, other = c.at - a.at;
+      return std::abs(one.x * other.y - other.x * one.y);
+    };
+    const Vertex &first = corners[face[1]], &last = corners[face[3]];
+    float firstSize = sizeWith(first), lastSize = sizeWith(last);
+    const Vertex& b = firstSize < lastSize ? last : first;
+    Vec2 one = b.at - a.at, other = c.at - a.at, onePixel = b.pixel - a.pixel, otherPixel = c.pixel - a.pixel;
+    float size = std::max(firstSize, lastSize);
+    return {face,
+            {HalvingsFor((other * onePixel.x - one * otherPixel.x).Length() / size),
+             HalvingsFor((other * onePixel.y - one * otherPixel.y).Length() / size)},
+            firstSize + lastSize};
+  }
+
   // A face bends away from who looks down on it: what is fine enough for its eyes leaves crumbs of its mouth.
   void TakeFew() {
     constexpr float much = 0.25f;  // of the body
-    auto largest = std::ranges::max_element(m_triangles, {}, &Triangle::size);
-    Halvings fine = largest->halvings, coarse = fine;
-    auto isFine = [fine](const Triangle& triangle) {
-      return triangle.halvings.across <= fine.across && triangle.halvings.down <= fine.down;
+    Halvings fine = std::ranges::max_element(m_faces, {}, &Shown::size)->halvings, coarse = fine;
+    auto isFine = [fine](const Shown& face) {
+      return face.halvings.across <= fine.across && face.halvings.down <= fine.down;
     };
     float whole = 0, bent = 0, size = 0;
-    for (const Triangle& triangle : m_triangles) {
-      whole += triangle.size;
-      if (isFine(triangle)) continue;
-      bent += triangle.size;
-      if (triangle.size > size) size = triangle.size, coarse = triangle.halvings;
+    for (const Shown& face : m_faces) {
+      whole += face.size;
+      if (isFine(face)) continue;
+      bent += face.size;
+      if (face.size > size) size = face.size, coarse = face.halvings;
     }
     if (bent < whole * much) coarse = fine;
-    for (Triangle& triangle : m_triangles) triangle.halvings = isFine(triangle) ? fine : coarse;
+    for (Shown& face : m_faces) face.halvings = isFine(face) ? fine : coarse;
   }
 
   void Take(const Halvings& halvings) {
@@ -185,7 +201,7 @@ class InSize {
   Picture& m_picture;
   Area m_clip;
   Vec2 m_scale;  // of the version that the hand has; none yet
-  std::vector<Triangle> m_triangles;
+  std::vector<Shown> m_faces;
 };
 
 template <class Hand>
@@ -205,17 +221,8 @@ void Walk(const DrawList& list, const DrawList::Batch& batch, const Placement& p
   }
 }
 
-template <class Hand>
-void Walk(const Body& body, Hand& hand) {
-  auto corner = [&](const Vertex& vertex) {
-    return Corner{OnGrid(body.placement * vertex.at), Faded(vertex.color, body.alpha), vertex.pixel};
-  };
-  const Vertex *vertex = body.vertices.data(), *end = vertex + body.vertices.size();
-  for (; vertex < end; vertex += 3) hand.Add(corner(vertex[0]), corner(vertex[1]), corner(vertex[2]));
-}
-
 // Hands on what a list consists of, each piece at its place in the picture. Who says so when a body begins
-// doesn't get its triangles.
+// doesn't get its faces.
 template <class Hand>
 void Walk(const DrawList& list, const Placement& placement, float alpha, const Rect& clip, Hand& hand) {
   for (const DrawList::Batch& batch : list.GetBatches()) {
@@ -228,23 +235,28 @@ void Walk(const DrawList& list, const Placement& placement, float alpha, const R
     auto round = [](float x) { return static_cast<int>(std::round(x)); };
     Area pixels = {round(area.x), round(area.y), round(area.Right()), round(area.Top())};
     Picture* picture = batch.picture.Get();
-    Body body = {{}, picture, placement, alpha, pixels};
-    if (!batch.isQuads) {
-      body.vertices = {&list.GetVertices()[batch.first], static_cast<std::size_t>(batch.count)};
+    bool isInSize = picture && Smaller::AreThereOf(*picture);
+    if (batch.faces) {
+      PlacedBody body = {{&list.GetCorners()[batch.first], static_cast<std::size_t>(batch.count)},
+                         {&list.GetFaces()[batch.firstFace], static_cast<std::size_t>(batch.faces)},
+                         picture,
+                         placement,
+                         alpha,
+                         pixels};
       if (!hand.Begin(body)) continue;
-    }
-    if (picture && Smaller::AreThereOf(*picture)) {
-      InSize inSize(hand, *picture, pixels);
-      if (batch.isQuads) {
-        Walk(list, batch, placement, alpha, area, inSize);
+      if (isInSize) {
+        InSize(hand, *picture, pixels).Add(body.GetCorners(), body.faces, body.GetPart());
       } else {
-        Walk(body, inSize);
-        inSize.EndBody(body.GetPart());
+        hand.Take(picture, pixels);
+        hand.Add(body.GetCorners(), body.faces);
       }
-      continue;
+    } else if (isInSize) {
+      InSize inSize(hand, *picture, pixels);
+      Walk(list, batch, placement, alpha, area, inSize);
+    } else {
+      hand.Take(picture, pixels);
+      Walk(list, batch, placement, alpha, area, hand);
     }
-    hand.Take(picture, pixels);
-    batch.isQuads ? Walk(list, batch, placement, alpha, area, hand) : Walk(body, hand);
   }
 }
 

@@ -59,19 +59,27 @@ class Repainter::Digester {
                 Vec2{pixels.width, pixels.height}, std::array{quad.top, quad.bottom}));
   }
   // A body changes as a whole.
-  bool Begin(const Body& body) {
+  bool Begin(const PlacedBody& body) {
     const Placement& placement = body.placement;
     std::uint64_t digest = Mixed(DigestOf(StateOf(body.picture), body.clip), placement.origin, placement.x,
                                  placement.y, std::array{body.alpha, 0.f});
-    for (std::size_t i = 0; i + 2 < body.vertices.size(); i += 3) {
-      const Vertex &a = body.vertices[i], &b = body.vertices[i + 1], &c = body.vertices[i + 2];
-      digest = Mixed(digest, a.at, b.at, c.at, a.pixel, b.pixel, c.pixel, std::array{a.color, b.color},
-                     std::array{c.color, Pixel()});
+    std::size_t i = 0;
+    for (const Vertex* corner = body.corners.data(); i + 2 <= body.corners.size(); i += 2, corner += 2) {
+      digest = Mixed(digest, corner[0].at, corner[1].at, corner[0].pixel, corner[1].pixel,
+                     std::array{corner[0].color, corner[1].color});
     }
+    if (i < body.corners.size()) {
+      const Vertex& last = body.corners.back();
+      digest = Mixed(digest, last.at, last.pixel, std::array{last.color, Pixel()});
+    }
+    i = 0;
+    for (const Body::Face* face = body.faces.data(); i + 4 <= body.faces.size(); i += 4, face += 4)
+      digest = Mixed(digest, face[0], face[1], face[2], face[3]);
+    for (; i < body.faces.size(); ++i) digest = Mixed(digest, body.faces[i]);
     Enter(body.GetPart(), digest);
     return false;
   }
-  void Add(const Corner&, const Corner&, const Corner&) {}
+  void Add(std::span<const Vertex>, std::span<const Body::Face>) {}
 
  private:
   // None while something in it isn't read: whoever paints hears of that.

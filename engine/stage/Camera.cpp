@@ -165,9 +165,10 @@ static void DrawSky(DrawList& list, const View& view, const Rect& area, const Pl
   float horizon = view.orthographic || far.z <= 0 ? area.y : (placement * view.ToPixels(far)).y;
   horizon = Clamp(horizon, area.y, area.Top());
   auto add = [&](float low, float high, Pixel lower, Pixel upper) {
-    Vertex a = {{area.x, high}, {}, upper}, b = {{area.Right(), high}, {}, upper};
-    Vertex c = {{area.Right(), low}, {}, lower}, d = {{area.x, low}, {}, lower};
-    list.AddTriangles(std::array{a, b, c, a, c, d});
+    Body body;
+    body.Add({{area.x, high}, {}, upper}, {{area.Right(), high}, {}, upper}, {{area.Right(), low}, {}, lower},
+             {{area.x, low}, {}, lower});
+    list.Add(body);
   };
   add(horizon, std::max(area.Top(), horizon + area.height * 0.6f), below, above);
   add(area.y, horizon, below, below);
@@ -194,18 +195,15 @@ static void DrawScene(DrawList& list, const Ref<Camera>& camera, const View& vie
 // Light that falls in from the upper left, and edges that lie in the shade.
 static void DrawGlow(DrawList& list, const Rect& area) {
   Vec2 sun = {area.x + area.width * 0.2f, area.Top()}, centre = area.Centre();
-  std::vector<Vertex> vertices;
-  auto add = [&](Vec2 a, Vec2 b, Vec2 c, Pixel near, Pixel far) {
-    for (const Vertex& vertex : {Vertex{a, {}, near}, Vertex{b, {}, far}, Vertex{c, {}, far}})
-      vertices.push_back(vertex);
-  };
+  Body glow;
   constexpr int rays = 8;
   for (int i = 0; i < rays; ++i) {
     auto way = [&](int ray) {
       float turn = ray * 3.14159265f / rays;
       return sun - Vec2{std::cos(turn) * area.width * 0.55f, std::sin(turn) * area.height * 0.85f};
     };
-    add(sun, way(i), way(i + 1), {255, 240, 200, 110}, {255, 240, 200, 0});
+    Pixel far(255, 240, 200, 0);
+    glow.Add({sun, {}, {255, 240, 200, 110}}, {way(i), {}, far}, {way(i + 1), {}, far});
   }
   Vec2 inner = {area.width * 0.3f, area.height * 0.24f};
   const Vec2 outside[] = {
@@ -215,12 +213,10 @@ static void DrawGlow(DrawList& list, const Rect& area) {
   Pixel dark(20, 10, 30, 64), clear(20, 10, 30, 0);
   for (int i = 0; i < 4; ++i) {
     int next = (i + 1) % 4;
-    vertices.insert(vertices.end(),
-                    {{outside[i], {}, dark}, {outside[next], {}, dark}, {inside[i], {}, clear}});
-    vertices.insert(vertices.end(),
-                    {{outside[next], {}, dark}, {inside[next], {}, clear}, {inside[i], {}, clear}});
+    glow.Add({outside[i], {}, dark}, {outside[next], {}, dark}, {inside[next], {}, clear},
+             {inside[i], {}, clear});
   }
-  list.AddTriangles(vertices);
+  list.Add(glow);
 }
 
 // Sparks and the like belong to their panels: windows lie over those of the screen behind them.

@@ -26,6 +26,7 @@ void ScenePicture::Begin(const View& view) {
 }
 
 void ScenePicture::Begin(const Renderer& whose) {
+  BuildMoved();
   m_now.owners.push_back({&whose, m_now.count});
   const std::vector<Owner>& owners = m_last.owners;
   auto isIt = [&](const Owner& owner) { return owner.renderer == &whose; };
@@ -124,9 +125,7 @@ struct Glow {
 
 }  // namespace
 
-bool ScenePicture::Look::IsLike(const Look& other, float pixels) const {
-  constexpr float unseen = 0.25f;
-  float most = unseen / pixels;
+bool ScenePicture::Look::IsLike(const Look& other, float most) const {
   auto isNear = [most](Vec3 a, Vec3 b) {
     return std::abs(a.x - b.x) < most && std::abs(a.y - b.y) < most && std::abs(a.z - b.z) < most;
   };
@@ -153,12 +152,28 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
                pose.isLight,
                pose.isGlow,
                pose.isInlaid};
-  Item* last = m_lastItem < m_last.count ? &m_last.items[m_lastItem] : nullptr;
-  Item& item = AddItem(0);
-  if (last && look.IsLike(last->look, m_view.ScaleAt(std::max(centre.z, m_view.near))))
-    return std::swap(item, *last);
-  item.look = look;
-  Build(item, pose);
+  m_bodies.push_back({m_now.count, m_lastItem, pose});
+  AddItem(0).look = look;
+}
+
+// A figure moves as one: it stands until some part of it has moved so far that one sees it, and then all do.
+void ScenePicture::BuildMoved() {
+  constexpr float unseen = 0.5f, still = 0.03f;  // pixels
+  auto isLike = [this](const AddedBody& body, float pixels) {
+    if (body.last >= m_last.count) return false;
+    const Look& look = m_now.items[body.item].look;
+    float scale = m_view.ScaleAt(std::max(look.centre.z, m_view.near));
+    return look.IsLike(m_last.items[body.last].look, pixels / scale);
+  };
+  bool stands = std::ranges::all_of(m_bodies, [&](const AddedBody& body) { return isLike(body, unseen); });
+  for (const AddedBody& body : m_bodies) {
+    if (stands || isLike(body, still)) {
+      std::swap(m_now.items[body.item], m_last.items[body.last]);
+    } else {
+      Build(m_now.items[body.item], body.pose);
+    }
+  }
+  m_bodies.clear();
 }
 
 // In the memory of another one.
@@ -169,10 +184,10 @@ ScenePicture::Item& ScenePicture::AddItem(float depth) {
   item.look = {};
   item.isGround = false;
   item.depth = depth;
-  item.vertices.clear();
-  item.outline = 0;
+  item.body.Clear();
+  item.outline.Clear();
   item.sign = nullptr;
-  m_vertices = &item.vertices;
+  m_body = &item.body;
   return item;
 }
 
@@ -193,6 +208,7 @@ static float Breadth(Solid solid, Vec3 size) {
 void ScenePicture::Build(Item& item, const Pose& pose) {
   const auto& [centre, axes, color, behind, gloss, pattern, picture, solid, isLight, isGlow, isInlaid] =
       item.look;
+  m_body = &item.body;
   float radius = pose.size.Length() / 2;
   bool isNear = centre.z - radius < m_view.near;
   bool isEven = isLight || isGlow;
@@ -245,7 +261,7 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   bool isSoft = !m_isPlain && !isGlow && !shape.isOpen;
   if (isSoft && !isNear) {
     FindEdges(shape, item.look);
-    m_edges.Add(shape, m_corners, *m_vertices);
+    m_edges.Add(shape, m_corners, item.body);
   } else {
     AddFaces(shape, isNear);
   }
@@ -257,18 +273,17 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   // At the side of a wide picture the far eye of a face may lie behind the head's middle, and is still seen.
   float depth = around.centre.z + Dot(centre - around.centre, isInlaid ? way : Vec3{0, 0, 1});
   item.depth = item.isGround ? m_view.position.y - pose.position.y : depth + (isLong ? radius : 0) + behind;
-  auto count = static_cast<int>(item.vertices.size());
   bool isSolid = color.a >= 1 && !isEven && !shape.isFlat && !shape.isOpen && !isInlaid;
-  if (count && m_isOutlined && isSolid && !isNear) AddOutline(shape, item.look, 2 * radius);
-  item.outline = static_cast<int>(item.vertices.size()) - count;
+  if (m_isOutlined && isSolid && !isNear && !item.body.faces.empty()) AddOutline(shape, item, 2 * radius);
 }
 
-void ScenePicture::AddOutline(const SolidShape& shape, const Look& look, float size) {
+void ScenePicture::AddOutline(const SolidShape& shape, Item& item, float size) {
   constexpr float ofPicture = 2.f / 720, ofBody = 0.05f;  // a small thing would be more line than thing
-  float pixels = std::min(2 * m_view.halfSize.y * ofPicture, size * m_view.ScaleAt(look.centre.z) * ofBody);
+  float pixels =
+      std::min(2 * m_view.halfSize.y * ofPicture, size * m_view.ScaleAt(item.look.centre.z) * ofBody);
   if (pixels < 0.5f) return;  // it would only be dirt
-  if (m_isPlain) FindEdges(shape, look);
-  m_edges.AddLine(shape, Pixel(32, 20, 18), pixels, *m_vertices);
+  if (m_isPlain) FindEdges(shape, item.look);
+  m_edges.AddLine(shape, Pixel(32, 20, 18), pixels, item.outline);
 }
 
 void ScenePicture::FindEdges(const SolidShape& shape, const Look& look) {
@@ -293,7 +308,7 @@ void ScenePicture::AddNearRim(const SolidShape& shape) {
     Vertex c = b, d = a;
     c.at = c.at + outwards, d.at = d.at + outwards;
     c.color.a = d.color.a = 0;
-    m_vertices->insert(m_vertices->end(), {a, b, c, a, c, d});
+    m_body->Add(a, b, c, d);
   }
 }
 
@@ -312,11 +327,12 @@ void ScenePicture::AddFace(const std::array<int, 4>& face, bool isNear, bool isO
   if (!isOpen && !IsSeen(face)) return;
   if (isNear) return AddClipped({&a, &b, &c, &d});
   bool isTriangle = face[3] == face[2] || face[3] == face[0];
-  Vertex corners[] = {a.vertex, b.vertex, c.vertex, a.vertex, c.vertex, d.vertex};
+  Vertex corners[] = {a.vertex, b.vertex, c.vertex, d.vertex};
   if (m_hasEvenFaces) {
     for (Vertex& corner : corners) corner.color = a.vertex.color;
   }
-  m_vertices->insert(m_vertices->end(), corners, corners + (isTriangle ? 3 : 6));
+  isTriangle ? m_body->Add(corners[0], corners[1], corners[2])
+             : m_body->Add(corners[0], corners[1], corners[2], corners[3]);
 }
 
 // The near plane, and planes far outside the picture, where a screen can count its pixels no more: what is
@@ -354,9 +370,8 @@ void ScenePicture::AddClipped(const std::array<const Corner*, 4>& corners) {
     }
   }
   for (Corner& corner : kept) corner.vertex.at = m_view.ToPixels(corner.seen);
-  for (std::size_t i = 2; i < kept.size(); ++i) {
-    for (const Corner* corner : {&kept[0], &kept[i - 1], &kept[i]}) m_vertices->push_back(corner->vertex);
-  }
+  for (std::size_t i = 2; i < kept.size(); ++i)
+    m_body->Add(kept[0].vertex, kept[i - 1].vertex, kept[i].vertex);
 }
 
 // A line, of which something may be left.
@@ -386,11 +401,11 @@ void ScenePicture::AddSpot(Vec3 centre, float size, Color color) {
     return ways;
   }();
   std::size_t step = radius < 20 ? 3 : radius < 60 ? 2 : 1;  // pixels: close up one would count eight sides
-  std::vector<Vertex>& vertices = AddItem(at.z).vertices;
-  for (std::size_t i = 0; i + step < circle.size(); i += step) {
-    vertices.push_back({middle, {}, inner});
-    vertices.push_back({middle + circle[i] * radius, {}, outer});
-    vertices.push_back({middle + circle[i + step] * radius, {}, outer});
+  Body& spot = AddItem(at.z).body;
+  spot.Add({middle, {}, inner});
+  for (std::size_t i = 0; i < circle.size(); i += step) {
+    std::uint16_t corner = spot.Add({middle + circle[i] * radius, {}, outer});
+    if (i) spot.faces.push_back({0, static_cast<std::uint16_t>(corner - 1), corner, corner});
   }
 }
 
@@ -416,6 +431,7 @@ void ScenePicture::AddBand(const Vec3 (&corners)[4], const Color (&colors)[4], f
 }
 
 void ScenePicture::DrawInto(DrawList& list) {
+  BuildMoved();
   // By what comes first, then from the back to the front, then as they were added. An outline lies so far
   // behind its body that it shows round an arm before the chest, but not where the arm's own parts meet.
   constexpr float behind = 0.1f;
@@ -430,20 +446,14 @@ void ScenePicture::DrawInto(DrawList& list) {
   parts.reserve(m_now.count);
   for (int i = 0; i < static_cast<int>(m_now.count); ++i) {
     const Item& item = m_now.items[i];
-    if (item.vertices.empty() && !item.sign) continue;
+    if (item.body.faces.empty() && !item.sign) continue;
     parts.push_back({!item.isGround, -item.depth, i, false});
-    if (item.outline) parts.push_back({true, -item.depth - behind, i, true});
+    if (!item.outline.faces.empty()) parts.push_back({true, -item.depth - behind, i, true});
   }
   std::sort(parts.begin(), parts.end());
   for (const Part& part : parts) {
     const Item& item = m_now.items[part.item];
-    std::span vertices(item.vertices);
-    std::size_t own = vertices.size() - item.outline;
-    if (part.isOutline) {
-      list.AddTriangles(vertices.subspan(own));
-    } else {
-      list.AddTriangles(vertices.first(own), item.look.picture);
-    }
+    part.isOutline ? list.Add(item.outline) : list.Add(item.body, item.look.picture);
     if (!item.sign) continue;
     list.SetPlacement(item.placement);
     list.Add(item.sign);

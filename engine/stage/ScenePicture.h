@@ -26,7 +26,7 @@ struct Pose {
   float pattern = 0;      // so large a woven picture is, on any body; 0: as large as the body
 };
 
-// A body that hasn't moved since the last picture, as far as anybody sees, is taken from there.
+// What hasn't moved since the last picture, as far as anybody sees, is taken from there.
 class ScenePicture {
  public:
   void Begin(const View& view);
@@ -55,17 +55,21 @@ class ScenePicture {
     Solid solid = {};
     bool isLight = false, isGlow = false, isInlaid = false;
 
-    bool IsLike(const Look& other, float pixels) const;  // so many for each unit
+    bool IsLike(const Look& other, float most) const;  // so far away at most
   };
   // Whatever is drawn as one.
   struct Item {
     Look look;  // of a body
     bool isGround = false;
     float depth = 0;  // of ground: its height
-    std::vector<Vertex> vertices;
-    int outline = 0;  // of them: those at the end
+    Body body, outline;
     Ref<DrawList> sign;
     Placement placement;
+  };
+  // One that may have to be built.
+  struct AddedBody {
+    std::size_t item, last;  // there, and in the last picture
+    Pose pose;
   };
   struct Owner {
     const Renderer* renderer;
@@ -78,8 +82,9 @@ class ScenePicture {
   };
 
   Item& AddItem(float depth);
+  void BuildMoved();
   void Build(Item& item, const Pose& pose);
-  void AddOutline(const SolidShape& shape, const Look& look, float size);
+  void AddOutline(const SolidShape& shape, Item& item, float size);
   void AddFaces(const SolidShape& shape, bool isNear);
   void FindEdges(const SolidShape& shape, const Look& look);
   void AddNearRim(const SolidShape& shape);
@@ -95,7 +100,8 @@ class ScenePicture {
   bool m_hasEvenFaces = false;    // each face of the body that is being added has one colour
   std::vector<Corner> m_corners;  // of the body that is being added
   SoftEdges m_edges;
-  std::vector<Vertex>* m_vertices = nullptr;  // of the item that is being added
+  Body* m_body = nullptr;  // of the item that is being added
   Built m_now, m_last;
+  std::vector<AddedBody> m_bodies;              // of the last renderer
   std::size_t m_lastOwner = 0, m_lastItem = 0;  // the ones that come next there, as a rule
 };

@@ -42,45 +42,86 @@ void SoftEdges::Find(const SolidShape& shape, std::vector<Corner>& corners, Vec2
   MoveInwards(shape, corners, middle);
 }
 
-void SoftEdges::Add(const SolidShape& shape, const std::vector<Corner>& corners,
-                    std::vector<Vertex>& into) const {
-  auto add = [&](const Vertex& a, const Vertex& b, const Vertex& c) { into.insert(into.end(), {a, b, c}); };
+void SoftEdges::Add(const SolidShape& shape, const std::vector<Corner>& corners, Body& into) {
+  m_shown.assign(corners.size(), {});
+  auto add = [&into](const Vertex& vertex) { return static_cast<std::uint16_t>(into.Add(vertex) + 1); };
+  auto cornerOf = [&](int point) {
+    std::uint16_t& corner = m_shown[point][0];
+    if (!corner) corner = add(corners[point].vertex);
+    return static_cast<std::uint16_t>(corner - 1);
+  };
   for (std::size_t i = 0; i < shape.faces.size(); ++i) {
     if (m_sizes[i] <= 0) continue;
     const auto& [a, b, c, d] = shape.faces[i];
-    add(corners[a].vertex, corners[b].vertex, corners[c].vertex);
-    if (d != c && d != a) add(corners[a].vertex, corners[c].vertex, corners[d].vertex);
+    into.faces.push_back({cornerOf(a), cornerOf(b), cornerOf(c), cornerOf(d == a ? c : d)});
   }
   for (const SolidShape::Edge& edge : shape.edges) {
     if (edge.other >= 0 && m_sizes[edge.face] > 0 && m_sizes[edge.other] > 0) AddRidge(edge, corners, into);
   }
   for (const Line& line : m_outline) {
-    auto inner = [&](int end) {
-      Vertex vertex = corners[line.points[end]].vertex;
+    std::array<std::array<std::uint16_t, 2>, 2> ends;
+    for (int end : {0, 1}) {
+      int point = line.points[end];
+      Vertex vertex = corners[point].vertex;
+      std::array<std::uint16_t, 2> mixed = {}, &shown = line.share > 0 ? mixed : m_shown[point];
       if (line.share > 0)
         vertex.color = Lerp(vertex.color, corners[line.beyond[end]].vertex.color, line.share);
-      return vertex;
-    };
-    Vertex from = inner(0), to = inner(1), last = to, first = from;
-    last.at = m_bends[shape.places[line.points[1]]].Beyond(1 - m_inside);
-    first.at = m_bends[shape.places[line.points[0]]].Beyond(1 - m_inside);
-    last.color.a = first.color.a = 0;
-    add(from, to, last);
-    add(from, last, first);
+      if (!shown[0]) shown[0] = add(vertex);
+      vertex.at = m_bends[shape.places[point]].Beyond(1 - m_inside);
+      vertex.color.a = 0;
+      if (!shown[1]) shown[1] = add(vertex);
+      ends[end] = {static_cast<std::uint16_t>(shown[0] - 1), static_cast<std::uint16_t>(shown[1] - 1)};
+    }
+    into.faces.push_back({ends[0][0], ends[1][0], ends[1][1], ends[0][1]});
   }
 }
 
-void SoftEdges::AddLine(const SolidShape& shape, Pixel color, float width, std::vector<Vertex>& into) const {
+void SoftEdges::AddLine(const SolidShape& shape, Pixel color, float width, Body& into) {
   Pixel clear = color;
   clear.a = 0;
-  constexpr float below = -1;  // the body's own edge
   float last = width - m_inside;
+  if (!FindRing(shape)) return AddBands(shape, color, last, into);
+  for (int place : m_ring) {
+    into.Add({m_bends[place].Beyond(last), {}, color});
+    into.Add({m_bends[place].Beyond(last + 1), {}, clear});
+  }
+  // What lies below the body as well: that costs less than a band round it.
+  auto corner = [](std::size_t place) { return static_cast<std::uint16_t>(2 * place); };
+  for (std::size_t low = 0, high = m_ring.size() - 1; low + 1 < high; ++low, --high)
+    into.faces.push_back({corner(low), corner(low + 1), corner(high - 1), corner(high)});
+  for (std::size_t i = 0; i < m_ring.size(); ++i) {
+    std::uint16_t from = corner(i), to = corner((i + 1) % m_ring.size());
+    into.faces.push_back(
+        {from, to, static_cast<std::uint16_t>(to + 1), static_cast<std::uint16_t>(from + 1)});
+  }
+}
+
+// Answers whether the outline is one, and bends to one side only.
+bool SoftEdges::FindRing(const SolidShape& shape) {
+  m_ring.clear();
+  m_next.assign(m_bends.size(), -1);
+  for (const Line& line : m_outline) m_next[shape.places[line.points[0]]] = shape.places[line.points[1]];
+  if (m_outline.empty()) return false;
+  int first = shape.places[m_outline.front().points[0]], place = first;
+  do {
+    const Bend& bend = m_bends[place];
+    if (Cross(bend.last, bend.next) > 0) return false;
+    m_ring.push_back(place);
+    place = m_next[place];
+  } while (place >= 0 && place != first && m_ring.size() < m_outline.size());
+  return place == first && m_ring.size() == m_outline.size();
+}
+
+// Round a body that has a hollow.
+void SoftEdges::AddBands(const SolidShape& shape, Pixel color, float last, Body& into) const {
+  constexpr float below = -1;  // the body's own edge
+  Pixel clear = color;
+  clear.a = 0;
   for (const Line& line : m_outline) {
     const Bend &from = m_bends[shape.places[line.points[0]]], &to = m_bends[shape.places[line.points[1]]];
     auto add = [&](float inner, float outer, Pixel end) {
-      Vertex a = {from.Beyond(inner), {}, color}, b = {to.Beyond(inner), {}, color},
-             c = {to.Beyond(outer), {}, end}, d = {from.Beyond(outer), {}, end};
-      into.insert(into.end(), {a, b, c, a, c, d});
+      into.Add({from.Beyond(inner), {}, color}, {to.Beyond(inner), {}, color}, {to.Beyond(outer), {}, end},
+               {from.Beyond(outer), {}, end});
     };
     add(below, last, color);
     add(last, last + 1, clear);
@@ -167,8 +208,7 @@ void SoftEdges::MoveInwards(const SolidShape& shape, std::vector<Corner>& corner
 }
 
 // Half a pixel of each face, or half of what one sees of it.
-void SoftEdges::AddRidge(const SolidShape::Edge& edge, const std::vector<Corner>& corners,
-                         std::vector<Vertex>& into) const {
+void SoftEdges::AddRidge(const SolidShape::Edge& edge, const std::vector<Corner>& corners, Body& into) const {
   constexpr int alike = 24;
   if (edge.points == edge.beyond) return;
   auto differ = [&](int i) {
@@ -185,7 +225,6 @@ void SoftEdges::AddRidge(const SolidShape::Edge& edge, const std::vector<Corner>
     vertex.at = vertex.at + across * (side * std::min(0.5f, m_sizes[face] / length / 2));
     return vertex;
   };
-  Vertex a = beside(edge.points[0], edge.face, 1), b = beside(edge.points[1], edge.face, 1),
-         c = beside(edge.beyond[1], edge.other, -1), d = beside(edge.beyond[0], edge.other, -1);
-  into.insert(into.end(), {a, b, c, a, c, d});
+  into.Add(beside(edge.points[0], edge.face, 1), beside(edge.points[1], edge.face, 1),
+           beside(edge.beyond[1], edge.other, -1), beside(edge.beyond[0], edge.other, -1));
 }

@@ -17,9 +17,9 @@ class SoftEdges {
   void Find(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle,
             const std::array<Vec2, 3>& axes);
   // What they were found of.
-  void Add(const SolidShape& shape, const std::vector<Corner>& corners, std::vector<Vertex>& into) const;
+  void Add(const SolidShape& shape, const std::vector<Corner>& corners, Body& into);
   // A line round it, so many pixels wide, over which it is to lie.
-  void AddLine(const SolidShape& shape, Pixel color, float width, std::vector<Vertex>& into) const;
+  void AddLine(const SolidShape& shape, Pixel color, float width, Body& into);
 
  private:
   // Where the outline goes round a corner.
@@ -41,12 +41,17 @@ class SoftEdges {
   void LeaveOutThinFaces(const SolidShape& shape, const std::vector<Corner>& corners);
   void FindOutline(const SolidShape& shape, const std::vector<Corner>& corners);
   void MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle);
-  void AddRidge(const SolidShape::Edge& edge, const std::vector<Corner>& corners,
-                std::vector<Vertex>& into) const;
+  void AddRidge(const SolidShape::Edge& edge, const std::vector<Corner>& corners, Body& into) const;
+  bool FindRing(const SolidShape& shape);
+  void AddBands(const SolidShape& shape, Pixel color, float last, Body& into) const;
 
   float m_inside = 0;           // how many pixels of the rim lie in the body
   std::vector<float> m_sizes;   // of each face, in pixels; not above 0: it isn't seen
   std::vector<float> m_shares;  // of each face that is left out
   std::vector<Line> m_outline;
   std::vector<Bend> m_bends;  // for each place
+  std::vector<int> m_next;    // and the one that follows it on the outline
+  std::vector<int> m_ring;    // the places of an outline, one after the other
+  // Which corners of the new body show a point, and where it has faded. 0: none yet, else one more.
+  std::vector<std::array<std::uint16_t, 2>> m_shown;
 };

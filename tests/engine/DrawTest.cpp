@@ -20,6 +20,12 @@ namespace {
 
 constexpr int kSize = 20;  // a full-width letter is as wide as this
 
+Body TriangleOf(const Vertex& a, const Vertex& b, const Vertex& c) {
+  Body triangle;
+  triangle.Add(a, b, c);
+  return triangle;
+}
+
 // The letters as they are shown: lines parted by "/", a colour by its hex digits in front of its letters.
 std::string Shown(const TextLayout& layout) {
   std::string shown;
@@ -277,7 +283,10 @@ TEST_F(Drawn, TurnedOnesCoverEachPixelOnce) {
 TEST_F(Drawn, BodiesHaveNoGapsWhereAnEdgeRunsThroughTheMiddlesOfPixels) {
   Vertex top = {{0, 20.5f}, {}, kRed}, low = {{0, -20.5f}, {}, kRed}, left = {{-20, 0.5f}, {}, kRed},
          right = {{20, 0.5f}, {}, kRed};
-  list->AddTriangles(std::array{top, left, right, low, left, right});
+  Body halves;
+  halves.Add(top, left, right);
+  halves.Add(low, left, right);
+  list->Add(halves);
   for (int y = -10; y < 10; ++y) EXPECT_EQ(At(3, y), kRedPixel) << y;
 }
 
@@ -285,8 +294,8 @@ TEST_F(Drawn, EndlessAndMissingPlacesDoNoHarm) {
   auto picture = New<Picture>(4, 4);
   for (float odd : {NAN, INFINITY, -INFINITY, 1e30f, -1e30f}) {
     Vertex a = {{odd, 0}, {odd, odd}, kRed}, b = {{10, odd}, {0, 9}, kBlue}, c = {{10, -10}, {9, -9}, kRed};
-    list->AddTriangles(std::array{a, b, c}, picture);
-    list->AddTriangles(std::array{b, c, a});
+    list->Add(TriangleOf(a, b, c), picture);
+    list->Add(TriangleOf(b, c, a));
     for (float degrees : {0.f, 30.f}) {
       list->SetPlacement(Placement::At({odd, 5}, degrees));
       list->Add(Image(picture), {0, 0, 20, 20});
@@ -398,8 +407,8 @@ TEST_F(Drawn, SmallerPicturesShowTheMeanOfTheirPixels) {
     list->Clear();
     list->Add(lines, {-20, 0, 16, 16});
     Pixel white(255, 255, 255);
-    Vertex corners[] = {{{0, 0}, {0, 64}, white}, {{16, 0}, {64, 64}, white}, {{0, 16}, {}, white}};
-    list->AddTriangles(corners, lines);
+    Body body = TriangleOf({{0, 0}, {0, 64}, white}, {{16, 0}, {64, 64}, white}, {{0, 16}, {}, white});
+    list->Add(body, lines);
   };
   draw();
   for (int i = 1; i < 7; ++i) {
@@ -447,8 +456,8 @@ TEST(Repainting, GivesTheSamePixels) {
     number(0, 2)
         ? part->Add(std::array{source, opaque, lines}[number(0, 2)], at, {.flipped = number(0, 1) == 1})
         : part->Add(at, kRed);
-    Vertex corners[] = {{{0, 0}, {1, 1}, kRed}, {{30, 5}, {19, 3}, kBlue}, {{9, 40}, {4, 28}, kRed}};
-    part->AddTriangles(corners, std::array{source, lines, Ref<Picture>()}[number(0, 2)]);
+    Body body = TriangleOf({{0, 0}, {1, 1}, kRed}, {{30, 5}, {19, 3}, kBlue}, {{9, 40}, {4, 28}, kRed});
+    part->Add(body, std::array{source, lines, Ref<Picture>()}[number(0, 2)]);
   };
   for (auto& part : parts) change(part);
   Repainter repainter;
@@ -498,8 +507,8 @@ TEST(Cards, DrawAsThePainterDoes) {
   part->PushClip({-8, -8, 12, 30});
   part->Add(source, {-10, -15, 20, 30});
   part->PopClip();
-  Vertex corners[] = {{{20, 0}, {}, kRed}, {{60, 5}, {}, kBlue}, {{30, 40}, {}, kRed}};
-  part->AddTriangles(corners);
+  Body body = TriangleOf({{20, 0}, {}, kRed}, {{60, 5}, {}, kBlue}, {{30, 40}, {}, kRed});
+  part->Add(body);
   list->SetPlacement(Placement::At({10, 5}));
   list->SetAlpha(0.5f);
   list->Add(part);
@@ -539,10 +548,46 @@ TEST(Painting, LettersAreAsSharpInEnlargedParts) {
   EXPECT_NE(paint(20, 1), paint(30, 1));
 }
 
+// Whatever their shape is, and whether three of its corners tell the light and the pixel of the fourth or
+// not.
+TEST(Painting, FacesOfFourCornersAreTheirHalves) {
+  std::mt19937 random(3);
+  auto number = [&](int from, int to) { return std::uniform_int_distribution(from, to)(random); };
+  auto source = New<Picture>(60, 60);
+  for (int i = 0; i < 3600; ++i) source->SetPixel(i % 60, i / 60, {i % 60 * 4, i / 60 * 4, 90});
+  for (int i = 0; i < 400; ++i) {
+    bool isEven = number(0, 1), hasPicture = number(0, 1);
+    auto corner = [&](int x, int y) {
+      Vec2 at = {x + number(-25, 25) + 0.3f, y + number(-25, 25) * 1.f};
+      int own = isEven ? 0 : number(0, 9);
+      int green = 100 + static_cast<int>(at.x);
+      return Vertex{at, {at.x + 30 + own, 30 - at.y}, {200 + own, green, isEven ? 60 : number(0, 255)}};
+    };
+    Vertex a = corner(-15, 15), b = corner(15, 15), c = corner(15, -15), d = corner(-15, -15);
+    Body whole, halves;
+    whole.Add(a, b, c, d);
+    halves.Add(a, b, c);
+    halves.Add(a, c, d);
+    Picture one(100, 100), other(100, 100);
+    auto paint = [&](const Body& body, Picture& into) {
+      DrawList list;
+      list.Add(body, hasPicture ? source : nullptr);
+      Painter::Paint(list, into);
+    };
+    paint(whole, one);
+    paint(halves, other);
+    for (int at = 0; at < 10000; ++at) {
+      Pixel x = one.Rows()[at], y = other.Rows()[at];
+      ASSERT_EQ(x.a, y.a) << i;
+      ASSERT_LE(std::max({std::abs(x.r - y.r), std::abs(x.g - y.g), std::abs(x.b - y.b)}), 10) << i;
+    }
+  }
+}
+
 TEST(Painting, KeepsToTheSmallestPicture) {
-  Vertex corners[] = {{{-9, -9}, {}, kRed}, {{9, -9}, {}, kBlue}, {{0, 9}, {}, kRed}};
+  Body body = TriangleOf({{-9, -9}, {}, kRed}, {{9, -9}, {}, kBlue}, {{0, 9}, {}, kRed});
   DrawList list;
-  list.AddTriangles(corners);
+  list.Add(body);
   for (int width = 1; width < 6; ++width) {
     auto whole = New<Picture>(width, 3);
     Painter::Paint(list, *whole);
@@ -553,9 +598,9 @@ TEST(Painting, KeepsToTheSmallestPicture) {
 TEST(Painting, KeepsClearColoursOnClearGround) {
   Pixel clear = {255, 200, 0, 100};
   for (int end : {100, 0}) {  // all alike, and fading away
-    Vertex corners[] = {{{-9, -9}, {}, clear}, {{40, -9}, {}, {255, 200, 0, end}}, {{-9, 40}, {}, clear}};
+    Body body = TriangleOf({{-9, -9}, {}, clear}, {{40, -9}, {}, {255, 200, 0, end}}, {{-9, 40}, {}, clear});
     DrawList list;
-    list.AddTriangles(corners);
+    list.Add(body);
     Picture whole(11, 3);
     Painter::Paint(list, whole);
     for (Pixel pixel : whole.Rows()) {
