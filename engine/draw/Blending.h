@@ -181,13 +181,17 @@ inline void LayOpaque(Word* to, int count, TwoPixels here, TwoPixels step) {
   } while (count > 0);
 }
 
+// So many of them, at most four. Those behind are touched, but stay as they are.
+inline void LaySome(const FourSpread& over, Word* to, int count) {
+  auto isInside = reinterpret_cast<FourPixels>(FourNumbers{0, 1, 2, 3} < FourNumbers{} + count);
+  FourPixels &under = *reinterpret_cast<FourPixels*>(to), before = under;
+  LayFour(over, to);
+  under = (under & isInside) | (before & ~isInside);
+}
+
 // The same for clear ones, each laid over what is there.
 inline void LayClear(Word* to, int count, TwoPixels here, TwoPixels step) {
   auto pair = [](TwoPixels pixels) { return reinterpret_cast<Pair>(pixels) >> 8; };
-  for (; count > 0; count -= 4, to += 4, here += step * 2) {
-    auto isInside = reinterpret_cast<FourPixels>(FourNumbers{0, 1, 2, 3} < FourNumbers{} + count);
-    FourPixels &under = *reinterpret_cast<FourPixels*>(to), before = under;
-    LayFour({pair(here), pair(here + step)}, to);
-    under = (under & isInside) | (before & ~isInside);
-  }
+  for (; count > 0; count -= 4, to += 4, here += step * 2)
+    LaySome({pair(here), pair(here + step)}, to, count);
 }

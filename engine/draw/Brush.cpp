@@ -99,7 +99,8 @@ void Brush::AddFace(const Face& face) {
   if (!slopes.Find(face, isEven, m_source.rows) && !slopes.Find({d, a, b, c}, isEven, m_source.rows))
     return AddHalves(face);
   FindSpans(area, x, y, size > 0);
-  if (m_source.rows) return MapSpans(area, slopes);
+  if (m_source.rows)
+    return IsSmall(area) && IsWithin(face, slopes) ? MapSmall(area, slopes) : MapSpans(area, slopes);
   ShadeSpans(area, slopes, (a->color.a & b->color.a & c->color.a & d->color.a) == 255);
 }
 
@@ -306,7 +307,63 @@ void Brush::TakeLine(const Word* pixels, int count, unsigned down) {
   m_line[count] = m_line[count - 1];
 }
 
-// Four pixels at once, each from between four of the picture.
+// Four pixels, each from between four of the picture. Places are given in 65536ths.
+inline FourSpread Source::Take(FourNumbers x, FourNumbers row, TwoPixels light, TwoPixels step) const {
+  auto partsOf = [](FourNumbers places) {
+    FourPixels parts = reinterpret_cast<FourPixels>(places) >> 8 & 255;
+    return parts | parts << 16;
+  };
+  FourPixels across = partsOf(x), down = partsOf(row);
+  // A pixel of the picture and the one beside it, each mixed with the one below.
+  auto column = [&](int i) {
+    auto both = [](const Word* pixels) { return *reinterpret_cast<const TwoWords*>(pixels); };
+    const Word* pixel = rows + static_cast<std::ptrdiff_t>(row[i] >> 16) * width + (x[i] >> 16);
+    auto [upper, lower] = SpreadFour(reinterpret_cast<Bytes>(TwoPixels{both(pixel), both(pixel + width)}));
+    return Between(upper, lower, reinterpret_cast<Pair>(FourPixels{} + down[i]));
+  };
+  auto two = [](Pair one, Pair other, FourPixels parts, TwoPixels light) {
+    Pair pixels = Between(__builtin_shuffle(one, other, Pair{0, 1, 2, 3, 8, 9, 10, 11}),
+                          __builtin_shuffle(one, other, Pair{4, 5, 6, 7, 12, 13, 14, 15}),
+                          reinterpret_cast<Pair>(parts));
+    return (pixels * (reinterpret_cast<Pair>(light) >> 8) + 255) >> 8;
+  };
+  return {two(column(0), column(1), __builtin_shuffle(across, FourPixels{0, 0, 1, 1}), light),
+          two(column(2), column(3), __builtin_shuffle(across, FourPixels{2, 2, 3, 3}), light + step)};
+}
+
+// Whether all that is taken for a face lies in the picture, and what follows in its rows as well.
+bool Brush::IsWithin(const Face& face, const Slopes& slopes) const {
+  Vec2 step = slopes.place.across;
+  float besideX = 0.5f + 4 * std::abs(step.x), besideY = 0.5f + 4 * std::abs(step.y);
+  return std::ranges::all_of(face, [&](const Vertex* corner) {
+    Vec2 pixel = corner->pixel;
+    return pixel.x > besideX && pixel.x < m_source.width - 1 - besideX && pixel.y > besideY &&
+           pixel.y < m_source.height - 1 - besideY;
+  });
+}
+
+void Brush::MapSmall(const Area& area, const Slopes& slopes) {
+  const auto& [origin, light, place] = slopes;
+  constexpr FourNumbers order = {0, 1, 2, 3};
+  Channels step = StepIn256ths(light.across);
+  TwoPixels second = {0, step}, two = {step * 2, step * 2};
+  int stepX = Fixed(place.across.x), stepY = Fixed(place.across.y);
+  FourNumbers besideX = stepX * order, besideY = stepY * order;
+  const Span* span = m_spans.data();
+  Word* row = RowAt(area.top);
+  for (int y = area.top; y < area.bottom; ++y, ++span, row += m_width) {
+    Vec2 way = Vec2{span->left + 0.5f, y + 0.5f} - origin, from = place.At(way) - Vec2{0.5f, 0.5f};
+    FourNumbers x = besideX + Fixed(from.x), line = besideY + Fixed(from.y);
+    TwoPixels here = LightAt(light, way) + second;
+    int count = span->right - span->left;
+    for (Word* to = row + span->left; count > 0; to += 4, count -= 4) {
+      LaySome(m_source.Take(x, line, here, two), to, count);
+      x += 4 * stepX, line += 4 * stepY, here += two * 2;
+    }
+  }
+}
+
+// The same where something may lie outside the picture.
 void Brush::Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, Channels step) {
   float part = 1.f / std::max(right - left - 1, 1);
   int stepX = Fixed((to.x - from.x) * part), stepY = Fixed((to.y - from.y) * part);
@@ -316,48 +373,21 @@ void Brush::Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, 
     constexpr FourNumbers order = {0, 1, 2, 3};
     FourNumbers nextX = Fixed(from.x) + stepX * (begin - left + order),
                 nextRow = Fixed(from.y) + stepY * (begin - left + order);
-    TwoPixels here = TwoPixels{0, step} + (light + step * (begin - left));
-    auto layFour = [&](Word* to) {
+    TwoPixels here = TwoPixels{0, step} + (light + step * (begin - left)), two = {step * 2, step * 2};
+    auto take = [&] {
       auto within = [](FourNumbers place, int most) {
         place &= place > 0;
         return place < most ? place : FourNumbers{} + most;
       };
-      FourNumbers x = within(nextX, mostX), row = within(nextRow, mostRow);
-      auto partsOf = [](FourNumbers places) {
-        FourPixels parts = reinterpret_cast<FourPixels>(places) >> 8 & 255;
-        return parts | parts << 16;
-      };
-      FourPixels across = partsOf(x), down = partsOf(row);
-      // A pixel of the picture and the one beside it, each mixed with the one below.
-      auto column = [&](int i) {
-        auto both = [](const Word* pixels) { return *reinterpret_cast<const TwoWords*>(pixels); };
-        const Word* pixel =
-            m_source.rows + static_cast<std::ptrdiff_t>(row[i] >> 16) * m_source.width + (x[i] >> 16);
-        auto [upper, lower] =
-            SpreadFour(reinterpret_cast<Bytes>(TwoPixels{both(pixel), both(pixel + m_source.width)}));
-        return Between(upper, lower, reinterpret_cast<Pair>(FourPixels{} + down[i]));
-      };
-      auto two = [](Pair one, Pair other, FourPixels parts, TwoPixels light) {
-        Pair pixels = Between(__builtin_shuffle(one, other, Pair{0, 1, 2, 3, 8, 9, 10, 11}),
-                              __builtin_shuffle(one, other, Pair{4, 5, 6, 7, 12, 13, 14, 15}),
-                              reinterpret_cast<Pair>(parts));
-        return (pixels * (reinterpret_cast<Pair>(light) >> 8) + 255) >> 8;
-      };
-      LayFour({two(column(0), column(1), __builtin_shuffle(across, FourPixels{0, 0, 1, 1}), here),
-               two(column(2), column(3), __builtin_shuffle(across, FourPixels{2, 2, 3, 3}), here + 2 * step)},
-              to);
+      return m_source.Take(within(nextX, mostX), within(nextRow, mostRow), here, two);
     };
     Word *out = RowAt(y) + begin, *stop = RowAt(y) + end;
     for (; stop - out >= 4; out += 4, nextX += 4 * stepX, nextRow += 4 * stepY, here += 4 * step)
-      layFour(out);
+      LayFour(take(), out);
     if (out == stop) return;
-    // Behind the last one nothing may be looked at: it takes their place.
-    FourNumbers behind = order - static_cast<int>(stop - out - 1);
-    behind = behind > 0 ? behind : 0;
-    nextX -= stepX * behind, nextRow -= stepY * behind;
     Word rest[4] = {};
     std::copy(out, stop, rest);
-    layFour(rest);
+    LayFour(take(), rest);
     std::copy_n(rest, stop - out, out);
   });
 }

@@ -14,6 +14,7 @@ struct Source {
   Vec2 Inside(Vec2 place) const {
     return {std::min(std::max(0.f, place.x), width - 1.f), std::min(std::max(0.f, place.y), height - 1.f)};
   }
+  FourSpread Take(FourNumbers x, FourNumbers row, TwoPixels light, TwoPixels step) const;
   // Not so far outside that its numbers grow too large.
   Vec2 Near(Vec2 place) const {
     return {std::min(std::max(-1.f * width, place.x), 2.f * width),
@@ -79,6 +80,8 @@ class Brush {
   void FindSpans(const Area& area, Light x, Light y, bool isClockwise);
   void ShadeSpans(const Area& area, const Slopes& slopes, bool isOpaque);
   void MapSpans(const Area& area, const Slopes& slopes);
+  void MapSmall(const Area& area, const Slopes& slopes);
+  bool IsWithin(const Face& face, const Slopes& slopes) const;
   TwoPixels LightAt(const Slope<Light>& light, Vec2 way) const;
 
   // What lies between two columns of a row.

@@ -339,6 +339,7 @@ TEST_F(Edges, MixWithWhatLiesBehindAsFarAsTheyCoverIt) {
       EXPECT_NEAR(covered, width, 0.3f);
     }
   }
+  m_body->Owner()->SetPosition({0, 0, 30});
   m_body->size = {9, 20, 1};
   EXPECT_GT(CountMixed(See()), 20);
   Material::SetSwitch("Role_Low", true);
