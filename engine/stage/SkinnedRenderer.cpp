@@ -87,6 +87,11 @@ static float TurnedAway(const View& view, const GameObject& bone) {
   return Dot(view.Turn(bone.Forward()), view.WayTo(view.ToCamera(bone.Position())));
 }
 
+// Folds of silk and scales are seen from far away.
+static bool IsFine(const Mesh::Part& part) {
+  return part.paint == "hair" || (part.paint == "cloth" && part.solid != Solid::Cone);
+}
+
 // So that nobody sees its face.
 static bool IsSeenFromBehind(const View& view, const GameObject& bone) {
   return TurnedAway(view, bone) > 0.5f;
@@ -98,7 +103,9 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
   bool areEyesClosed = ClosesEyes(material);
   Color dye = material ? material->GetColor("_ColorR") : Color{0.5f, 0.5f, 0.5f, 1};
   const View& view = picture.GetView();
-  constexpr float widest = 1.4f;  // of all clothes: each has a part of the same cloth
+  constexpr float widest = 1.4f;   // of all clothes: each has a part of the same cloth
+  constexpr float finest = 105;    // so many pixels of it have to be there, or nobody sees its threads
+  constexpr float woven = 0.945f;  // how bright they are
   const Color* color = GetColors().data();
   for (const Mesh::Part& part : mesh->parts) {
     Color own = *color++;
@@ -124,8 +131,13 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     pose.isInlaid = part.isInlaid;
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
     if (part.reach) KeepWithin(part.reach * scale.y, Owner()->Position(), pose);
-    if (part.cloth) pose.pattern = widest * scale.x;
-    picture.Add(part.solid, pose, Paint(BelowDye(own, part.isDyed, dye)), part.cloth);
+    Ref<Picture> cloth = part.cloth;
+    if (cloth) pose.pattern = widest * scale.x;
+    if (cloth && IsFine(part) && pose.pattern * view.ScaleAt(view.ToCamera(pose.position).z) < finest) {
+      cloth = nullptr;
+      own = own * Color{woven, woven, woven, 1};
+    }
+    picture.Add(part.solid, pose, Paint(BelowDye(own, part.isDyed, dye)), cloth);
     if (&part != &mesh->parts.front() || !m_face || IsSeenFromBehind(view, *bone)) continue;
     pose.size = pose.size * 1.01f;
     pose.behind -= 0.02f * scale.x;  // else a head that hardly moves may come to lie over its own face
