@@ -290,6 +290,8 @@ void BattleHeroEntity::HandleUnitReviveCmd() {
 
 void BattleHeroEntity::Dissolve(float part) {
   SetFloatProperty("_Alphabias", part);
+  auto shadow = m_gameObject ? m_gameObject->FindComponent<Renderer>("Shadow") : nullptr;
+  if (shadow) shadow->alpha = 1 - std::min(part, 1.f);
 }
 
 void BattleHeroEntity::DoUnitDead() {
