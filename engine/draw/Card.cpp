@@ -64,22 +64,27 @@ class Card::Gatherer {
     AddVertex({{across.end, down.begin}, {right, upper}, top});
     AddVertex({{across.end, down.end}, {right, lower}, bottom});
     AddVertex({{across.begin, down.end}, {left, lower}, bottom});
-    AddTriangle(first, first + 1, first + 2);
-    AddTriangle(first, first + 2, first + 3);
+    for (int corner : {0, 1, 2, 0, 2, 3}) m_frame.indices.push_back(first + corner);
   }
 
   bool Begin(const PlacedBody&) { return true; }
   void Add(std::span<const Vertex> corners, std::span<const Body::Face> faces) {
+    constexpr float most = 1e6f;  // other places would spoil the whole frame
+    bool isSane = std::ranges::all_of(corners, [](const Vertex& corner) {
+      return std::abs(corner.at.x) < most && std::abs(corner.at.y) < most;
+    });
+    if (!isSane) return;
     int first = GetNext();
     for (const Vertex& corner : corners) AddVertex(corner);
-    auto isSane = [&](int a, int b, int c) {
-      Vec2 one = corners[b].at - corners[a].at, other = corners[c].at - corners[a].at;
-      return std::abs(one.x * other.y - other.x * one.y) < 1e12f;
-    };
+    std::size_t before = m_frame.indices.size();
+    m_frame.indices.resize(before + 6 * faces.size());
+    int* next = &m_frame.indices[before];
     for (const auto& [a, b, c, d] : faces) {
-      if (isSane(a, b, c)) AddTriangle(first + a, first + b, first + c);
-      if (d != c && isSane(a, c, d)) AddTriangle(first + a, first + c, first + d);
+      for (int corner : {a, b, c}) *next++ = first + corner;
+      if (c == d) continue;
+      for (int corner : {a, c, d}) *next++ = first + corner;
     }
+    m_frame.indices.resize(next - m_frame.indices.data());
   }
 
   bool IsWhole() const { return m_isWhole; }
@@ -87,7 +92,6 @@ class Card::Gatherer {
  private:
   // Counted from where its run begins.
   int GetNext() const { return static_cast<int>(m_frame.vertices.size() - m_frame.runs.back().first); }
-  void AddTriangle(int a, int b, int c) { m_frame.indices.insert(m_frame.indices.end(), {a, b, c}); }
 
   // Cards refuse all of them when one takes its pixel from outside.
   void AddVertex(const Vertex& corner) {
