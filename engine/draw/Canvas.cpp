@@ -132,8 +132,9 @@ void Canvas::Shade(const Shape& shape, Color color, float softness) {
 
 void Canvas::Paint(const Shape& shape, Color top, Color bottom, float softness) {
   int width = m_picture->GetWidth(), height = m_picture->GetHeight();
-  // Most blocks lie so far from the edge that one look tells of all their pixels.
-  constexpr int block = 8;
+  // Most blocks lie so far from the edge that one look tells of all their pixels. At the edge, so do most
+  // parts of them.
+  constexpr int block = 8, part = 4;
   enum Place : char { Outside, Inside, AtEdge };
   // Kept, since fresh memory costs more than a shape.
   static std::vector<float> covers;  // of pixels at the edge
@@ -143,23 +144,33 @@ void Canvas::Paint(const Shape& shape, Color top, Color bottom, float softness) 
   places.clear();
   // The gradient runs over the shape alone, so its height has to be known first.
   int lowest = height, highest = 0;
-  float near = 1.5f * block / m_sharpness + softness;
-  for (int low = 0; low < height; low += block) {
-    for (int left = 0; left < width; left += block) {
-      int right = std::min(left + block, width), high = std::min(low + block, height);
-      float distance = shape(Vec2{left + right + 0.f, low + high + 0.f} * (0.5f / m_sharpness));
-      Place place = std::abs(distance) < near ? AtEdge : distance < 0 ? Inside : Outside;
-      places.push_back(place);
-      if (place == Inside) lowest = std::min(lowest, low), highest = std::max(highest, high - 1);
-      for (int y = low; y < high && place == AtEdge; ++y) {
-        for (int x = left; x < right; ++x) {
-          float away = shape(Vec2{x + 0.5f, y + 0.5f} * (1 / m_sharpness));
-          float covered = covers[y * width + x] = Clamp01(0.5f - away / softness);
-          if (covered > 0) lowest = std::min(lowest, y), highest = std::max(highest, y);
-        }
+  // Calls use(place, left, low, right, high) for each square of an area.
+  auto forSquares = [&](int size, int left, int low, int right, int high, auto use) {
+    float near = 1.5f * size / m_sharpness + softness;
+    for (int y = low; y < high; y += size) {
+      for (int x = left; x < right; x += size) {
+        int endX = std::min(x + size, right), endY = std::min(y + size, high);
+        float distance = shape(Vec2{x + endX + 0.f, y + endY + 0.f} * (0.5f / m_sharpness));
+        use(std::abs(distance) < near ? AtEdge : distance < 0 ? Inside : Outside, x, y, endX, endY);
       }
     }
-  }
+  };
+  auto cover = [&](Place place, int left, int low, int right, int high) {
+    for (int y = low; y < high; ++y) {
+      for (int x = left; x < right; ++x) {
+        float covered = place == Inside;
+        if (place == AtEdge)
+          covered = Clamp01(0.5f - shape(Vec2{x + 0.5f, y + 0.5f} * (1 / m_sharpness)) / softness);
+        covers[y * width + x] = covered;
+        if (covered > 0) lowest = std::min(lowest, y), highest = std::max(highest, y);
+      }
+    }
+  };
+  forSquares(block, 0, 0, width, height, [&](Place place, int left, int low, int right, int high) {
+    places.push_back(place);
+    if (place == Inside) lowest = std::min(lowest, low), highest = std::max(highest, high - 1);
+    if (place == AtEdge) forSquares(part, left, low, right, high, cover);
+  });
   for (int y = lowest; y <= highest; ++y) {
     Color color = Lerp(bottom, top, (y - lowest + 0.5f) / (highest - lowest + 1));
     Pixel* row = RowAt(y);

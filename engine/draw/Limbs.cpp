@@ -60,7 +60,7 @@ Shape Limb(Taper width, const Points& points) {
       return nearest;
     }));
   }
-  return Joined(std::move(parts));
+  return Near(line, std::max(width.from, width.to) / 2, Joined(std::move(parts)));
 }
 
 Points Mirrored(Points points, float axis) {
