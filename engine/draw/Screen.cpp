@@ -225,6 +225,13 @@ void SetLeastSize(SDL_Window* window) {
                            std::min(kLeastHeight, static_cast<int>(largest.y)));
 }
 
+// By this thread alone: others read pictures and play music.
+double SecondsUsed() {
+  timespec used;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &used);
+  return static_cast<double>(used.tv_sec) + used.tv_nsec * 1e-9;
+}
+
 // Letters and looks are drawn anew only where a window has become much larger or smaller.
 void SetSharpness(const Rect& area) {
   Sheet::sharpness = std::max(1.f, std::ceil(area.width / kUnits.x * 2) / 2);
@@ -408,13 +415,13 @@ void Screen::Show(const Ref<DrawList>& list) {
   SetSharpness(AreaOf(size));
   // Until all that is new on it is read and painted, in the time that the game leaves, the last frame stands.
   Reader::Paint([&] {
-    if (Sheet::Prepare(kFrame - static_cast<double>(std::clock() - m_shownAt) / CLOCKS_PER_SEC)) {
+    if (Sheet::Prepare(kFrame - (SecondsUsed() - m_shownAt))) {
       Picture::BeginFrame();
       m_window->Show(*GetFrame(size), std::max(static_cast<int>(size.x), 1),
                      std::max(static_cast<int>(size.y), 1));
     }
   });
-  m_shownAt = std::clock();
+  m_shownAt = SecondsUsed();
 }
 
 Ref<Picture> Screen::Paint() const {

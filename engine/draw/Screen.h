@@ -4,7 +4,6 @@
 // It also hands on what the player does there; the input layer makes the game's input of it.
 #pragma once
 
-#include <ctime>
 #include <memory>
 
 #include "engine/draw/DrawList.h"
@@ -51,5 +50,5 @@ class Screen : public Shared {
   int m_width, m_height;
   Vec2 m_place;  // of the window
   bool m_isUnseen = false;
-  std::clock_t m_shownAt = 0;  // when the last frame was done
+  double m_shownAt = 0;  // how much time was used when the last frame was done
 };
