@@ -273,7 +273,7 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   // At the side of a wide picture the far eye of a face may lie behind the head's middle, and is still seen.
   float depth = around.centre.z + Dot(centre - around.centre, isInlaid ? way : Vec3{0, 0, 1});
   item.depth = item.isGround ? m_view.position.y - pose.position.y : depth + (isLong ? radius : 0) + behind;
-  bool isSolid = color.a >= 1 && !isEven && !shape.isFlat && !shape.isOpen && !isInlaid;
+  bool isSolid = !isEven && !shape.isFlat && !shape.isOpen && !isInlaid;
   if (m_isOutlined && isSolid && !isNear && !item.body.faces.empty()) AddOutline(shape, item, 2 * radius);
 }
 
@@ -283,7 +283,8 @@ void ScenePicture::AddOutline(const SolidShape& shape, Item& item, float size) {
       std::min(2 * m_view.halfSize.y * ofPicture, size * m_view.ScaleAt(item.look.centre.z) * ofBody);
   if (pixels < 0.5f) return;  // it would only be dirt
   if (m_isPlain) FindEdges(shape, item.look);
-  m_edges.AddLine(shape, Pixel(32, 20, 18), pixels, item.outline);
+  Pixel ink(32, 20, 18, Pixel(item.look.color).a);  // it fades with the body
+  m_edges.AddLine(shape, ink, pixels, item.outline);
 }
 
 void ScenePicture::FindEdges(const SolidShape& shape, const Look& look) {

@@ -80,7 +80,7 @@ void SoftEdges::AddLine(const SolidShape& shape, Pixel color, float width, Body&
   Pixel clear = color;
   clear.a = 0;
   float last = width - m_inside;
-  if (!FindRing(shape)) return AddBands(shape, color, last, into);
+  if (color.a < 255 || !FindRing(shape)) return AddBands(shape, color, last, into);
   for (int place : m_ring) {
     into.Add({m_bends[place].Beyond(last), {}, color});
     into.Add({m_bends[place].Beyond(last + 1), {}, clear});
@@ -112,7 +112,7 @@ bool SoftEdges::FindRing(const SolidShape& shape) {
   return place == first && m_ring.size() == m_outline.size();
 }
 
-// Round a body that has a hollow.
+// Round a body that has a hollow, or that one sees through.
 void SoftEdges::AddBands(const SolidShape& shape, Pixel color, float last, Body& into) const {
   constexpr float below = -1;  // the body's own edge
   Pixel clear = color;
