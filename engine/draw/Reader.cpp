@@ -35,6 +35,7 @@ Files missing;  // in the last frame that was tried
 std::vector<Ref<Worker>> workers;
 bool mayWait = false;    // while a frame is painted
 std::size_t atOnce = 0;  // so many pixels it reads by itself, which takes no longer than trying again
+std::size_t worked = 0;  // on so many it has
 
 bool AreReading() {
   return !std::ranges::all_of(workers, &Worker::IsDone, &Ref<Worker>::Get);
@@ -71,7 +72,7 @@ void Reader::Paint(const std::function<void()>& frame) {
   if (AreReading()) return;
   Files ready = std::exchange(missing, {});
   struct Waiting {
-    Waiting() { mayWait = true, atOnce = 1 << 18; }
+    Waiting() { mayWait = true, atOnce = 1 << 18, worked = 0; }
     ~Waiting() { mayWait = false; }
   };
   Try([&] {
@@ -81,6 +82,11 @@ void Reader::Paint(const std::function<void()>& frame) {
   // What the frame didn't take, it doesn't need any more.
   for (auto& file : ready) file->isRead = false, file->rows = {};
   if (!missing.empty()) ReadMissing();
+}
+
+void Reader::TakeTurn(std::size_t pixels) {
+  constexpr std::size_t much = 2 << 20;
+  if (mayWait && std::exchange(worked, worked + pixels) > much) throw Pending();
 }
 
 Picture::Read Reader::OnAnyThread(std::size_t pixels, Picture::Read read) {

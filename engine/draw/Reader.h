@@ -23,6 +23,10 @@ bool Try(const Paint& paint) {
 // Paints a frame, unless pictures are missing, or are still being read for the last one that was tried.
 void Paint(const std::function<void()>& frame);
 
+// For work of this thread on so many pixels: when the frame has already done much, the rest is for the next
+// one.
+void TakeTurn(std::size_t pixels);
+
 // For a picture of so many pixels. `read` is called on any thread: it may not touch Ref, Text, List or Map.
 Picture::Read OnAnyThread(std::size_t pixels, Picture::Read read);
 

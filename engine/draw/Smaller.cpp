@@ -7,6 +7,7 @@
 #include "engine/draw/Blending.h"
 #include "engine/draw/Pages.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Reader.h"
 
 namespace {
 
@@ -70,7 +71,9 @@ std::vector<Pixel> Halved(const std::vector<Pixel>& rows, Size size, bool isAcro
 Ref<Picture> Halved(Picture& larger, int across, int down) {
   Size size = {larger.GetWidth(), larger.GetHeight()}, small = size.Halved(across, down);
   return New<Picture>(small.width, small.height, [=, &larger] {
-    std::vector<Pixel> rows = Halved(larger.Rows(), size, across > 0);
+    const std::vector<Pixel>& all = larger.Rows();
+    Reader::TakeTurn(all.size());
+    std::vector<Pixel> rows = Halved(all, size, across > 0);
     for (int i = 1; i < across + down; ++i)
       rows = Halved(rows, size.Halved(std::min(i, across), std::max(i - across, 0)), i < across);
     return rows;

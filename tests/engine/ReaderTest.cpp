@@ -76,6 +76,17 @@ TEST(Reading, LetsACardWaitOnceForAllPictures) {
   SDL_FreeSurface(surface);
 }
 
+TEST(Reading, LeavesMuchWorkToLaterFrames) {
+  constexpr std::size_t many = 5 << 20;
+  int done = 0;
+  auto work = [&] {
+    while (done < 3) Reader::TakeTurn(many), ++done;
+  };
+  EXPECT_EQ(PaintWhenReady(work), 3);
+  done = 0;
+  work();  // nobody waits
+}
+
 // What is damaged stays clear. Who can't wait reads by himself, and whoever leaves meanwhile needn't care.
 TEST(Reading, EndsForAllOthersAsWell) {
   auto damaged = New<Picture>(8, 8, Reader::OnAnyThread(1 << 20, []() -> std::vector<Pixel> {
