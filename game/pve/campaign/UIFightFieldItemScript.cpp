@@ -211,7 +211,8 @@ void UIFightFieldItemScript::floatThis() {
   if (data->showCircle)
     m_lightCircle = Put("ParticleUIPrefab/FXU_Circle", m_conFloat, {0, isBig ? 35.f : 0, 0});
   ShowScore(false);
-  Show(m_spriteArrow, true), Show(m_spriteCircle, true), Show(m_mapGlows, true);
+  Show(m_spriteArrow, data->dialogTips.IsEmpty());  // else the bubble points there
+  Show(m_spriteCircle, true), Show(m_mapGlows, true);
   auto bob = TweenPosition::Begin(m_conFloat, 0.5f, m_conFloat->LocalPosition() + Vec3{0, 10, 0});
   bob->SetEasing(TweenEasing::EaseOut);
   bob->SetStyle(TweenStyle::PingPong);
