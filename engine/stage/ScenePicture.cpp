@@ -157,8 +157,9 @@ void ScenePicture::Add(Solid solid, const Pose& pose, Color color, const Ref<Pic
 }
 
 // A figure moves as one: it stands until some part of it has moved so far that one sees it, and then all do.
+// Whoever stands close to somebody sees more.
 void ScenePicture::BuildMoved() {
-  constexpr float unseen = 0.5f, still = 0.03f;  // pixels
+  const float unseen = 0.5f / m_view.detail, still = 0.03f;  // pixels
   auto isLike = [this](const AddedBody& body, float pixels) {
     if (body.last >= m_last.count) return false;
     const Look& look = m_now.items[body.item].look;

@@ -106,6 +106,8 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
   constexpr float widest = 1.4f;   // of all clothes: each has a part of the same cloth
   constexpr float finest = 105;    // so many pixels of it have to be there, or nobody sees its threads
   constexpr float woven = 0.945f;  // how bright they are
+  float unit = view.ScaleAt(view.ToCamera(Owner()->Position()).z) * Owner()->WorldScale().x;
+  bool isFar = unit * widest < finest;
   const Color* color = GetColors().data();
   for (const Mesh::Part& part : mesh->parts) {
     Color own = *color++;
@@ -126,14 +128,15 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
       pose.behind += Dot(aside, view.WayTo(view.ToCamera(bone->Position()))) - aside.z;
     }
     // From above a cape's middle, which is higher, may be nearer than that of the skirt before it.
-    if (part.hem && part.paint == "cape") pose.behind -= std::min(TurnedAway(view, *bone), 0.f) * 0.2f * scale.x;
+    if (part.hem && part.paint == "cape")
+      pose.behind -= std::min(TurnedAway(view, *bone), 0.f) * 0.2f * scale.x;
     pose.isLight = own.a < 1;
     pose.isInlaid = part.isInlaid;
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
     if (part.reach) KeepWithin(part.reach * scale.y, Owner()->Position(), pose);
     Ref<Picture> cloth = part.cloth;
     if (cloth) pose.pattern = widest * scale.x;
-    if (cloth && IsFine(part) && pose.pattern * view.ScaleAt(view.ToCamera(pose.position).z) < finest) {
+    if (cloth && isFar && IsFine(part)) {
       cloth = nullptr;
       own = own * Color{woven, woven, woven, 1};
     }

@@ -48,7 +48,8 @@ void Trail::Draw(ScenePicture& picture) const {
     auto [place, since] = At(index);
     float age = static_cast<float>((Clock::GameTime() - since) / time);
     float width = Lerp(startWidth, endWidth, age) * (isPointed ? Clamp01(age * 6) : 1);
-    // It turns its breadth to the viewer, and is no broader than the bend that it follows, or it would be folded.
+    // It turns its breadth to the viewer, and is no broader than the bend that it follows, or it would be
+    // folded.
     Vec3 before = place - At(std::max(index - step, 0.f)).place;
     Vec3 after = At(std::min(index + step, static_cast<float>(last))).place - place, way = before + after;
     float bend = (after.Normalised() - before.Normalised()).Length();
