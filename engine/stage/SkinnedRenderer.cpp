@@ -63,12 +63,12 @@ static bool ClosesEyes(const Ref<Material>& material) {
   return face && !face->GetPixel(0, 0).a;
 }
 
-// The ground lifts a shoe. A skirt lies on it, and stays as it is further up; so does a sash.
+// The ground lifts a shoe. A skirt lies on it, and stays as it is further up; so do a sash and a cape.
 static void KeepAbove(float height, Solid solid, Pose& pose) {
   Vec3 half = pose.rotation * Vec3{0, pose.size.y / 2, 0};
   float reach = std::abs(half.y), below = height - (pose.position.y - reach);
   if (below <= 0) return;
-  if (solid != Solid::Cone && solid != Solid::Box) {
+  if (solid != Solid::Cone && solid != Solid::Box && solid != Solid::Cape) {
     pose.position.y += below;
   } else if (below < reach) {
     float share = below / (2 * reach);
@@ -127,9 +127,8 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
       Vec3 aside = view.Turn(bone->Right() * (part.at.x * scale.x));
       pose.behind += Dot(aside, view.WayTo(view.ToCamera(bone->Position()))) - aside.z;
     }
-    // From above a cape's middle, which is higher, may be nearer than that of the skirt before it.
-    if (part.hem && part.paint == "cape")
-      pose.behind -= std::min(TurnedAway(view, *bone), 0.f) * 0.2f * scale.x;
+    // From above its middle may be nearer than that of the skirt before it, or further away than a belt's.
+    if (part.solid == Solid::Cape) pose.behind -= TurnedAway(view, *bone) * 0.25f * scale.x;
     pose.isLight = own.a < 1;
     pose.isInlaid = part.isInlaid;
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);

@@ -183,6 +183,27 @@ SolidShape MakePeak() {
   return shape;
 }
 
+// From the shoulders to a curved hem, round the back of who wears it. It has no thickness: outside and inside
+// have the same corners. Its folds are only light and shade, so that no line shows one behind another.
+SolidShape MakeCape(int folds) {
+  SolidShape shape;
+  auto corner = [&](int i, bool isHem) {
+    float aside = static_cast<float>(i) / folds * 2 - 1, round = aside * aside;
+    float height = isHem ? 0.14f * round * round - 0.5f : 0.5f - 0.06f * round;
+    return Vec3{aside * (isHem ? 0.5f : 0.3f), height, round * 0.8f - 0.5f};
+  };
+  for (float side : {-1.f, 1.f}) {
+    for (int i = 0; i < folds; ++i) {
+      Vec3 low = corner(i, true), high = corner(i, false), next = corner(i + 1, true);
+      Vec3 across = Cross(high - low, next - low).Normalised();
+      Vec3 fold = {i % 2 == 0 ? -0.5f : 0.5f, 0, 0};
+      Vec3 normal = (across * (across.z * side < 0 ? -1.f : 1.f) + fold).Normalised();
+      AddFace(shape, {{{low, normal}, {high, normal}, {corner(i + 1, false), normal}, {next, normal}}});
+    }
+  }
+  return shape;
+}
+
 void FindEdges(SolidShape& shape) {
   for (const SolidShape::Point& point : shape.points) {
     auto isThere = [&](const SolidShape::Point& other) { return other.at == point.at; };
@@ -208,7 +229,7 @@ void FindEdges(SolidShape& shape) {
   }
 }
 
-constexpr int kSolids = 16;
+constexpr int kSolids = 17;
 
 std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
   int pieces = steps > 1 ? steps * 2 : 1;
@@ -228,7 +249,8 @@ std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
       MakeRock(),
       MakeDisc(sides * 2, 0.45f),
       MakePeak(),
-      MakeMask(sides, steps)};
+      MakeMask(sides, steps),
+      MakeCape(steps > 1 ? 6 : 2)};
   for (SolidShape& shape : all) FindEdges(shape);
   return all;
 }
