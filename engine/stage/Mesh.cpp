@@ -42,12 +42,15 @@ Ref<Mesh> Mesh::Parse(const Text& name, const XmlElement& file) {
     auto known = std::find(mesh->bones.begin(), mesh->bones.end(), bone);
     int index = static_cast<int>(known - mesh->bones.begin());
     if (known == mesh->bones.end()) mesh->bones.push_back(bone);
-    Vec3 size = ParseThree(part, "size", {1, 1, 1});
-    mesh->parts.push_back(
-        {*solid, index, ParseThree(part, "at", {}), size, Quat::FromEuler(ParseThree(part, "turn", {})),
-         paint, isDyed || paint == "cloth", ParseFloat(part.Attribute("behind")).value_or(0),
-         ParseFloat(part.Attribute("hem")).value_or(0), ParseFloat(part.Attribute("reach")).value_or(0),
-         part.Attribute("inlaid") == "true", ClothOf(*solid, size, paint)});
+    Vec3 at = ParseThree(part, "at", {}), size = ParseThree(part, "size", {1, 1, 1});
+    bool isOnBack = *solid == Solid::Cape || std::ranges::any_of(mesh->parts, [&](const Mesh::Part& other) {
+      return other.solid == Solid::Cape && other.bone == index && at.z < other.at.z;
+    });
+    mesh->parts.push_back({*solid, index, at, size, Quat::FromEuler(ParseThree(part, "turn", {})), paint,
+                           isDyed || paint == "cloth", ParseFloat(part.Attribute("behind")).value_or(0),
+                           ParseFloat(part.Attribute("hem")).value_or(0),
+                           ParseFloat(part.Attribute("reach")).value_or(0), isOnBack,
+                           part.Attribute("inlaid") == "true", ClothOf(*solid, size, paint)});
   }
   return mesh;
 }

@@ -127,8 +127,9 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
       Vec3 aside = view.Turn(bone->Right() * (part.at.x * scale.x));
       pose.behind += Dot(aside, view.WayTo(view.ToCamera(bone->Position()))) - aside.z;
     }
-    // From above its middle may be nearer than that of the skirt before it, or further away than a belt's.
-    if (part.solid == Solid::Cape) pose.behind -= TurnedAway(view, *bone) * 0.25f * scale.x;
+    // From above a cape's middle may be nearer than that of the skirt before it, or further away than a
+    // belt's.
+    if (part.isOnBack) pose.behind -= TurnedAway(view, *bone) * 0.25f * scale.x;
     pose.isLight = own.a < 1;
     pose.isInlaid = part.isInlaid;
     if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);

@@ -196,7 +196,7 @@ SolidShape MakeCape(int folds) {
     for (int i = 0; i < folds; ++i) {
       Vec3 low = corner(i, true), high = corner(i, false), next = corner(i + 1, true);
       Vec3 across = Cross(high - low, next - low).Normalised();
-      Vec3 fold = {i % 2 == 0 ? -0.5f : 0.5f, 0, 0};
+      Vec3 fold = {i % 2 == 0 ? -0.8f : 0.8f, 0, 0};
       Vec3 normal = (across * (across.z * side < 0 ? -1.f : 1.f) + fold).Normalised();
       AddFace(shape, {{{low, normal}, {high, normal}, {corner(i + 1, false), normal}, {next, normal}}});
     }
