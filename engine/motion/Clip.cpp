@@ -45,7 +45,7 @@ void Clip::AddTracks(const XmlElement& move) {
   for (auto [word, property] : properties) {
     Text written = move.Attribute(word);
     if (written.IsEmpty()) continue;
-    Track track = {move.Attribute("part"), property, {}};
+    Track track = {move.Attribute("of"), move.Attribute("part"), property, {}};
     for (const Text& key : written.SplitFilled(";")) {
       int colon = std::max(key.Find(":"), 0);
       track.keys.push_back({ParseSeconds(key.Sub(0, colon)),
@@ -60,6 +60,7 @@ Ref<Clip> Clip::Parse(const Text& name, const XmlElement& file) {
   auto clip = New<Clip>(name, ParseSeconds(file.Attribute("length")));
   if (clip->m_length <= 0) Throw("a clip needs a length");
   clip->m_loop = file.Attribute("loop") == "true";
+  clip->m_apart = file.Attribute("apart") == "true";
   for (const XmlElement& part : file.children) {
     if (part.name == "move") {
       clip->AddTracks(part);
@@ -87,13 +88,25 @@ Vec3 Clip::Track::At(float time) const {
 
 ClipOnObject::ClipOnObject(const Ref<Clip>& clip, const Ref<GameObject>& object)
     : m_clip(clip), m_object(object) {
-  for (const Clip::Track& track : clip->m_tracks) {
+  const auto& tracks = clip->m_tracks;
+  for (const Clip::Track& track : tracks) {
+    bool counts = track.of.IsEmpty() || object->Find(track.of);
     Ref<GameObject> part = track.part.IsEmpty() ? object : object->ChildByPath(track.part);
-    m_parts.push_back(part ? part : object->Find(track.part));
+    if (!part && counts) part = object->Find(track.part);
+    for (std::size_t i = 0; counts && i < m_parts.size(); ++i) {
+      if (tracks[i].part == track.part && tracks[i].property == track.property) m_parts[i] = nullptr;
+    }
+    m_parts.push_back(counts ? part : nullptr);
+  }
+  if (clip->m_apart) {
+    constexpr int moments = 16;
+    std::size_t moment = std::hash<std::string_view>()(object->Name().View()) % moments;
+    m_ahead = clip->m_length * static_cast<float>(moment) / moments;
   }
 }
 
 void ClipOnObject::Show(float time, float weight) const {
+  if (m_ahead > 0) time = std::fmod(time + m_ahead, m_clip->m_length);
   for (std::size_t i = 0; i < m_parts.size(); ++i) {
     Ref<GameObject> part = m_parts[i];
     if (!part) continue;

@@ -8,7 +8,8 @@
 //     <call at="0.3" operation="PlayAudio" text="Sounds/Open"/>
 //   </clip>
 //
-// With sound="Sounds/Open" the operation gets the sound itself.
+// With sound="Sounds/Open" the operation gets the sound itself. A move with of="Lady" is only for who has a
+// part of that name, in place of what stands before it. In a loop with apart="true" each is elsewhere in it.
 //
 // A clip without a file stands in for it, so that everything that waits for its end goes on: it is named like
 // the last part of its path, and moves figures by the words in its name (content/clips/Gestures.xml). A
@@ -42,6 +43,7 @@ class Clip : public Shared {
   };
   enum class Property { Place, Turn, Scale, Alpha };
   struct Track {
+    Text of;    // "": everybody
     Text part;  // "": the object itself
     Property property;
     std::vector<Key> keys;
@@ -55,7 +57,7 @@ class Clip : public Shared {
 
   Text m_name;
   float m_length;
-  bool m_loop = false;
+  bool m_loop = false, m_apart = false;
   std::vector<Track> m_tracks;
   std::vector<Event> m_events;
 };
@@ -77,5 +79,6 @@ class ClipOnObject {
  private:
   Ref<Clip> m_clip;
   Back<GameObject> m_object;
-  std::vector<Back<GameObject>> m_parts;  // one for each track
+  std::vector<Back<GameObject>> m_parts;  // one for each track; none where a later track moves the same
+  float m_ahead = 0;                      // in seconds
 };

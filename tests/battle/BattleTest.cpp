@@ -540,25 +540,18 @@ TEST_F(BattleTest, WhoWasBeatenAndSpeaksHasGotUp) {
   EXPECT_EQ(speaker->GetCurStateType(), EBattleHeroStateType::IDLE);
 }
 
-// In the film that follows on a victory; one cheer takes more than a second.
-TEST_F(BattleTest, WhoCheersInAFilmBeginsNoneTwice) {
+// In the film that follows on a victory, and while its result shows.
+TEST_F(BattleTest, WhoHasWonCheersUntilOneGoesOn) {
   Fight(1, 1);
   Until("Panel_SkillBtns");
-  Clock::UseFixedSteps(1 / 47.);  // the second cheer is due in the midst of a frame
   auto heroes = BattleCharactorMgr::GetInstance();
   auto figure = heroes->GetHeros()[heroes->GetMyTeamHeroIdList()[0]]->GetGameObject()->Get<Animator>();
+  EXPECT_EQ(figure->GetState(0).name, "Stance");
   auto film = PubMethod::GetInstanceGObyPath("OperaPrefab/Hulao_Won", nullptr);
-  int cheers = 0;
-  Animator::Current last;
-  for (double end = Clock::GameTime() + 5, begun = 0; Clock::GameTime() < end; World::Frame()) {
-    Animator::Current now = figure->GetState(0);
-    if (now.Is("Win") && (!last.Is("Win") || now.time < last.time)) {
-      EXPECT_GT(Clock::GameTime() - std::exchange(begun, Clock::GameTime()), 1);
-      ++cheers;
-    }
-    last = now;
-  }
-  EXPECT_EQ(cheers, 3);
+  Wait(1);
+  EXPECT_EQ(figure->GetState(0).name, "Win");
+  Wait(9);
+  EXPECT_EQ(figure->GetState(0).name, "Triumph");
   film->Destroy();
 }
 

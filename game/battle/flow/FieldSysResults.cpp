@@ -113,7 +113,6 @@ void FieldSys::GatherWinners(bool localWin) {
     winner.m_spawnPosition = {place.x, winner.m_spawnPosition.y, place.z};
     winner.m_spawnRotation = view * Quat::FromEuler({0, 178, 0});  // the light falls on their faces
     winner.SetAtSpawnPosition();
-    winner.ClearSkillSoon();  // they have cheered enough
     winner.GetGameObject()->SetRotation(winner.m_spawnRotation);
     for (const Ref<Particles>& joy : winner.GetGameObject()->All<Particles>()) joy->Clear();
   }

@@ -90,13 +90,8 @@ void BattleHeroStateDead::Remove() {
 // --- At the battle's end.
 
 void BattleHeroStateCelebrate::Begin() {
-  constexpr int times = 3;  // the results come later where a boss has fallen
-  constexpr double secondsBetween = 1.7;
   Play(m_para->m_isWin ? "Generic_Win" : "Generic_Lose");
   m_heroEntity->ClearSkillSoon();
-  for (int i = 1; m_para->m_isWin && i < times; ++i) {
-    m_heroEntity->SetHeroSkillSoon(HeroTables::AnimationId("Generic_Win"), m_stateTime, i * secondsBetween);
-  }
   SetHeroAtSpawnPos();
 }
 
