@@ -1,7 +1,7 @@
 #include "clientdll/Tables.h"
 
 #include <algorithm>
-#include <memory>
+#include <array>
 
 #include "clientdll/Exports.h"
 #include "clientdll/Raise.h"
@@ -34,10 +34,10 @@ NativeHeap& Heap() {
 }
 
 std::string ReadFile(const std::string& path) {
-  auto buffer = std::make_unique_for_overwrite<char[]>(largestFile);
-  int size = Raise::ReadFileAgent(Text(path), buffer.get(), largestFile);
+  static std::array<char, largestFile> buffer;  // of which no more is used than the longest one takes
+  int size = Raise::ReadFileAgent(Text(path), buffer.data(), largestFile);
   if (size <= 0) Throw(path + " can't be read");
-  return {buffer.get(), static_cast<std::size_t>(size)};
+  return {buffer.data(), static_cast<std::size_t>(size)};
 }
 
 std::vector<std::string> CellsOf(const Text& line) {

@@ -1,7 +1,5 @@
 #include "engine/assets/Assets.h"
 
-#include <malloc.h>
-
 #include <unordered_map>
 #include <unordered_set>
 #include <vector>
@@ -9,6 +7,7 @@
 #include "engine/assets/Bundle.h"
 #include "engine/assets/Trees.h"
 #include "engine/device/Files.h"
+#include "engine/device/Memory.h"
 #include "engine/device/Paths.h"
 #include "engine/draw/Material.h"
 #include "engine/scene/GameObject.h"
@@ -173,6 +172,5 @@ void Assets::ReleaseUnused() {
 }
 
 std::int64_t Assets::AllocatedBytes() {
-  auto heap = mallinfo2();
-  return static_cast<std::int64_t>(heap.uordblks + heap.hblkhd);
+  return static_cast<std::int64_t>(Memory::GetUsed());
 }

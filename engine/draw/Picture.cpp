@@ -247,15 +247,14 @@ void Picture::DrawNow() {
   m_rows.resize(static_cast<std::size_t>(m_width) * m_height);
 }
 
-// What was shown lately isn't let go of, however much it is: it will be looked at again.
+// What the last frame showed isn't let go of, however much it is: it will be looked at again.
 void Picture::MakeRoom(std::size_t pixels) {
-  constexpr std::size_t room = 10 << 20;
-  constexpr int lately = 30;
+  constexpr std::size_t room = 16 << 20;
   std::erase_if(readable, [](const auto& picture) { return !picture || !picture->m_read; });
   for (const auto& picture : readable) pixels += picture->m_rows.size();
   if (pixels <= room) return;
   auto isUnseen = [](const auto& picture) {
-    return !picture->m_rows.empty() && picture->m_lastLook <= s_frame - lately;
+    return !picture->m_rows.empty() && picture->m_lastLook < s_frame - 1;
   };
   std::span unseen(readable.begin(), std::ranges::partition(readable, isUnseen).begin());
   std::ranges::sort(unseen, {}, [](const auto& picture) { return picture->m_lastLook; });

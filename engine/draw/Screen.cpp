@@ -416,9 +416,9 @@ void Screen::Show(const Ref<DrawList>& list) {
   // Until all that is new on it is read and painted, in the time that the game leaves, the last frame stands.
   Reader::Paint([&] {
     if (Sheet::Prepare(kFrame - (SecondsUsed() - m_shownAt))) {
-      Picture::BeginFrame();
       m_window->Show(*GetFrame(size), std::max(static_cast<int>(size.x), 1),
                      std::max(static_cast<int>(size.y), 1));
+      Picture::BeginFrame();
     }
   });
   m_shownAt = SecondsUsed();

@@ -96,8 +96,11 @@ Picture& Smaller::Find(Picture& picture, int across, int down) {
   }
   Ref<Picture>& smaller = versions.smaller[{across, down}];
   if (smaller) return *smaller;
-  // What is small in both ways comes from the first one that is.
-  bool isFirst = across == 0 || down == 0 || across + down == 2;
-  smaller = isFirst ? Halved(picture, across, down) : Halved(Find(picture, 1, 1), across - 1, down - 1);
+  // What is small in both ways comes from the first one that is, what is in one way from the next larger one.
+  auto larger = [isBoth = across && down, isFirst = across + down == 2](int halvings) {
+    return isBoth ? !isFirst : std::max(halvings - 1, 0);
+  };
+  int wide = larger(across), high = larger(down);
+  smaller = Halved(Find(picture, wide, high), across - wide, down - high);
   return *smaller;
 }
