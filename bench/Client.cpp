@@ -49,13 +49,6 @@ void DrawFrame() {
   window->Show(Stage::Draw());
 }
 
-// Of this thread alone: others use the machine, too.
-double SecondsUsed() {
-  timespec now;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) + now.tv_nsec * 1e-9;
-}
-
 void ShowFrames(benchmark::State& state, const std::function<void()>& before) {
   ShowIn(state.range(0) == 1, static_cast<int>(state.range(1)));
   for (int i = 0; i < 30; ++i) {

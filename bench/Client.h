@@ -5,9 +5,10 @@
 
 #include <functional>
 
-void GoToLobby();      // a new player
-void DrawFrame();      // as it is now
-double SecondsUsed();  // by this thread
+#include "engine/base/SecondsUsed.h"
+
+void GoToLobby();  // a new player
+void DrawFrame();  // as it is now
 
 // The time of frames, and how much of it goes into building the list of what to draw, and into drawing that.
 void ShowFrames(

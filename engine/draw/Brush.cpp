@@ -33,14 +33,9 @@ void Brush::Paint(const DrawList& list, Picture& into, Tiles& tiles) {
 
 void Brush::Add(const Quad& quad) {
   CountPiece();
-  Vec2 corner = quad.corner, right = quad.right, down = quad.down;
-  if (IsUpright(quad)) return AddUpright(quad, corner, corner + right + down);
-  const Rect& pixels = quad.pixels;
-  Vertex a = {corner, {pixels.x, pixels.y}, quad.top},
-         b = {corner + right, {pixels.Right(), pixels.y}, quad.top},
-         c = {corner + right + down, {pixels.Right(), pixels.Top()}, quad.bottom},
-         d = {corner + down, {pixels.x, pixels.Top()}, quad.bottom};
-  AddFace({&a, &b, &c, &d});
+  if (IsUpright(quad)) return AddUpright(quad, quad.corner, quad.corner + quad.right + quad.down);
+  auto corners = CornersOf(quad);
+  AddFace({&corners[0], &corners[1], &corners[2], &corners[3]});
 }
 
 // These lie on whole pixels, so that letters and thin frames stay sharp, and take nothing from beside their

@@ -43,16 +43,12 @@ class Card::Gatherer {
 
   // Upright ones lie on whole pixels, as the painter's do.
   void Add(const Quad& quad) {
+    if (!IsUpright(quad)) {
+      constexpr Body::Face face = {0, 1, 2, 3};
+      return Add(CornersOf(quad), {&face, 1});
+    }
     Vec2 from = quad.corner, to = from + quad.right + quad.down;
     const Rect& pixels = quad.pixels;
-    if (!IsUpright(quad)) {
-      const Vertex corners[] = {{from, {pixels.x, pixels.y}, quad.top},
-                                {from + quad.right, {pixels.Right(), pixels.y}, quad.top},
-                                {to, {pixels.Right(), pixels.Top()}, quad.bottom},
-                                {from + quad.down, {pixels.x, pixels.Top()}, quad.bottom}};
-      constexpr Body::Face face = {0, 1, 2, 3};
-      return Add(corners, {&face, 1});
-    }
     Edge across(from.x, to.x, pixels.x, pixels.width), down(from.y, to.y, pixels.y, pixels.height);
     if (!across.IsSane() || !down.IsSane()) return;
     Pixel top = quad.top, bottom = quad.bottom;

@@ -54,6 +54,16 @@ inline bool IsUpright(const Quad& quad) {
   return quad.right.y == 0 && quad.down.x == 0;
 }
 
+// Of a quad, in the order in which one goes round it.
+inline std::array<Vertex, 4> CornersOf(const Quad& quad) {
+  Vec2 corner = quad.corner;
+  const Rect& pixels = quad.pixels;
+  return {{{corner, {pixels.x, pixels.y}, quad.top},
+           {corner + quad.right, {pixels.Right(), pixels.y}, quad.top},
+           {corner + quad.right + quad.down, {pixels.Right(), pixels.Top()}, quad.bottom},
+           {corner + quad.down, {pixels.x, pixels.Top()}, quad.bottom}}};
+}
+
 // Cards know places in 256ths of a pixel. With corners rounded to these, an edge right through the middles of
 // a row's pixels leaves the row on the same side whoever draws it.
 inline Vec2 OnGrid(Vec2 at) {
@@ -235,7 +245,7 @@ void Walk(const DrawList& list, const Placement& placement, float alpha, const R
     auto round = [](float x) { return static_cast<int>(std::round(x)); };
     Area pixels = {round(area.x), round(area.y), round(area.Right()), round(area.Top())};
     Picture* picture = batch.picture.Get();
-    bool isInSize = picture && Smaller::AreThereOf(*picture);
+    auto isInSize = [picture] { return picture && Smaller::AreThereOf(*picture); };
     if (batch.faces) {
       PlacedBody body = {{&list.GetCorners()[batch.first], static_cast<std::size_t>(batch.count)},
                          {&list.GetFaces()[batch.firstFace], static_cast<std::size_t>(batch.faces)},
@@ -244,13 +254,13 @@ void Walk(const DrawList& list, const Placement& placement, float alpha, const R
                          alpha,
                          pixels};
       if (!hand.Begin(body)) continue;
-      if (isInSize) {
+      if (isInSize()) {
         InSize(hand, *picture, pixels).Add(body.GetCorners(), body.faces, body.GetPart());
       } else {
         hand.Take(picture, pixels);
         hand.Add(body.GetCorners(), body.faces);
       }
-    } else if (isInSize) {
+    } else if (isInSize()) {
       InSize inSize(hand, *picture, pixels);
       Walk(list, batch, placement, alpha, area, inSize);
     } else {

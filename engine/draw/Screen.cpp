@@ -9,6 +9,7 @@
 #include <string_view>
 
 #include "engine/base/Error.h"
+#include "engine/base/SecondsUsed.h"
 #include "engine/draw/Card.h"
 #include "engine/draw/Desktop.h"
 #include "engine/draw/Pages.h"
@@ -223,13 +224,6 @@ void SetLeastSize(SDL_Window* window) {
   Vec2 largest = Screen::AreaOf({room.w * 1.f, room.h * 1.f}).Size();
   SDL_SetWindowMinimumSize(window, std::min(kLeastWidth, static_cast<int>(largest.x)),
                            std::min(kLeastHeight, static_cast<int>(largest.y)));
-}
-
-// By this thread alone: others read pictures and play music.
-double SecondsUsed() {
-  timespec used;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &used);
-  return static_cast<double>(used.tv_sec) + used.tv_nsec * 1e-9;
 }
 
 // Letters and looks are drawn anew only where a window has become much larger or smaller.

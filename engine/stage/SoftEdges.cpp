@@ -43,13 +43,13 @@ void SoftEdges::Find(const SolidShape& shape, std::vector<Corner>& corners, Vec2
 }
 
 void SoftEdges::Add(const SolidShape& shape, const std::vector<Corner>& corners, Body& into) {
-  m_shown.assign(corners.size(), {});
-  auto add = [&into](const Vertex& vertex) { return static_cast<std::uint16_t>(into.Add(vertex) + 1); };
-  auto cornerOf = [&](int point) {
-    std::uint16_t& corner = m_shown[point][0];
-    if (!corner) corner = add(corners[point].vertex);
-    return static_cast<std::uint16_t>(corner - 1);
+  constexpr std::uint16_t none = 0xffff;
+  m_shown.assign(corners.size(), {none, none});
+  auto show = [&into](std::uint16_t& corner, const Vertex& vertex) {
+    if (corner == none) corner = into.Add(vertex);
+    return corner;
   };
+  auto cornerOf = [&](int point) { return show(m_shown[point][0], corners[point].vertex); };
   for (std::size_t i = 0; i < shape.faces.size(); ++i) {
     if (m_sizes[i] <= 0) continue;
     const auto& [a, b, c, d] = shape.faces[i];
@@ -59,20 +59,19 @@ void SoftEdges::Add(const SolidShape& shape, const std::vector<Corner>& corners,
     if (edge.other >= 0 && m_sizes[edge.face] > 0 && m_sizes[edge.other] > 0) AddRidge(edge, corners, into);
   }
   for (const Line& line : m_outline) {
-    std::array<std::array<std::uint16_t, 2>, 2> ends;
+    std::array<std::uint16_t, 2> inner, outer;  // at both ends
     for (int end : {0, 1}) {
       int point = line.points[end];
       Vertex vertex = corners[point].vertex;
-      std::array<std::uint16_t, 2> mixed = {}, &shown = line.share > 0 ? mixed : m_shown[point];
+      std::array<std::uint16_t, 2> mixed = {none, none}, &shown = line.share > 0 ? mixed : m_shown[point];
       if (line.share > 0)
         vertex.color = Lerp(vertex.color, corners[line.beyond[end]].vertex.color, line.share);
-      if (!shown[0]) shown[0] = add(vertex);
+      inner[end] = show(shown[0], vertex);
       vertex.at = m_bends[shape.places[point]].Beyond(1 - m_inside);
       vertex.color.a = 0;
-      if (!shown[1]) shown[1] = add(vertex);
-      ends[end] = {static_cast<std::uint16_t>(shown[0] - 1), static_cast<std::uint16_t>(shown[1] - 1)};
+      outer[end] = show(shown[1], vertex);
     }
-    into.faces.push_back({ends[0][0], ends[1][0], ends[1][1], ends[0][1]});
+    into.faces.push_back({inner[0], inner[1], outer[1], outer[0]});
   }
 }
 

@@ -52,6 +52,6 @@ class SoftEdges {
   std::vector<Bend> m_bends;  // for each place
   std::vector<int> m_next;    // and the one that follows it on the outline
   std::vector<int> m_ring;    // the places of an outline, one after the other
-  // Which corners of the new body show a point, and where it has faded. 0: none yet, else one more.
+  // Which corners of the new body show a point, and where it has faded.
   std::vector<std::array<std::uint16_t, 2>> m_shown;
 };

@@ -76,8 +76,8 @@ PreserveSetting::PreserveSetting()
     : m_userName(Settings::GetText("UserName")),
       m_alreadyPreLogin(Settings::GetInt("FirstMovieBattle_") > 0),
       m_openOutLine(StoredOr("OpenOutLineEffect", 1) == 1) {
-  Material::SetSwitch("OutLine",
-                      m_openOutLine);  // the battle before the first login is drawn like all others
+  // The battle before the first login is drawn like all others.
+  Material::SetSwitch("OutLine", m_openOutLine);
 }
 
 void PreserveSetting::InitEffectData() {

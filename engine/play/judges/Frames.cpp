@@ -1,9 +1,8 @@
 // Frames that take too long while the screen stands. It judges the machine as well, so it only tells of them
 // with FRAMES=yes in the environment, in the build that one plays.
-#include <time.h>
-
 #include <cstdlib>
 
+#include "engine/base/SecondsUsed.h"
 #include "engine/play/Judge.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Stage.h"
@@ -11,13 +10,6 @@
 namespace {
 
 constexpr double longest = 0.033;  // seconds
-
-// Of this thread alone: others use the machine, too.
-double SecondsUsed() {
-  timespec now;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) + now.tv_nsec * 1e-9;
-}
 
 class Frames : public Judge {
   void Before(const Text&) override {
@@ -33,9 +25,7 @@ class Frames : public Judge {
     if (isAsked && quickest > longest)
       Tell(m_screen, Str("a frame of ", std::lround(quickest * 1000), " ms"));
   }
-  void After(const Moment& moment) override {
-    m_screen = moment.isNew ? moment.screen : Text();
-  }
+  void After(const Moment& moment) override { m_screen = moment.isNew ? moment.screen : Text(); }
 
   Text m_screen;  // to be measured before the next step
 };
