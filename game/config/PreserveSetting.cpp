@@ -6,8 +6,8 @@
 #include "engine/stage/Particles.h"
 #include "game/config/PhoneEffectLevelConfigMap.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/scene/CameraAdapter.h"
-#include "game/scene/ChangeShaderControlScript.h"
+#include "game/scene/camera/CameraAdapter.h"
+#include "game/scene/figures/ChangeShaderControlScript.h"
 #include "game/tools/Performance.h"
 
 // --- Stored values.

@@ -12,7 +12,7 @@
 #include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/lobby/screen/LobbySysPara.h"
-#include "game/scene/AudioEventData.h"
+#include "game/scene/sound/AudioEventData.h"
 #include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/CommonSys.h"
 #include "game/ui/InteractedSysUiCacheMgr.h"

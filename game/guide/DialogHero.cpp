@@ -7,7 +7,7 @@
 #include "game/guide/DialogMap.h"
 #include "game/guide/DialogMgr.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/figures/CharacterAnimPlayer.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Paintings.h"
 

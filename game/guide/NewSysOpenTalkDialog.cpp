@@ -7,7 +7,7 @@
 #include "game/core/VornCore.h"
 #include "game/guide/DialogBtnGroupsUI.h"
 #include "game/guide/DialogMap.h"
-#include "game/scene/CharacterFactory.h"
+#include "game/scene/figures/CharacterFactory.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Paintings.h"

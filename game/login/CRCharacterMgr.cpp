@@ -8,7 +8,7 @@
 #include "game/core/VornCore.h"
 #include "game/login/CreateRoleEffects.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/VNAnimatorController.h"
+#include "game/scene/figures/VNAnimatorController.h"
 #include "game/ui/pubmethod/Looks.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "game/core/VornCore.h"
-#include "game/scene/GameAudioMgr.h"
+#include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 
 CLIENT_TABLE(VNCreateRoleInfoContainer);

@@ -18,7 +18,7 @@
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/ItemEvents.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/CharacterFactory.h"
+#include "game/scene/figures/CharacterFactory.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/PublicDialogSys.h"

@@ -9,7 +9,7 @@
 
 #include <optional>
 
-#include "game/scene/AudioType.h"
+#include "game/scene/sound/AudioType.h"
 #include "game/ui/widgets/UIButtonMsg.h"
 
 class Button;

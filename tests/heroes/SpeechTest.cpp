@@ -5,7 +5,7 @@
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/native/model/CardBag.h"
-#include "game/scene/GameAudioMgr.h"
+#include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/Play.h"
 

@@ -21,9 +21,9 @@
 #include "game/lobby/scene/LobbyPlayerBase.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/lobby/screen/LobbySys.h"
-#include "game/scene/BodyOnScreen.h"
-#include "game/scene/CoversSigns.h"
-#include "game/scene/GivesWay.h"
+#include "game/scene/plates/BodyOnScreen.h"
+#include "game/scene/plates/CoversSigns.h"
+#include "game/scene/plates/GivesWay.h"
 #include "tests/Play.h"
 #include "tests/lobby/Misses.h"
 

@@ -33,7 +33,7 @@
 #include "game/lobby/screen/LobbyTaskWidgets.h"
 #include "game/lobby/screen/LobbyTipsConfigMap.h"
 #include "game/native/model/MailBag.h"
-#include "game/scene/BodyOnScreen.h"
+#include "game/scene/plates/BodyOnScreen.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "tests/GameCore.h"

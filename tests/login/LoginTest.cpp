@@ -9,7 +9,7 @@
 #include "game/login/ServerBoxes.h"
 #include "game/login/XSDKMgr.h"
 #include "game/net/NetSession.h"
-#include "game/scene/GameAudioMgr.h"
+#include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Prompts.h"

@@ -8,8 +8,8 @@
 #include "engine/device/Files.h"
 #include "engine/device/Paths.h"
 #include "game/pvp/debates/SwearingFigure.h"
-#include "game/scene/AudioEventData.h"
-#include "game/scene/GameAudioMgr.h"
+#include "game/scene/sound/AudioEventData.h"
+#include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "tests/GameCore.h"
 

@@ -10,7 +10,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
-#include "game/scene/CameraAdapter.h"
+#include "game/scene/camera/CameraAdapter.h"
 #include "game/tools/Performance.h"
 #include "tests/Play.h"
 

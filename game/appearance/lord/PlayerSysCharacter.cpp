@@ -7,7 +7,7 @@
 #include "engine/stage/Camera.h"
 #include "game/native/Client.h"
 #include "game/native/config/AppearanceData.h"
-#include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/figures/CharacterAnimPlayer.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -9,7 +9,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "game/appearance/outfits/FashionSys.h"
 #include "game/native/config/HeroData.h"
-#include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/figures/CharacterAnimPlayer.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

@@ -26,7 +26,7 @@
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/GeneralFashionBag.h"
 #include "game/native/model/Heroes.h"
-#include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/figures/CharacterAnimPlayer.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/dialogs/CompositeDialog.h"

@@ -36,7 +36,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GeneralFashionBag.h"
 #include "game/native/model/Heroes.h"
-#include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/figures/CharacterAnimPlayer.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

@@ -5,8 +5,8 @@
 #include "game/battle/tables/VNOperaInfoMap.h"
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/AudioEventData.h"
-#include "game/scene/GameAudioMgr.h"
+#include "game/scene/sound/AudioEventData.h"
+#include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Prompts.h"
 

@@ -14,7 +14,7 @@
 #include "game/battle/hud/IBattleUICallBack.h"
 #include "game/core/SubSysBase.h"
 #include "game/guide/IDialogCallBack.h"
-#include "game/scene/MouseMgr.h"
+#include "game/scene/touches/MouseMgr.h"
 #include "game/ui/dialogs/DialogTypes.h"
 
 class BattleCharactorMgr;

@@ -13,7 +13,7 @@
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
-#include "game/scene/GameAudioMgr.h"
+#include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Navigation.h"
 

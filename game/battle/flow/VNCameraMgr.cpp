@@ -11,7 +11,7 @@
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ResourcePathStore.h"
-#include "game/scene/CameraAdapter.h"
+#include "game/scene/camera/CameraAdapter.h"
 
 VNCameraMgr::VNCameraMgr()
     : m_cameraParent(GameObject::Create("CameraParent")),

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/config/LocalDataMapBase.h"
-#include "game/scene/CameraPara.h"
+#include "game/scene/camera/CameraPara.h"
 
 class VNCameraParaMap : public LocalDataMapBase {
  public:

@@ -18,7 +18,7 @@
 #include "game/core/VornCore.h"
 #include "game/native/import/Battle.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/VNBattleAnimatorController.h"
+#include "game/scene/figures/VNBattleAnimatorController.h"
 #include "game/ui/widgets/CountryColorMap.h"
 
 BattleHeroProperty::BattleHeroProperty() {

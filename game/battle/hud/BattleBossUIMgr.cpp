@@ -8,7 +8,7 @@
 #include "game/battle/hud/BossHpUI.h"
 #include "game/heroes/speech/HeroSpeakDialog.h"
 #include "game/native/config/HeroData.h"
-#include "game/scene/PlateOverScene.h"
+#include "game/scene/plates/PlateOverScene.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 

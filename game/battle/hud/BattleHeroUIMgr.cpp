@@ -14,7 +14,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/model/BattleUnits.h"
 #include "game/resources/ResourcePool.h"
-#include "game/scene/PlateOverScene.h"
+#include "game/scene/plates/PlateOverScene.h"
 #include "game/ui/Say.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"

@@ -12,7 +12,7 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideBtnDataMap.h"
 #include "game/guide/GuideSys.h"
-#include "game/scene/PlateOverScene.h"
+#include "game/scene/plates/PlateOverScene.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"

@@ -9,7 +9,7 @@
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ResourcePool.h"
-#include "game/scene/PlateOverScene.h"
+#include "game/scene/plates/PlateOverScene.h"
 #include "game/ui/widgets/UISpriteLabel.h"
 
 namespace {

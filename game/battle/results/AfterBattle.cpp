@@ -43,7 +43,7 @@
 #include "game/native/model/Heroes.h"
 #include "game/native/model/RuneBag.h"
 #include "game/pvp/arena/ArenaRankSys.h"
-#include "game/scene/AudioEventData.h"
+#include "game/scene/sound/AudioEventData.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"

@@ -12,7 +12,7 @@
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/native/Client.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/VNAnimatorController.h"
+#include "game/scene/figures/VNAnimatorController.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;

@@ -20,7 +20,7 @@
 #include "game/native/model/Player.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/LevelMgr.h"
-#include "game/scene/VNAnimatorController.h"
+#include "game/scene/figures/VNAnimatorController.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/PublicDialogSys.h"

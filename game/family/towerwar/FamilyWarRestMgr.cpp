@@ -7,7 +7,7 @@
 #include "game/core/VornCore.h"
 #include "game/family/towerwar/FamilyWarSys.h"
 #include "game/family/towerwar/RankedModel.h"
-#include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/figures/CharacterAnimPlayer.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"

@@ -28,7 +28,7 @@
 #include "game/native/model/GameCard.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Heroes.h"
-#include "game/scene/GameAudioMgr.h"
+#include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNPropIconDataMap.h"
 #include "game/ui/dialogs/FightingValueChangeUI.h"

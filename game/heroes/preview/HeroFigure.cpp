@@ -11,8 +11,8 @@
 #include "game/native/model/FashionBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/native/model/Heroes.h"
-#include "game/scene/CharacterAnimPlayer.h"
-#include "game/scene/FigureStage.h"
+#include "game/scene/figures/CharacterAnimPlayer.h"
+#include "game/scene/figures/FigureStage.h"
 #include "game/ui/pubmethod/Looks.h"
 
 using namespace GameClient;

@@ -15,7 +15,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/AudioEventData.h"
+#include "game/scene/sound/AudioEventData.h"
 #include "game/ui/pubmethod/Prompts.h"
 
 CLIENT_TABLE(HeroSoundDataMap);

@@ -9,7 +9,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
-#include "game/scene/BodyOnScreen.h"
+#include "game/scene/plates/BodyOnScreen.h"
 #include "game/ui/widgets/WhatMatters.h"
 
 COMPONENT(HeroSpeakDialog);

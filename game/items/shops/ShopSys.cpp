@@ -22,7 +22,7 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameItemBag.h"
-#include "game/scene/AudioEventData.h"
+#include "game/scene/sound/AudioEventData.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/dialogs/PublicDialogSys.h"

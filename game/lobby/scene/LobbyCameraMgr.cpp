@@ -9,11 +9,11 @@
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbySceneMgr.h"
 #include "game/pvp/mines/MineCameraInfo.h"
-#include "game/scene/CameraAdapter.h"
-#include "game/scene/CameraFollow.h"
 #include "game/scene/LevelIdx.h"
 #include "game/scene/LevelMgr.h"
 #include "game/scene/SceneRectDataMap.h"
+#include "game/scene/camera/CameraAdapter.h"
+#include "game/scene/camera/CameraFollow.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {

@@ -7,9 +7,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/VornCore.h"
-#include "game/scene/CoversSigns.h"
-#include "game/scene/PlateOverScene.h"
-#include "game/scene/UprightOnScreen.h"
+#include "game/scene/plates/CoversSigns.h"
+#include "game/scene/plates/PlateOverScene.h"
+#include "game/scene/plates/UprightOnScreen.h"
 #include "game/ui/pubmethod/Templates.h"
 
 COMPONENT(LobbyNpc);

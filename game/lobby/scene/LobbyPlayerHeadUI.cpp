@@ -7,8 +7,8 @@
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/pve/dungeon/TeamMatchPveSys.h"
-#include "game/scene/CoversSigns.h"
-#include "game/scene/PlateOverScene.h"
+#include "game/scene/plates/CoversSigns.h"
+#include "game/scene/plates/PlateOverScene.h"
 #include "game/ui/pubmethod/Templates.h"
 
 LobbyPlayerHeadUI::LobbyPlayerHeadUI(Ref<LobbyPlayerInfo> info, Ref<Camera> sceneCamera)

@@ -24,7 +24,7 @@
 #include "game/minigames/fishing/TimeLimitedFishingSys.h"
 #include "game/native/config/ItemData.h"
 #include "game/pvp/liveduels/PVPSys.h"
-#include "game/scene/CoversSigns.h"
+#include "game/scene/plates/CoversSigns.h"
 #include "game/ui/Say.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Navigation.h"

@@ -13,8 +13,8 @@
 #include "game/lobby/scene/LobbyPawn.h"
 #include "game/lobby/scene/LobbyPlayerHeadUI.h"
 #include "game/native/config/PlayerData.h"
-#include "game/scene/AbsDirMgr.h"
-#include "game/scene/CoversSigns.h"
+#include "game/scene/plates/CoversSigns.h"
+#include "game/scene/touches/AbsDirMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {

@@ -10,8 +10,8 @@
 #include "game/lobby/scene/LobbyNpc.h"
 #include "game/lobby/scene/LocalLobbyPlayer.h"
 #include "game/lobby/scene/MultiplayerEventData.h"
-#include "game/scene/EasyTouchMgr.h"
-#include "game/scene/KeyboardInputMgr.h"
+#include "game/scene/touches/EasyTouchMgr.h"
+#include "game/scene/touches/KeyboardInputMgr.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Prompts.h"
 

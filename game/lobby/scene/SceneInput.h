@@ -4,8 +4,8 @@
 
 #include "engine/base/Math.h"
 #include "game/lobby/scene/GameBtnDatas.h"
-#include "game/scene/AudioType.h"
-#include "game/scene/MouseMgr.h"
+#include "game/scene/sound/AudioType.h"
+#include "game/scene/touches/MouseMgr.h"
 
 class EasyTouchMgr;
 class GameObject;

@@ -10,8 +10,8 @@
 #include "engine/ui/Widget.h"
 #include "game/lobby/scene/LobbyNpc.h"
 #include "game/lobby/scene/LobbyPlayerBase.h"
-#include "game/scene/BodyOnScreen.h"
-#include "game/scene/CoversSigns.h"
+#include "game/scene/plates/BodyOnScreen.h"
+#include "game/scene/plates/CoversSigns.h"
 
 namespace {
 

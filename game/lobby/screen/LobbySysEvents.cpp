@@ -15,7 +15,7 @@
 #include "game/lobby/screen/LobbySysUI.h"
 #include "game/login/XSDKMgr.h"
 #include "game/native/config/FamilyData.h"
-#include "game/scene/WindowOverScene.h"
+#include "game/scene/plates/WindowOverScene.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/pubmethod/Heads.h"

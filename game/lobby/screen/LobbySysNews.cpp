@@ -11,7 +11,7 @@
 #include "game/lobby/screen/LobbySys.h"
 #include "game/lobby/screen/LobbySysUI.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/WindowOverScene.h"
+#include "game/scene/plates/WindowOverScene.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/BulletinDataMap.h"
 #include "game/ui/pubmethod/Icons.h"

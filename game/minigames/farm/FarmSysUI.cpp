@@ -5,7 +5,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/core/VornCore.h"
-#include "game/scene/PlateOverScene.h"
+#include "game/scene/plates/PlateOverScene.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 

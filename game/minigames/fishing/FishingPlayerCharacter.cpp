@@ -6,7 +6,7 @@
 #include "engine/scene/World.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/native/Client.h"
-#include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/figures/CharacterAnimPlayer.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -17,7 +17,7 @@
 #include "game/minigames/slots/SlotsLine.h"
 #include "game/native/Client.h"
 #include "game/native/config/MiniGameData.h"
-#include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/figures/CharacterAnimPlayer.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"

@@ -7,8 +7,8 @@
 #include "game/core/VornCore.h"
 #include "game/lobby/scene/CommonBuildingsMgr.h"
 #include "game/pets/figures/PetFollower.h"
-#include "game/scene/PlateOverScene.h"
-#include "game/scene/VNAnimatorController.h"
+#include "game/scene/figures/VNAnimatorController.h"
+#include "game/scene/plates/PlateOverScene.h"
 #include "game/ui/UIBase.h"
 
 PetCharacter::PetCharacter(Ref<PetCharacterInfo> info, Ref<GameObject> pet) : m_info(info), m_petGo(pet) {}

@@ -10,7 +10,7 @@
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/pets/keeping/PetPredefine.h"
 #include "game/pets/keeping/PetRows.h"
-#include "game/scene/FigureStage.h"
+#include "game/scene/figures/FigureStage.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"

@@ -8,7 +8,7 @@
 #include "game/pets/keeping/PetInfoPages.h"
 #include "game/pets/keeping/PetItemData.h"
 #include "game/pets/keeping/PetSys.h"
-#include "game/scene/ParticleRenderQSetter.h"
+#include "game/scene/effects/ParticleRenderQSetter.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
-#include "game/scene/ParticleRenderQSetter.h"
+#include "game/scene/effects/ParticleRenderQSetter.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
-#include "game/scene/MouseMoveEvent.h"
+#include "game/scene/touches/MouseMoveEvent.h"
 
 namespace {
 

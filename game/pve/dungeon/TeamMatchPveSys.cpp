@@ -24,7 +24,7 @@
 #include "game/pve/dungeon/TeamMatchPveSceneMgr.h"
 #include "game/pve/dungeon/TeamMatchResultDialog.h"
 #include "game/scene/LevelMgr.h"
-#include "game/scene/WindowOverScene.h"
+#include "game/scene/plates/WindowOverScene.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"

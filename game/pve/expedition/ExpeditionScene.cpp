@@ -12,9 +12,9 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/FashionBag.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/CameraAdapter.h"
-#include "game/scene/CharacterFactory.h"
 #include "game/scene/LevelMgr.h"
+#include "game/scene/camera/CameraAdapter.h"
+#include "game/scene/figures/CharacterFactory.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/pubmethod/Looks.h"
 

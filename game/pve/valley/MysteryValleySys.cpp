@@ -15,7 +15,7 @@
 #include "game/native/model/Player.h"
 #include "game/pve/preparation/PrepareSysPara.h"
 #include "game/pve/valley/MysteryValleySysUI.h"
-#include "game/scene/CharacterAnimPlayer.h"
+#include "game/scene/figures/CharacterAnimPlayer.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Looks.h"

@@ -5,8 +5,8 @@
 #include "engine/stage/Camera.h"
 #include "game/appearance/lord/PlayerModelInfoData.h"
 #include "game/core/VornCore.h"
-#include "game/scene/CharacterAnimPlayer.h"
-#include "game/scene/MouseMoveEvent.h"
+#include "game/scene/figures/CharacterAnimPlayer.h"
+#include "game/scene/touches/MouseMoveEvent.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace {

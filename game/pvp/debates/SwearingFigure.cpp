@@ -9,8 +9,8 @@
 #include "game/native/config/HeroData.h"
 #include "game/pvp/debates/SwearingTables.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/CharacterAnimPlayer.h"
-#include "game/scene/GameAudioMgr.h"
+#include "game/scene/figures/CharacterAnimPlayer.h"
+#include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 

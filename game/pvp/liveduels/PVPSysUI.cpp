@@ -12,7 +12,7 @@
 #include "engine/ui/Table.h"
 #include "engine/ui/TweenScale.h"
 #include "game/pvp/liveduels/PVPSys.h"
-#include "game/scene/CameraFader.h"
+#include "game/scene/camera/CameraFader.h"
 #include "game/ui/CellsOf.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"

@@ -9,8 +9,8 @@
 #include "game/native/Client.h"
 #include "game/native/model/FashionBag.h"
 #include "game/native/model/Player.h"
-#include "game/scene/CharacterAnimPlayer.h"
-#include "game/scene/FigureStage.h"
+#include "game/scene/figures/CharacterAnimPlayer.h"
+#include "game/scene/figures/FigureStage.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/widgets/RotateViewPlayer.h"
 

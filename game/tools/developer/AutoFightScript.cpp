@@ -7,7 +7,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/model/BattleUnits.h"
 #include "game/pve/campaign/SceneSysPara.h"
-#include "game/scene/AudioEventData.h"
+#include "game/scene/sound/AudioEventData.h"
 #include "game/ui/pubmethod/Navigation.h"
 
 using namespace GameClient;

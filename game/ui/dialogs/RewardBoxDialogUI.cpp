@@ -14,7 +14,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/guide/LeadLevelUpDialog.h"
 #include "game/items/runes/FuWenSysItemUI.h"
-#include "game/scene/ParticleRenderQSetter.h"
+#include "game/scene/effects/ParticleRenderQSetter.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"

@@ -23,7 +23,7 @@
 #include "game/pets/keeping/PetDataHelper.h"
 #include "game/resources/FestivalResDataMap.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/ChangeShaderControlScript.h"
+#include "game/scene/figures/ChangeShaderControlScript.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;

@@ -17,7 +17,7 @@
 #include "game/native/config/CompetitionData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/native/model/FashionBag.h"
-#include "game/scene/AudioEventData.h"
+#include "game/scene/sound/AudioEventData.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/AppRateDialog.h"
 #include "game/ui/dialogs/PlayerVSDialogData.h"

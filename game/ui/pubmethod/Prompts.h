@@ -6,7 +6,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "game/core/GameEvent.h"
-#include "game/scene/AudioType.h"
+#include "game/scene/sound/AudioType.h"
 
 struct PlayerVSDialogData;
 

@@ -4,7 +4,7 @@
 #include "engine/stage/Particles.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "game/scene/ParticleRenderQSetter.h"
+#include "game/scene/effects/ParticleRenderQSetter.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"

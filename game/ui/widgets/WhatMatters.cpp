@@ -7,7 +7,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
-#include "game/scene/BodyOnScreen.h"
+#include "game/scene/plates/BodyOnScreen.h"
 
 WhatMatters::WhatMatters(const Ref<GameObject>& except, const Rect& person) {
   constexpr float faint = 0.3f;

@@ -8,7 +8,7 @@
 #include "engine/ui/UICamera.h"
 #include "engine/ui/UIRoot.h"
 #include "game/core/VornCore.h"
-#include "game/scene/CameraTween.h"
+#include "game/scene/camera/CameraTween.h"
 #include "game/ui/VNCommonFunc.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "game/core/Chosen.h"
-#include "game/scene/CameraConfigComp.h"
-#include "game/scene/MouseMgr.h"
+#include "game/scene/camera/CameraConfigComp.h"
+#include "game/scene/touches/MouseMgr.h"
 
 class Camera;
 class CameraTween;

@@ -7,8 +7,8 @@
 #include "game/family/citywar/map/FamilyBigWarSceneCameraMgr.h"
 #include "game/family/citywar/map/FamilyBigWarSceneTown.h"
 #include "game/family/citywar/map/FamilyBigWarWorldChunkMgr.h"
-#include "game/scene/CameraFollow.h"
 #include "game/scene/LevelMgr.h"
+#include "game/scene/camera/CameraFollow.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -11,8 +11,8 @@
 #include "game/family/citywar/map/FamilyBigWarSceneMgr.h"
 #include "game/family/citywar/map/FamilyBigWarSceneTown.h"
 #include "game/resources/GameResourceMgr.h"
-#include "game/scene/ChangeShaderControlScript.h"
-#include "game/scene/CharacterFactory.h"
+#include "game/scene/figures/ChangeShaderControlScript.h"
+#include "game/scene/figures/CharacterFactory.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 

@@ -6,8 +6,8 @@
 #include "game/core/VornCore.h"
 #include "game/family/citywar/FamilyBigWarTypes.h"
 #include "game/native/model/FashionBag.h"
-#include "game/scene/CharacterFactory.h"
-#include "game/scene/VNAnimatorController.h"
+#include "game/scene/figures/CharacterFactory.h"
+#include "game/scene/figures/VNAnimatorController.h"
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Templates.h"
 

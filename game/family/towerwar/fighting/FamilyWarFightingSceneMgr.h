@@ -5,7 +5,7 @@
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 #include "game/family/towerwar/fighting/FamilyWarFightingData.h"
-#include "game/scene/MouseMgr.h"
+#include "game/scene/touches/MouseMgr.h"
 
 class Camera;
 
