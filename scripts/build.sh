@@ -10,7 +10,7 @@ packages=(
   nlohmann-json3-dev libpugixml-dev
   libcurl4-openssl-dev libarchive-dev libssl-dev
   libgtest-dev libclang-rt-dev libbenchmark-dev
-  fonts-migmix fonts-wqy-zenhei fonts-noto-color-emoji
+  fonts-migmix fonts-kouzan-mouhitsu fonts-wqy-zenhei fonts-noto-color-emoji
 )
 
 # Lets checkouts and build folders side by side share what they compiled.

@@ -9,13 +9,13 @@
 
 enum class Mood { Town, Court, Road, Cave, Contest, Battle, Siege, Boss, War };
 
-struct Theme {
+struct Melody {
   Mood mood;
   std::string_view chords;  // one a bar: steps of the major scale
   // 1 to 5 are the scale's five tones, 6 to 9 the same an octave higher; - holds, . is silent.
   std::string_view tones;
 };
-constexpr Theme themes[] = {
+constexpr Melody melodies[] = {
     {Mood::Town, "16451651", "4--34-5- 6-5-3--- 5--65-4- 4-3-2--- 3--45-4- 6-8-7-6- 4--52-3- 1-----.."},
     {Mood::Town, "45364511", "6--56-7- 7--64--- 8--78-9- 8-7-6--- 5-6-7-6- 4-5-7--- 8-7-6-5- 4-----.."},
     {Mood::Town, "13251651", "3--6--5- 4---3--- 2--5--4- 3---2--- 3--6--5- 6--56-8- 7--4--5- 6-----.."},
@@ -146,13 +146,13 @@ constexpr Theme themes[] = {
     {Mood::War, "66251256", "8---5--- 6-5-3--- 5---7--- 4-----.. 8---9-8- 7-8-5--- 6---7-4- 5-----.."},
 };
 
-constexpr bool IsWhole(const Theme& theme) {
-  bool isWhole = theme.chords.size() == 8 && theme.tones.size() == 71 && theme.tones[0] > '0';
-  for (std::size_t i = 0; isWhole && i < theme.tones.size(); ++i)
-    isWhole = i % 9 == 8 ? theme.tones[i] == ' ' : theme.tones[i] != ' ';
+constexpr bool IsWhole(const Melody& melody) {
+  bool isWhole = melody.chords.size() == 8 && melody.tones.size() == 71 && melody.tones[0] > '0';
+  for (std::size_t i = 0; isWhole && i < melody.tones.size(); ++i)
+    isWhole = i % 9 == 8 ? melody.tones[i] == ' ' : melody.tones[i] != ' ';
   return isWhole;
 }
-static_assert(std::all_of(std::begin(themes), std::end(themes), &IsWhole));
+static_assert(std::all_of(std::begin(melodies), std::end(melodies), &IsWhole));
 
 // --- Who plays.
 
@@ -160,8 +160,8 @@ static_assert(std::all_of(std::begin(themes), std::end(themes), &IsWhole));
 using Bar = std::string_view;
 
 struct Singer {
-  Player player;
-  Player along;         // plays the same, more softly, where the music is loudest
+  Instrument instrument;
+  Instrument along;     // plays the same, more softly, where the music is loudest
   bool always = false;  // or always, since what is bowed rises slowly
   int octaves = 0;
 };
@@ -171,12 +171,12 @@ struct Figures {
   Bar bars[4];  // the first where nobody sings, and where a phrase ends
 };
 struct Beat {
-  Player player;
+  Instrument instrument;
   Bar bars[4];  // of a phrase: how loud, up to 9
 };
 struct Ensemble {
   Singer singers[3];  // in turn
-  Player grounds, plucks, holds;
+  Instrument grounds, plucks, holds;
   int lowest;  // of what is plucked
   const Figures& figures;
   Beat beats[3];
@@ -190,7 +190,7 @@ constexpr Figures driving = {
 
 namespace ensembles {
 
-using enum Player;
+using enum Instrument;
 constexpr Ensemble town = {
     .singers = {{Zither, Flute}, {Flute, Zither}, {Fiddle, Lute, true}},
     .grounds = Strings,
@@ -312,13 +312,13 @@ constexpr Place places[] = {
 };
 
 // So that no melody comes again within five minutes.
-constexpr bool HasEnoughThemes(const Place& place) {
-  int melodies = std::count_if(std::begin(themes), std::end(themes),
-                               [&](const Theme& theme) { return theme.mood == place.mood; });
-  int bars = melodies * 8 + melodies / 3 * 4;
+constexpr bool HasEnoughMelodies(const Place& place) {
+  int count = std::count_if(std::begin(melodies), std::end(melodies),
+                            [&](const Melody& melody) { return melody.mood == place.mood; });
+  int bars = count * 8 + count / 3 * 4;
   return bars * 4 >= 5 * place.pace;
 }
-static_assert(std::all_of(std::begin(places), std::end(places), &HasEnoughThemes));
+static_assert(std::all_of(std::begin(places), std::end(places), &HasEnoughMelodies));
 
 static const Place& PlaceOf(const Text& name) {
   return *std::find_if(std::begin(places), std::end(places),
@@ -326,8 +326,8 @@ static const Place& PlaceOf(const Text& name) {
 }
 
 Music::Music(const Text& name, Random chance) : m_place(PlaceOf(name)), m_chance(std::move(chance)) {
-  for (const Theme& theme : themes) {
-    if (theme.mood == m_place.mood) m_themes.push_back(&theme);
+  for (const Melody& melody : melodies) {
+    if (melody.mood == m_place.mood) m_melodies.push_back(&melody);
   }
   m_part = 1 + 4 * m_chance.Int(0, 100);
   m_notes.reserve(64);
@@ -344,7 +344,7 @@ float Music::Volume() const {
 const std::vector<Note>& Music::NextQuaver() {
   m_notes.clear();
   if (m_quaver == 0) BeginPart();
-  if (m_quaver % 8 == 0) BeginBar(m_theme->chords[m_quaver / 8] - '1');
+  if (m_quaver % 8 == 0) BeginBar(m_melody->chords[m_quaver / 8] - '1');
   Accompany(m_quaver / 8 % 4, m_quaver % 8);
   if (m_isSung) Sing(m_quaver);
   if (++m_quaver == (m_isSung ? 64 : 32)) {
@@ -358,12 +358,12 @@ const std::vector<Note>& Music::NextQuaver() {
 // them another key, so that one comes back as it was after six rounds or more.
 void Music::BeginPart() {
   constexpr int keys[] = {0, 5, 0, -2};
-  int melody = m_part * 3 / 4, count = m_themes.size(), round = melody / count;
+  int melody = m_part * 3 / 4, count = m_melodies.size(), round = melody / count;
   m_isSung = m_part % 4;
-  m_theme = m_themes[melody % count];
+  m_melody = m_melodies[melody % count];
   m_singer = &m_place.ensemble.singers[(melody + (count % 3 ? 0 : round)) % 3];
   m_scale = {62 + m_place.key + keys[round % 4], m_place.mood == Mood::Cave || m_place.mood == Mood::Boss};
-  bool isPlucked = m_singer->player <= Player::Harp || m_singer->player == Player::Bells;
+  bool isPlucked = m_singer->instrument <= Instrument::Harp || m_singer->instrument == Instrument::Bells;
   m_below = m_isSung && isPlucked ? 0.84f : 1;
   m_swell = 1 + 0.05f * std::sin(m_part * 0.9f);
   m_figure = m_isSung ? m_chance.Int(1, 4) : 0;
@@ -389,11 +389,11 @@ int Music::Nearest(int tone) const {
   return isIn(tone + away) ? tone + away : tone - away;
 }
 
-void Music::Add(Player player, int tone, float wait, float quavers, float strength, int from) {
+void Music::Add(Instrument instrument, int tone, float wait, float quavers, float strength, int from) {
   constexpr float ahead = 0.08f;                     // for who begins early
   constexpr float latest = 0.012f, softest = 0.92f;  // nobody is exact
   strength *= m_swell * m_chance.Float(softest, 1) * (m_quaver % 4 ? 0.95f : 1);
-  m_notes.push_back({player, tone, wait * QuaverLength() + ahead + m_chance.Float(0, latest),
+  m_notes.push_back({instrument, tone, wait * QuaverLength() + ahead + m_chance.Float(0, latest),
                      quavers * QuaverLength(), std::min(1.f, strength), from});
 }
 
@@ -426,9 +426,9 @@ void Music::Accompany(int bar, int quaver) {
     float strength = ensemble.figures.strength * (quaver ? 1 : 1.2f) * (m_isSung ? m_below : 1.35f);
     Add(ensemble.plucks, m_chord[tone], wait, 8 - quaver, strength);
   });
-  for (const auto& [player, bars] : ensemble.beats) {
+  for (const auto& [instrument, bars] : ensemble.beats) {
     each(bars[bar], [&](int loudness, float wait) {
-      Add(player, 46 + m_scale.key % 12 + (loudness < 6 ? 7 : 0), wait, 8, 0.1f * loudness);
+      Add(instrument, 46 + m_scale.key % 12 + (loudness < 6 ? 7 : 0), wait, 8, 0.1f * loudness);
     });
   }
 }
@@ -436,7 +436,7 @@ void Music::Accompany(int bar, int quaver) {
 // --- Who sings.
 
 void Music::Sing(int quaver) {
-  auto written = [&](int quaver) { return quaver < 64 ? m_theme->tones[quaver + quaver / 8] : '.'; };
+  auto written = [&](int quaver) { return quaver < 64 ? m_melody->tones[quaver + quaver / 8] : '.'; };
   if (written(quaver) == '-') return;
   int quavers = 1, step = written(quaver) - '0';
   while (written(quaver + quavers) == '-') ++quavers;
@@ -456,12 +456,12 @@ void Music::Sing(int quaver) {
 }
 
 void Music::Sing(int step, float wait, float quavers) {
-  const auto& [player, along, always, octaves] = *m_singer;
+  const auto& [instrument, along, always, octaves] = *m_singer;
   int tone = m_scale.ToneOf(step) + 12 * octaves;
   // Strings and flutes often glide from one tone to its neighbour, bells can't.
   int from = m_sung - tone;
-  bool glides = player != Player::Bells && quavers >= 2 && std::abs(from) <= 4 && m_chance.Int(0, 2);
-  Add(player, tone, wait, quavers, 0.92f, glides ? from : 0);
+  bool glides = instrument != Instrument::Bells && quavers >= 2 && std::abs(from) <= 4 && m_chance.Int(0, 2);
+  Add(instrument, tone, wait, quavers, 0.92f, glides ? from : 0);
   m_sung = tone;
   bool isLoudest = m_swell > 1.03f;
   if (always || isLoudest) Add(along, tone, wait, quavers, 0.55f);

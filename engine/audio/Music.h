@@ -17,7 +17,7 @@ struct Scale {
 
 struct Place;
 struct Singer;
-struct Theme;
+struct Melody;
 
 class Music {
  public:
@@ -36,16 +36,16 @@ class Music {
   void Accompany(int bar, int quaver);
   void Sing(int quaver);
   void Sing(int step, float wait, float quavers);
-  void Add(Player player, int tone, float wait, float quavers, float strength, int from = 0);
+  void Add(Instrument instrument, int tone, float wait, float quavers, float strength, int from = 0);
   int Nearest(int tone) const;
 
   const Place& m_place;
-  std::vector<const Theme*> m_themes;
+  std::vector<const Melody*> m_melodies;
   Random m_chance;
   std::vector<Note> m_notes;
   int m_part = 0, m_quaver = 0;
 
-  const Theme* m_theme = nullptr;
+  const Melody* m_melody = nullptr;
   bool m_isSung = false;
   const Singer* m_singer = nullptr;
   int m_sung = 0;  // the last tone

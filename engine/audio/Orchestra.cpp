@@ -16,7 +16,7 @@ namespace {
 
 constexpr char fontFile[] = "/usr/share/sounds/sf3/FluidR3Mono_GM.sf3";
 
-// Each has a channel of his own, in the order of Player.
+// Each has a channel of his own, in the order of Instrument.
 struct Seat {
   int program;
   float side;       // from -1, the left, to 1
@@ -104,7 +104,7 @@ Orchestra::Orchestra(const char* font, bool hasEchoes) {
 void Orchestra::Begin(const Note& note) {
   auto free = std::find_if(m_tones.begin(), m_tones.end(), [](const Tone& tone) { return tone.left <= 0; });
   if (free == m_tones.end()) return;
-  const Seat& seat = seats[static_cast<int>(note.player)];
+  const Seat& seat = seats[static_cast<int>(note.instrument)];
   free->wait = static_cast<int>(std::max(0.f, note.wait - seat.early) * Mixer::Rate);
   free->left = static_cast<int>(note.length * Mixer::Rate);
   free->note = note;
@@ -114,10 +114,10 @@ void Orchestra::Begin(const Note& note) {
 
 void Orchestra::Start(Tone& tone) {
   for (Tone& other : m_tones) {  // on the same string
-    bool isSame = other.note.player == tone.note.player && other.note.tone == tone.note.tone;
+    bool isSame = other.note.instrument == tone.note.instrument && other.note.tone == tone.note.tone;
     if (isSame && &other != &tone && other.wait < 0) other.left = 0;
   }
-  fluid_synth_noteon(m_synth, static_cast<int>(tone.note.player), tone.note.tone,
+  fluid_synth_noteon(m_synth, static_cast<int>(tone.note.instrument), tone.note.tone,
                      std::lround(127 * tone.note.strength));
   if (tone.note.from) Glide(tone, tone.note.from);
 }
@@ -128,7 +128,7 @@ void Orchestra::Glide(Tone& tone, float beside) {
   fluid_synth_get_voicelist(m_synth, voices.data(), voices.size(), -1);
   for (fluid_voice_t* voice : voices) {
     if (!voice) break;
-    bool isOurs = fluid_voice_get_channel(voice) == static_cast<int>(tone.note.player) &&
+    bool isOurs = fluid_voice_get_channel(voice) == static_cast<int>(tone.note.instrument) &&
                   fluid_voice_get_key(voice) == tone.note.tone && fluid_voice_is_on(voice);
     if (!isOurs) continue;
     float tuned = fluid_voice_gen_get(voice, GEN_FINETUNE);
@@ -154,7 +154,7 @@ void Orchestra::Play(std::span<std::int16_t> samples, float volume) {
       if (tone.wait >= 0) {
         if ((tone.wait -= count) < 0) Start(tone);
       } else if ((tone.left -= count) <= 0) {
-        fluid_synth_noteoff(m_synth, static_cast<int>(tone.note.player), tone.note.tone);
+        fluid_synth_noteoff(m_synth, static_cast<int>(tone.note.instrument), tone.note.tone);
       } else if (tone.beside) {
         float step = tone.note.from * count / (glidesFor * Mixer::Rate);
         Glide(tone, std::abs(step) < std::abs(tone.beside) ? tone.beside - step : 0);

@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <span>
 
-enum class Player : std::uint8_t {
+enum class Instrument : std::uint8_t {
   Zither,
   Lute,
   Dulcimer,
@@ -28,7 +28,7 @@ enum class Player : std::uint8_t {
 };
 
 struct Note {
-  Player player;
+  Instrument instrument;
   int tone;            // half tones; 69 is the A of 440 Hz
   float wait, length;  // seconds
   float strength;      // with which it is struck, blown or bowed: up to 1

@@ -12,7 +12,7 @@ class Tune {
   AudioClip::Samples Play(const Scale& scale) const;
 
  private:
-  Player m_player = Player::Zither;
+  Instrument m_instrument = Instrument::Zither;
   std::vector<int> m_steps;  // of the scale
   float m_pause = 0.1f;      // seconds from tone to tone
   float m_strength = 0.8f;

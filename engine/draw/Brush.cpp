@@ -192,6 +192,17 @@ void Brush::ShadeSpans(const Area& area, const Slopes& slopes, bool isOpaque) {
   }
 }
 
+void Brush::Widen(Source& source) {
+  auto [rows, width, height] = source;
+  int wide = std::max(width, 2), high = std::max(height, 2);
+  m_widened.clear();
+  for (int y = 0; y < high; ++y) {
+    for (int x = 0; x < wide; ++x)
+      m_widened.push_back(rows[std::min(y, height - 1) * width + std::min(x, width - 1)]);
+  }
+  source = {m_widened.data(), wide, high};
+}
+
 void Brush::MapSpans(const Area& area, const Slopes& slopes) {
   const auto& [origin, light, place] = slopes;
   Channels step = StepIn256ths(light.across);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <utility>
+#include <vector>
 
 #include "engine/draw/Reader.h"
 #include "engine/draw/Tiles.h"
@@ -102,10 +103,13 @@ class Brush {
   void ReadSource() {
     Picture& picture = *std::exchange(m_unread, nullptr);
     m_isPending |= !Reader::Try([&] {
-      m_source = {reinterpret_cast<const Word*>(picture.Rows().data()), picture.GetWidth(),
-                  picture.GetHeight()};
+      auto* rows = reinterpret_cast<const Word*>(picture.Rows().data());
+      m_source = {rows, picture.GetWidth(), picture.GetHeight()};
+      if (m_source.width == 1 || m_source.height == 1) Widen(m_source);
     });
   }
+  // Who mixes neighbours needs two of them each way.
+  void Widen(Source& source);
   template <class Use>
   void ForOpen(int y, int left, int right, Use use) {
     if (!m_isAllOpen) return m_tiles.ForOpen(y, left, right, use);
@@ -127,6 +131,7 @@ class Brush {
   bool m_isBodyOpen = false;  // all that the body touches
   Area m_clip;
   Source m_source;              // without rows: colours alone
+  std::vector<Word> m_widened;  // the pixels of one that is a single line
   Picture* m_unread = nullptr;  // whose pixels it takes once some are needed
   bool m_isPending = false;     // when one is missing: from then on it only asks for others
   std::vector<Channels> m_line;

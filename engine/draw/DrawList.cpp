@@ -33,9 +33,7 @@ Pixel Legible(Pixel color) {
 // The same letter, as large as those of another size.
 const Font::Letter& InSize(const Font::Letter& letter, int from, int to) {
   if (from == to) return letter;
-  char32_t code = letter.GetCode();
-  bool isBold = &Font::Find(code, from, true) == &letter;
-  return Font::Find(code, to, isBold);
+  return Font::Find(letter.GetCode(), to, letter.GetPen());
 }
 
 Pixel Faded(Color color, float alpha) {

@@ -12,6 +12,7 @@ namespace {
 
 constexpr const char* kRegular = "/usr/share/fonts/truetype/migmix/migmix-1p-regular.ttf";
 constexpr const char* kBold = "/usr/share/fonts/truetype/migmix/migmix-1p-bold.ttf";
+constexpr const char* kBrush = "/usr/share/fonts/truetype/kouzan-mouhitsu/kouzan-mouhitsu.ttf";
 constexpr const char* kRare = "/usr/share/fonts/truetype/wqy/wqy-zenhei.ttc";  // has what those lack
 constexpr const char* kEmoji = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
 constexpr int kEmojiSize = 109;  // the one size that font has
@@ -26,7 +27,8 @@ struct Parts {
   char32_t whole, left, right;
   float end, begin;  // of these parts, in letters' widths
 };
-constexpr Parts kPutTogether[] = {{U'騄', U'駆', U'録', 0.455f, 0.455f}, {U'汜', U'氾', U'祀', 0.361f, 0.46f}};
+constexpr Parts kPutTogether[] = {{U'騄', U'駆', U'録', 0.455f, 0.455f},
+                                  {U'汜', U'氾', U'祀', 0.361f, 0.46f}};
 
 const Parts* PartsOf(char32_t code) {
   auto found = std::ranges::find(kPutTogether, code, &Parts::whole);
@@ -84,8 +86,9 @@ bool IsBlank(char32_t code) {
 }
 
 // The font that has the letter.
-const char* FontOf(char32_t code, bool bold) {
-  const char* usual = bold ? kBold : kRegular;
+const char* FontOf(char32_t code, Font::Pen pen) {
+  const char* const fonts[] = {kRegular, kBold, kBrush};
+  const char* usual = fonts[static_cast<int>(pen)];
   if (IsBlank(code) || PartsOf(code) || TTF_GlyphIsProvided32(Open(usual, kMeasured), code)) return usual;
   if (TTF_GlyphIsProvided32(Open(kRare, kMeasured), code)) return kRare;
   return TTF_GlyphIsProvided32(Open(kEmoji, kEmojiSize), code) ? kEmoji : usual;
@@ -138,8 +141,14 @@ Ref<Picture> Fattened(Picture& picture, int radius) {
 
 namespace Font {
 
-Letter::Letter(char32_t code, int size, bool bold)
-    : m_code(code), m_size(size), m_font(FontOf(code, bold)), m_colored(m_font == kEmoji) {
+Pen PenFor(std::string_view text, Pen wanted) {
+  auto isThere = [](char32_t code) { return FontOf(code, Pen::Brush) == kBrush; };
+  bool isBold = wanted == Pen::Brush && !std::ranges::all_of(CodesOf(text), isThere);
+  return isBold ? Pen::Bold : wanted;
+}
+
+Letter::Letter(char32_t code, int size, Pen pen)
+    : m_code(code), m_size(size), m_pen(pen), m_font(FontOf(code, pen)), m_colored(m_font == kEmoji) {
   int advance = kMeasured;
   if (!m_colored)
     TTF_GlyphMetrics32(Open(m_font, kMeasured), AsWideAs(code), nullptr, nullptr, nullptr, nullptr, &advance);
@@ -156,6 +165,7 @@ const Glyph& Letter::MakeGlyph(bool outline) const {
   int width = static_cast<int>(std::ceil(m_advance * sharpness));
   // Some letters reach a little over their place.
   int margin = 1 + pixels / 12, radius = outline ? 1 + pixels / 20 : 0;
+  if (m_pen == Pen::Brush) margin = 1 + pixels / 8, radius += pixels / 28;  // else its hairlines are lost
   auto draw = [=, code = m_code, file = m_font, colored = m_colored] {
     auto cell = New<Picture>(width + 2 * margin, height + 2 * margin);
     if (colored) {
@@ -182,15 +192,15 @@ const Glyph& Letter::MakeGlyph(bool outline) const {
 }
 
 const Letter& Page::Make(char32_t code) {
-  return *(m_letters[code & 255] = std::make_unique<Letter>(code, m_size, m_bold));
+  return *(m_letters[code & 255] = std::make_unique<Letter>(code, m_size, m_pen));
 }
 
-Page& PageOf(char32_t code, int size, bool bold) {
+Page& PageOf(char32_t code, int size, Pen pen) {
   static std::unordered_map<std::uint64_t, Page> pages;
   static std::uint64_t lastKey = ~0ull;
   static Page* last = nullptr;  // texts stay on a page
-  std::uint64_t key = static_cast<std::uint64_t>(size * 2 + bold) << 32 | code >> 8;
-  if (key != std::exchange(lastKey, key)) last = &pages.try_emplace(key, size, bold).first->second;
+  std::uint64_t key = static_cast<std::uint64_t>(size * 4 + static_cast<int>(pen)) << 32 | code >> 8;
+  if (key != std::exchange(lastKey, key)) last = &pages.try_emplace(key, size, pen).first->second;
   return *last;
 }
 
@@ -198,9 +208,9 @@ float LineHeight(int size) {
   return std::round(size * 1.25f);
 }
 
-Vec2 Measure(std::string_view line, int size, bool bold) {
+Vec2 Measure(std::string_view line, int size, Pen pen) {
   Vec2 total = {0, LineHeight(size)};
-  for (char32_t code : CodesOf(line)) total.x += Find(code, size, bold).GetAdvance();
+  for (char32_t code : CodesOf(line)) total.x += Find(code, size, pen).GetAdvance();
   return total;
 }
 
@@ -219,7 +229,7 @@ std::u32string CodesOf(std::string_view text) {
 Ref<Picture> Paint(char32_t code, int pixels, int fatter) {
   bool isEmoji = TTF_GlyphIsProvided32(Open(kEmoji, kEmojiSize), code) && code > 255;
   if (isEmoji) return RenderEmoji(code, pixels);
-  Ref<Picture> letter = Render(Open(FontOf(code, true), pixels), code);
+  Ref<Picture> letter = Render(Open(FontOf(code, Pen::Bold), pixels), code);
   auto cell = New<Picture>(letter->GetWidth() + 2 * fatter, letter->GetHeight() + 2 * fatter);
   cell->Paste(*letter, fatter, fatter);
   return Fattened(*cell, fatter);

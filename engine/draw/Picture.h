@@ -39,7 +39,8 @@ class Picture : public Shared {
   Picture(int width, int height, Read read);
   static void BeginFrame() { ++s_frame; }
 
-  // Both throw for what is no picture.
+  // Both throw for what is no picture. Damage further on is found when somebody looks
+  // at the pixels: it is logged, and they stay clear.
   static Ref<Picture> FromFile(const Text& path);
   static Ref<Picture> FromBytes(const Text& file);  // the content of a PNG, WebP, JPEG or other such file
   void Save(const Text& path);                      // as PNG

@@ -200,7 +200,10 @@ class InSize {
     for (Shown& face : m_faces) face.halvings = isFine(face) ? fine : coarse;
   }
 
-  void Take(const Halvings& halvings) {
+  void Take(Halvings halvings) {
+    // Who mixes neighbours needs two of them.
+    while (halvings.across > 0 && m_picture.GetWidth() >> halvings.across < 2) --halvings.across;
+    while (halvings.down > 0 && m_picture.GetHeight() >> halvings.down < 2) --halvings.down;
     Vec2 scale = {1.f / (1 << halvings.across), 1.f / (1 << halvings.down)};
     if (scale == m_scale) return;
     m_scale = scale;

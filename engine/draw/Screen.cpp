@@ -197,6 +197,11 @@ std::unique_ptr<Card> FindCard(SDL_Window* window) {
     EngineLog(LogLevel::Warning, std::string("no graphics card draws: ") + SDL_GetError());
     return nullptr;
   }
+  SDL_RendererInfo info;  // a chosen one may be none that a card draws
+  if (SDL_GetRendererInfo(renderer, &info) || !(info.flags & SDL_RENDERER_ACCELERATED)) {
+    SDL_DestroyRenderer(renderer);
+    return nullptr;
+  }
   auto card = std::make_unique<Card>(renderer);
   if (IsDrawnInSoftware(renderer) && !IsRendererChosen()) return nullptr;
   return card;
@@ -345,7 +350,7 @@ void Screen::Tell(const Text& title, const Text& message) {
   try {
     Ref<Screen> screen = Open(title, kLeastWidth, kLeastHeight);
     TextLayout text(TextLayout::Literal(message), {.size = 36, .width = width, .align = TextAlign::Center});
-    TextLayout button("OK", {.size = 36, .bold = true});
+    TextLayout button("OK", {.size = 36, .pen = Font::Pen::Bold});
     auto list = New<DrawList>();
     list->Add({-kUnits.x / 2, -kUnits.y / 2, kUnits.x, kUnits.y}, Color::FromBytes(31, 39, 64));
     list->Add(text, {-width / 2, aboveMiddle + text.GetSize().y / 2}, {.color = Theme::parchment});

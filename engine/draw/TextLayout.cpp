@@ -230,7 +230,7 @@ bool TextLayout::SetWord(const Text& text, const TextStyle& style, int size) {
   bool isWord = std::all_of(line.begin(), line.end(), isOfWord);
   if (!isWord || line.empty()) return false;
   m_word = line;
-  m_letters = &Font::PageOf(0, size, style.bold);
+  m_letters = &Font::PageOf(0, size, style.pen);
   float width = 0;
   for (char letter : line) width += (*m_letters)[letter].GetAdvance();
   m_places.clear();
@@ -335,7 +335,7 @@ bool TextLayout::Arrange(std::vector<Item>& items, const TextStyle& style, int s
   static thread_local std::vector<Line> lines, narrower;
   lines.clear();
   int count = static_cast<int>(items.size());
-  for (Item& item : items) item.letter = &Font::Find(item.code, size, style.bold);
+  for (Item& item : items) item.letter = &Font::Find(item.code, size, style.pen);
   for (int first = 0; first < count || (count > 0 && first == count && items.back().code == '\n');) {
     std::size_t before = lines.size();
     int next = AddLines(items, first, style.width, lines);
@@ -368,7 +368,7 @@ bool TextLayout::Arrange(std::vector<Item>& items, const TextStyle& style, int s
   if (!fits && !style.shrinks) {
     // The last line tells that there is more. The dots take the place of a letter that isn't shown.
     Line& last = lines.back();
-    const Font::Letter& dots = Font::Find(U'…', size, style.bold);
+    const Font::Letter& dots = Font::Find(U'…', size, style.pen);
     float room = (style.width > 0 ? style.width : longest) - dots.GetAdvance();
     while (last.end > last.first + 1 && (last.width > room || IsPause(items[last.end - 1].code)))
       last.width -= items[--last.end].letter->GetAdvance();

@@ -5,8 +5,8 @@
 //   list.Add(text, {x, y}, {.color = ink});
 //
 // Markup: [rrggbb] begins a colour and [-] ends it, nested as one likes; [url=X]text[/url] is a link; other
-// brackets are shown as they are. Chinese and Japanese wrap anywhere, best where a sentence ends, else a clause
-// or a phrase, other words between blanks, and no syllable is left alone on the last line.
+// brackets are shown as they are. Chinese and Japanese wrap anywhere, best where a sentence ends, else a
+// clause or a phrase, other words between blanks, and no syllable is left alone on the last line.
 #pragma once
 
 #include <vector>
@@ -17,7 +17,7 @@ enum class TextAlign { Left, Center, Right };
 
 struct TextStyle {
   int size = 22;
-  bool bold = false;
+  Font::Pen pen = Font::Pen::Thin;
   float width = 0;       // wraps here; 0: only at line breaks
   float height = 0;      // what doesn't fit isn't shown, or shrinks; 0: no limit
   int maxLines = 0;      // 0: no limit

@@ -273,7 +273,7 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   bool isLong = radius > 2 * scale && solid != Solid::Cone && solid != Solid::Peak;
   // At the side of a wide picture the far eye of a face may lie behind the head's middle, and is still seen.
   float depth = around.centre.z + Dot(centre - around.centre, isInlaid ? way : Vec3{0, 0, 1});
-  item.depth = item.isGround ? m_view.position.y - pose.position.y : depth + (isLong ? radius : 0) + behind;
+  item.depth = item.isGround ? -pose.position.y : depth + (isLong ? radius : 0) + behind;
   bool isSolid = !isEven && !shape.isFlat && !shape.isOpen && !isInlaid;
   if (m_isOutlined && isSolid && !isNear && !item.body.faces.empty()) AddOutline(shape, item, 2 * radius);
 }

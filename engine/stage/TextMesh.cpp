@@ -20,8 +20,8 @@ void TextMesh::Prepare() const {
   int fontSize = isSeenClose ? 256 : size > 1 ? 128 : 32;  // large signs are written finer
   Sign sign = {text, caption, plate, fontSize, Paint(color), outline, Sheet::sharpness};
   if (m_drawn && sign == m_sign) return;
-  TextLayout layout(text, {.size = fontSize, .bold = true, .align = TextAlign::Center});
-  TextLayout below(caption, {.size = fontSize * 3 / 4, .bold = true, .align = TextAlign::Center});
+  TextLayout layout(text, {.size = fontSize, .pen = Font::Pen::Bold, .align = TextAlign::Center});
+  TextLayout below(caption, {.size = fontSize * 3 / 4, .pen = Font::Pen::Bold, .align = TextAlign::Center});
   m_drawn = New<DrawList>();
   float height = layout.GetSize().y + below.GetSize().y;
   Vec2 room = {std::max(layout.GetSize().x, below.GetSize().x), height};

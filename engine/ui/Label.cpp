@@ -16,6 +16,7 @@ FIELDS_OF(Label)
     .Field("gradientTop", &Label::m_gradientTop)
     .Field("gradientBottom", &Label::m_gradientBottom)
     .Field("outline", &Label::m_outline)
+    .Field("brush", &Label::m_brush)
     .Field("struck", &Label::m_struck);
 
 // Of the text, or of what its layout depends on.
@@ -69,9 +70,14 @@ void Label::SetCaret(int position) {
   if (std::exchange(m_caret, position) != position) MarkChanged();
 }
 
+Font::Pen Label::GetPen() const {
+  if (m_brush) return Font::PenFor(m_markup ? TextLayout::Plain(m_text) : m_text, Font::Pen::Brush);
+  return IsBold() ? Font::Pen::Bold : Font::Pen::Thin;
+}
+
 const TextLayout& Label::Layout() const {
   if (m_isLaidOut) return m_layout;
-  TextStyle style = {.size = m_fontSize, .bold = IsBold(), .maxLines = m_maxLines, .markup = m_markup};
+  TextStyle style = {.size = m_fontSize, .pen = GetPen(), .maxLines = m_maxLines, .markup = m_markup};
   if (m_overflow != LabelOverflow::Grow) style.width = std::max(m_width, 0.f);
   if (m_overflow >= LabelOverflow::Shrink) style.height = std::max(m_height, 0.f);
   style.shrinks = m_overflow == LabelOverflow::Shrink;

@@ -28,6 +28,7 @@ class Label : public Widget {
   void SetFontSize(int size);
   // Large letters and those with an outline are: titles, buttons, names and numbers.
   bool IsBold() const { return m_fontSize >= 22 || m_outline.a > 0; }
+  Font::Pen GetPen() const;
   LabelOverflow GetOverflow() const { return m_overflow; }
   void SetOverflow(LabelOverflow overflow);
   int GetMaxLines() const { return m_maxLines; }
@@ -70,6 +71,7 @@ class Label : public Widget {
   Text m_text;
   mutable bool m_isLaidOut = false;
   bool m_markup = true;
+  bool m_brush = false;   // written with a brush, for large words that nobody has to read quickly
   bool m_struck = false;  // a line through a text of one line, for an old price
   int m_fontSize = 22;
   LabelOverflow m_overflow = LabelOverflow::Grow;

@@ -150,7 +150,7 @@ Text TextInput::Fit(const Label& label, const Text& text, int caret) {
   std::string_view all = text;
   int size = static_cast<int>(all.size());
   auto fits = [&](int begin, int end) {
-    return Font::Measure(all.substr(begin, end - begin), label.GetFontSize(), label.IsBold()).x <=
+    return Font::Measure(all.substr(begin, end - begin), label.GetFontSize(), label.GetPen()).x <=
            label.GetWidth();
   };
   auto move = [&](int& place, int by) {

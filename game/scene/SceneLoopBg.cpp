@@ -1,5 +1,7 @@
 #include "game/scene/SceneLoopBg.h"
 
+#include "engine/stage/Camera.h"
+
 COMPONENT(SceneLoopBg)
     .Field("m_camera", &SceneLoopBg::m_camera)
     .Field("m_loopItemList", &SceneLoopBg::m_loopItemList)

@@ -269,10 +269,11 @@ void ExpectPitch(const std::vector<std::int16_t>& samples, int from, double pitc
 
 TEST(Orchestra, IsInTuneOnceATonesGlideIsOver) {
   GatherOrchestra();
-  for (int player = 0; player <= static_cast<int>(Player::Strings); ++player) {
-    SCOPED_TRACE(player);
+  for (int instrument = 0; instrument <= static_cast<int>(Instrument::Strings); ++instrument) {
+    SCOPED_TRACE(instrument);
     std::vector<std::int16_t> samples(2 * Mixer::Rate);
-    Orchestra::ForSounds()->Begin({static_cast<Player>(player), 69, 0, 1, 0.8f, player % 2 ? -2 : 0});
+    Orchestra::ForSounds()->Begin(
+        {static_cast<Instrument>(instrument), 69, 0, 1, 0.8f, instrument % 2 ? -2 : 0});
     Orchestra::ForSounds()->Play(samples, 1);
     Orchestra::ForSounds()->FallSilent();
     ExpectPitch(samples, Mixer::Rate / 4, 440);

@@ -142,6 +142,17 @@ TEST(Layouts, PutAWordWhereItStandsInAWiderText) {
   }
 }
 
+// Where the brush lacks a letter, all of them are bold.
+TEST(Layouts, WriteLargeWordsWithABrush) {
+  auto penOf = [](const char* text) { return Font::PenFor(text, Font::Pen::Brush); };
+  EXPECT_EQ(penOf("無双乱舞"), Font::Pen::Brush);
+  EXPECT_EQ(penOf("無双🐉舞"), Font::Pen::Bold);
+  const TextLayout brushed("勝利", {.size = 60, .pen = Font::Pen::Brush}),
+      bold("勝利", {.size = 60, .pen = Font::Pen::Bold});
+  EXPECT_EQ(brushed.GetSize(), bold.GetSize());
+  EXPECT_NE(brushed.GetPlaces()[0].letter, bold.GetPlaces()[0].letter);
+}
+
 TEST(Layouts, FindsLinksOnEachLineTheyRunOver) {
   TextLayout layout("一[url=a]二三[/url][url=b]四[/url]", {.size = kSize, .width = 40});
   float below = -Font::LineHeight(kSize) - 5;
@@ -592,6 +603,23 @@ TEST(Painting, KeepsToTheSmallestPicture) {
     auto whole = New<Picture>(width, 3);
     Painter::Paint(list, *whole);
     for (Pixel pixel : whole->Rows()) EXPECT_EQ(pixel.a, 255) << width;
+  }
+}
+
+// Pixels lie between those of the picture, of which there are none beyond a single line.
+TEST(Painting, ShowsPicturesOfASingleLineOnBodies) {
+  for (auto [width, height] : {std::pair{1, 1}, {1, 40}, {40, 1}, {3, 200}}) {
+    auto line = New<Picture>(width, height);
+    std::ranges::fill(line->Change(), kRedPixel);
+    float right = width, low = height;
+    constexpr Color white = {1, 1, 1, 1};
+    Body body = TriangleOf({{-9, -9}, {0, low}, white}, {{9, -9}, {right, low}, white},
+                           {{0, 9}, {right / 2, 0}, white});
+    DrawList list;
+    list.Add(body, line);
+    auto whole = New<Picture>(20, 20);
+    Painter::Paint(list, *whole);
+    EXPECT_EQ(whole->GetPixel(10, 8), kRedPixel) << width << " x " << height;
   }
 }
 

@@ -301,6 +301,26 @@ TEST(Pictures, OfCamerasShowWhatStandsBeforeThem) {
   EXPECT_EQ(picture->GetPixel(50, 25), Pixel(0, 0, 255));
 }
 
+// After a shake only what is near has moved so far that one sees it.
+TEST(Pictures, ShowWhatLiesHigherOnTheGroundWhereverTheCameraWas) {
+  Ref<MeshRenderer> meadow = Make<MeshRenderer>("Meadow", {0, 0, 130}),
+                    earth = Make<MeshRenderer>("Earth", {0, 0.01f, 12});
+  for (auto& ground : {meadow, earth}) ground->shape = Solid::Plane;
+  meadow->size = {300, 1, 300};
+  meadow->color = {0, 1, 0, 1};
+  earth->size = {10, 1, 10};
+  earth->color = {1, 0, 0, 1};
+  Ref<Camera> camera = Make<Camera>("Camera", {0, 8, 0});
+  camera->Owner()->SetEuler({34, 0, 0});
+  auto picture = New<Picture>(100, 100);
+  camera->SetTargetTexture(picture);
+  for (float height : {8.f, 8.1f, 8.f, 7.9f}) {
+    camera->Owner()->SetPosition({0, height, 0});
+    Stage::Paint();
+    EXPECT_GT(picture->GetPixel(50, 50).r, 100) << height;
+  }
+}
+
 // A yellow body before a blue ground. A unit is a pixel.
 class Edges : public testing::Test {
  protected:

@@ -25,7 +25,7 @@ struct Line {
 };
 
 TextLayout LaidOut(const Label& label, bool whole) {
-  TextStyle style = {.size = label.GetFontSize(), .bold = label.IsBold(), .markup = label.HasMarkup()};
+  TextStyle style = {.size = label.GetFontSize(), .pen = label.GetPen(), .markup = label.HasMarkup()};
   if (label.GetOverflow() != LabelOverflow::Grow) style.width = static_cast<float>(label.GetWidth());
   if (!whole) {
     style.height = static_cast<float>(label.GetHeight());
