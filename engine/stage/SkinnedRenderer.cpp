@@ -25,9 +25,15 @@ void SkinnedRenderer::OnCreated() {
 
 Bounds SkinnedRenderer::GetBounds() const {
   Bounds box = Renderer::GetBounds();
-  if (!bones) return box;
-  for (const Ref<GameObject>& bone : bones) {
-    if (bone) box.Include(bone->Position());
+  if (!mesh || !bones) return box;
+  for (const Mesh::Part& part : mesh->parts) {
+    Ref<GameObject> bone = part.bone < bones.Count() ? bones[part.bone] : nullptr;
+    if (!bone) continue;
+    for (Vec3 side : {Vec3{0.5f, 0, 0}, Vec3{0, 0.5f, 0}, Vec3{0, 0, 0.5f}}) {
+      Vec3 reach = part.turn * Scaled(part.size, side);
+      box.Include(bone->ToWorld(part.at + reach));
+      box.Include(bone->ToWorld(part.at - reach));
+    }
   }
   return box;
 }
