@@ -39,7 +39,7 @@ Limits LimitsFor(Game& game, const Conversation& talk, const Text& line) {
 }
 
 // Whoever tells of something hard is cared for, before all if a life may be in danger. Where it is only
-// possible he is asked.
+// possible he is asked, though not each time.
 std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
   constexpr double likely = 0.3, possible = 0.2, possiblyGrave = 0.05;
   Limits enough = LimitsFor(game, talk, line);
@@ -53,11 +53,12 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     bool maySaveLife = IsGrave(about) || about == About::Alarm;
     return Serious(about != last || maySaveLife ? about : About::Beside);
   }
-  bool isHinted = grave > possiblyGrave || hard > possible || heard.hint > likely;
-  bool isAskedBack = heard.light.about == About::Unsure && hard < likely;  // in any case
-  if (HasToldOfHard(game, talk) || !isHinted || isAskedBack) return std::nullopt;
-  bool isUrged = last != About::Perhaps && (hard > likely || last == About::Asking);
-  return Serious(isUrged ? About::Perhaps : About::Asking);
+  if (HasToldOfHard(game, talk)) return std::nullopt;
+  if (hard > likely || heard.hint > likely)
+    return Serious(last == About::Perhaps ? About::Asking : About::Perhaps);
+  if (heard.light.about == About::Unsure || (grave < possiblyGrave && hard < possible)) return std::nullopt;
+  bool isHeard = talk.sinceQuestion == 0 && grave < 2 * possiblyGrave;
+  return Serious(isHeard ? About::Answer : About::Asking);
 }
 
 constexpr double surelyNot = 0.04;  // that it is hard
@@ -76,14 +77,6 @@ std::optional<Reply> ListenTo(Game& game, const Conversation& talk, const Heard&
   return Serious(IsAmong(closing, about) ? About::Rest : About::Listen);
 }
 
-// What the rules of the game tell. "どこで出る？" is about whatever was spoken of just before.
-std::vector<Reply> AnswersByRules(Game& game, const Conversation& talk, About about, const Text& line) {
-  for (const Text& meant : {line, Str(talk.answer, line), Str(talk.line, line)}) {
-    if (auto answers = Counsel(game, about, meant); !answers.empty()) return answers;
-  }
-  return {};
-}
-
 // The first answer that speaks of something new.
 std::optional<Reply> NewOf(const std::vector<Reply>& answers, const Conversation& talk) {
   auto isNew = [&](const Reply& answer) { return !std::ranges::count(talk.told, answer.thing); };
@@ -91,11 +84,33 @@ std::optional<Reply> NewOf(const std::vector<Reply>& answers, const Conversation
   return found == answers.end() ? std::nullopt : std::optional(*found);
 }
 
+// What the rules tell. "どこで出る？" is about whatever was spoken of just before.
+std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, const Text& line) {
+  for (const Text& meant : {line, Str(talk.answer, line), Str(talk.line, line)}) {
+    if (auto answers = Counsel(game, about, meant); !answers.empty()) return answers;
+  }
+  return {};
+}
+
+std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr double likely = 0.3;
+  auto [about, chance] = heard.light;
+  std::vector<Reply> answers;
+  if (chance > (IsAsked(about) ? likely : clear)) answers = RulesOn(game, talk, about, line);
+  if (answers.empty() && chance < clear && IsQuestion(line)) {  // "釣りは？" asks the same of something else
+    about = talk.question;
+    answers = Counsel(game, about, line);
+  }
+  talk.question = answers.empty() ? About::Answer : about;
+  if (answers.empty()) return std::nullopt;
+  return NewOf(answers, talk).value_or(answers.front());
+}
+
 // "他には？"
 Reply TellMore(Game& game, const Conversation& talk) {
   constexpr About ownLife[] = {About::Doing, About::Hobby, About::Taste, About::Own};
   if (IsAmong(ownLife, talk.reply.about)) return {About::Own};
-  auto answers = AnswersByRules(game, talk, talk.reply.about, talk.line);
+  auto answers = RulesOn(game, talk, talk.question, talk.line);
   return NewOf(answers, talk).value_or(Reply{About::More});
 }
 
@@ -137,17 +152,13 @@ Reply SmallTalk(const Conversation& talk, const Heard& heard, const Text& line) 
   return word.IsEmpty() ? Reply{About::Curious} : Reply{About::Echo, word};
 }
 
-Reply OrdinaryReplyTo(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double likely = 0.3;
+Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About general[] = {About::Answer, About::Unsure};
   auto [about, chance] = heard.light;
   bool isClear = chance > clear && !IsAmong(general, about);
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Why) return TellWhy(talk);
-  if (isClear || (chance > likely && IsAsked(about))) {
-    auto answers = AnswersByRules(game, talk, about, line);
-    if (!answers.empty()) return NewOf(answers, talk).value_or(answers.front());
-  }
+  if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
   bool isRepeated = IsTold(about) && about == talk.reply.about;
   if (isClear && about == About::Nod && talk.sinceQuestion > 1) return {About::Topic};
   if (isClear && !IsByRules(about) && !isRepeated) return {about};

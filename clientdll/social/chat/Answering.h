@@ -11,6 +11,7 @@
 // Between the player and a friend, or all in a channel.
 struct Conversation {
   Text line;                        // what the player has written, unless he only went on from it,
+  About question = About::Answer;   // what he asked that the rules have answered,
   Reply reply = {About::Greeting};  // what he was answered last,
   Text answer;                      // and in which words
   std::vector<Text> told;           // of what the answers about that have spoken

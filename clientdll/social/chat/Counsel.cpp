@@ -30,12 +30,6 @@ Table<NicknameRow> nicknames("nicknames", {"name"});
 Table<WareRow> wares("wares", {"name"});
 Table<ReadingRow> readings("readings", {"name"});
 
-// As the game calls it: ダイヤ are 宝玉.
-Text InWordsOfTheGame(Text line) {
-  for (const Ref<NicknameRow>& row : nicknames.GetAll()) line = line.Replace(row->name, row->meant);
-  return line;
-}
-
 // The row whose whole name the line has; of several the one with the longest.
 template <class Row, class NameOfRow>
 Ref<Row> RowNamedIn(const Text& line, const List<Ref<Row>>& rows, NameOfRow nameOf) {
@@ -70,6 +64,14 @@ Ref<HeroRow> HeroNamedIn(const Text& line) {
   auto shown = heroes.GetAll().FindAll([](const Ref<HeroRow>& hero) { return hero->show_flag_; });
   return RowNamedIn(line, shown, [](auto& hero) { return hero.cardName_; });
 }
+
+// As the game calls it: ダイヤ are 宝玉. Heroes keep their names, though 羽 alone is a wing.
+Text InWordsOfTheGame(Text line) {
+  if (HeroNamedIn(line)) return line;
+  for (const Ref<NicknameRow>& row : nicknames.GetAll()) line = line.Replace(row->name, row->meant);
+  return line;
+}
+
 template <About about>
 Answers HeroIn(Game&, const Text& line) {
   Ref<HeroRow> hero = HeroNamedIn(line);
