@@ -84,6 +84,7 @@ Ref<UnActivedCardData> OtherCell(const Ref<GameCard>& card, int place) {
   cell->m_name = LanguageMap::Named(hero->cardName_);
   cell->m_currentFrag = HeroRedTips::Fragments(*card);
   cell->m_totalFrag = HeroRedTips::FragmentsNeeded(*card);
+  cell->m_firstStars = hero->init_star_;
   cell->m_influence = PubMethod::GetForceTypeIcon(hero->force_type_);
   cell->m_attackType = PubMethod::GetCardAttackTypeName(hero->attack_type_);
   cell->m_attriType = Str(NameOf(static_cast<ECardArrtibuteType>(hero->attribute_id_)), "_1");
