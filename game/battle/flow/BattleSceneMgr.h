@@ -26,7 +26,7 @@ class BattleSceneMgr : public Shared {
   // --- The scene.
   void PlayAnimation(const Text& animationName);
   Ref<GameObject> AddEnvironment(const Text& path);  // again: it starts anew
-  void ResetSceneGO(Ref<GameObject> sceneGO);  // another one in its place
+  void ResetSceneGO(Ref<GameObject> sceneGO);        // another one in its place
   void ShowSceneGO(bool show);
   void SetBanners(const Text& sign);  // behind the enemies
 
