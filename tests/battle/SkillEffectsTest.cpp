@@ -149,6 +149,10 @@ TEST_F(SkillEffects, EveryHeroWhoCanBeHadHasHisRows) {
     need("skills", Str(uniqueSkill), skills.Get(uniqueSkill));
     need("FingureMap", model, Table<FingureMap>()->m_finfureMapDataDic.Contains(model));
     need("unit_depends", Str(id), Table<BattleResourceDependency>()->m_heroMap.Contains(id));
+    for (const char* mood : {"", "_Shut", "_Glad", "_Hurt"}) {
+      ::Text face = Str("Faces/", model, mood);
+      need("pictures", face, !Assets::File("pictures", face, ".webp").IsNone());
+    }
     for (int sid : hero->skills) {
       Ref<SkillRow> skill = skills.Get(sid);
       need("skills", Str(sid), skill);

@@ -26,7 +26,7 @@ class BattleSceneMgr : public Shared {
 
   // --- The scene.
   void PlayAnimation(const Text& animationName);
-  void AddEnvironment(const Text& path);       // again: it starts anew
+  Ref<GameObject> AddEnvironment(const Text& path);  // again: it starts anew
   void ResetSceneGO(Ref<GameObject> sceneGO);  // another one in its place
   void Darken(bool isDark);                    // gradually, but for who fights there
   void SetBanners(const Text& sign);           // behind the enemies
