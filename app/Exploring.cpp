@@ -171,7 +171,8 @@ const JudgeOf<Logins> logins;
   // Many also have a quest of the day, which is noted once somebody has begun it.
   Witness::LeaveOut({"LobbyCharLabel*", "LobbyNpcNames*", "LoadingSystem*", "ChatDialogMini*", "GameBoardUi*",
                      "FightWarning*", "HeroWords*", "Btn_MoreActivities*", "accelerate *", "locate*",
-                     "clientDatetime *", "ScheduleBox * | (0/*"},
+                     "clientDatetime *", "ScheduleBox * | (0/*", "Bars [*", "Hidable [*", "FXU_* [*",
+                     "FightingValueChangeUI*", "PowerChange*", "LEDs*"},
                     home);
   Watcher::Know(
       home, "FlashDialog",
