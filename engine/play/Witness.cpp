@@ -136,8 +136,11 @@ std::vector<SeenThing> See(const GameObject& object, std::vector<SeenPicture>& a
   for (std::size_t i = before; i < alone.size(); ++i) {
     const SeenPicture& picture = alone[i];
     bool isFace = picture.object == &object && !isCell;  // which a button's name tells
-    if (picture.isSign && !isFace) one.signs.push_back(picture.name);
-    else one.pictures.push_back(NameOf(*picture.object) + " " + picture.name);
+    if (picture.isSign && !isFace) {
+      one.signs.push_back(picture.name);
+    } else {
+      one.pictures.push_back(NameOf(*picture.object) + " " + picture.name);
+    }
   }
   alone.resize(before);
   return {one};
