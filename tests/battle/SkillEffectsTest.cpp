@@ -153,6 +153,10 @@ TEST_F(SkillEffects, EveryHeroWhoCanBeHadHasHisRows) {
     need("ResoucesStore", sign, core->GetResourceMgr()->GetPathByName(sign) != sign);
     need("objects/BattleParticle", sign,
          !Assets::File("objects", Str("BattleParticle/", sign), ".xml").IsNone());
+    for (const char* mood : {"", "_Shut", "_Glad", "_Hurt"}) {
+      ::Text face = Str("Faces/", model, mood);
+      need("pictures", face, !Assets::File("pictures", face, ".webp").IsNone());
+    }
     for (int sid : hero->skills) {
       Ref<SkillRow> skill = skills.Get(sid);
       need("skills", Str(sid), skill);

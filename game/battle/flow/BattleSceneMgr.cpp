@@ -86,13 +86,15 @@ void BattleSceneMgr::PlayAnimation(const Text& animationName) {
     m_animationFinishTime += m_sceneAnim->GetLength(animationName);
 }
 
-void BattleSceneMgr::AddEnvironment(const Text& path) {
-  if (auto object = m_environmentObjects.Find(path)) {
+Ref<GameObject> BattleSceneMgr::AddEnvironment(const Text& path) {
+  auto object = m_environmentObjects.Find(path);
+  if (object) {
     object->SetActive(false);
     object->SetActive(true);
   } else {
-    m_environmentObjects.Set(path, PubMethod::GetInstanceGObyPath(path, nullptr));
+    m_environmentObjects.Set(path, object = PubMethod::GetInstanceGObyPath(path, nullptr));
   }
+  return object;
 }
 
 void BattleSceneMgr::ResetSceneGO(Ref<GameObject> sceneGO) {

@@ -25,7 +25,7 @@ class BattleSceneMgr : public Shared {
 
   // --- The scene.
   void PlayAnimation(const Text& animationName);
-  void AddEnvironment(const Text& path);       // again: it starts anew
+  Ref<GameObject> AddEnvironment(const Text& path);  // again: it starts anew
   void ResetSceneGO(Ref<GameObject> sceneGO);  // another one in its place
   void ShowSceneGO(bool show);
   void SetBanners(const Text& sign);  // behind the enemies

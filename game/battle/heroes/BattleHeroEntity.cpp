@@ -46,11 +46,14 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
       m_element(element),
       m_spawnPosition(spawnPosition),
       m_spawnRotation(spawnRotation) {
+  constexpr float ofBoss = 1.5f;
   SetAtSpawnPosition();
   if (auto row = HeroTables::ModelOf(resourceName)) {
     m_prefabName = row->RealPrefabName;
     m_isBoss = row->IsBoss;
   }
+  m_size = m_isBoss ? ofBoss : 1;
+  SetScale({1, 1, 1});
   if (auto animator = model->First<Animator>()) {
     m_animatorController = New<VNBattleAnimatorController>(animator, m_prefabName, m_isBoss);
     SetAnimatorLayerWeight(1, 0);
@@ -159,8 +162,8 @@ void BattleHeroEntity::UpdateEntity(double time) {
   BattleEntity::UpdateEntity(time);
   StepAnimator(time);
   auto attacker = m_attackhero.Get();
-  m_lookAtTarget = MoveTowards(m_lookAtTarget, attacker ? attacker->GetPosition() : Vec3(), headSpeed);
-  m_lookAtTarget.y = 1;
+  Vec3 seen = attacker ? attacker->GetPosition() + Vec3{0, 1, 0} : m_lookAtRest;
+  m_lookAtTarget = MoveTowards(m_lookAtTarget, seen, headSpeed);
   if (m_animatorController) m_animatorController->SetLookAtAttackHero(m_lookAtTarget);
 }
 

@@ -59,8 +59,9 @@ Ref<Content> ContentOf(const GameCard& card, int fragments, bool showsFirstStars
 
 static const AtVisitEnd endLook([] { CardShowDialog::GetInstance()->EndLook(); });
 
+// Anew for each, so that he lies above whatever has opened since the last one.
 void CardShowDialog::MakeDialog() {
-  if (m_dialog) return;
+  Destroy();
   m_dialog = PubMethod::OnScreen("PublicDialog/ShowHeroDialog");
   if (!m_dialog) return;
   m_ui = New<CardShowDialogUI>(m_dialog, Callback<>(this, &CardShowDialog::OnTouch));
