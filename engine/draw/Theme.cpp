@@ -499,7 +499,7 @@ bool LooksPressable(const Text& text, Vec2 size) {
 }
 
 bool IsSign(const Text& text, Vec2 size) {
-  LookName name(MeaningOf(text));
+  LookName name(Theme::MeaningOf(text));
   Look look = LookOf(name, Room(size));
   bool isSurface = look.border != Vec2() || Find(kSurfaces, std::size(kSurfaces), name);
   constexpr decltype(look.paint) lights[] = {PaintWhite, PaintShine, PaintDisc, PaintHalo};
