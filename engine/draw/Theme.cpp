@@ -484,15 +484,15 @@ std::unordered_map<Text, Text>& Meanings() {
   return *meanings;
 }
 
-const Text& MeaningOf(const Text& text) {
+}  // namespace
+
+const Text& Theme::MeaningOf(const Text& text) {
   auto meant = Meanings().find(text);
   return meant == Meanings().end() ? text : meant->second;
 }
 
-}  // namespace
-
 bool LooksPressable(const Text& text, Vec2 size) {
-  LookName name(MeaningOf(text));
+  LookName name(Theme::MeaningOf(text));
   if (name.text.IsEmpty()) return false;
   auto* paint = LookOf(name, Room(size)).paint;
   return (paint == PaintButton && !IsOff(name)) || paint == PaintClose;
