@@ -498,6 +498,14 @@ bool LooksPressable(const Text& text, Vec2 size) {
   return (paint == PaintButton && !IsOff(name)) || paint == PaintClose;
 }
 
+bool IsSign(const Text& text, Vec2 size) {
+  LookName name(Theme::MeaningOf(text));
+  Look look = LookOf(name, Room(size));
+  bool isSurface = look.border != Vec2() || Find(kSurfaces, std::size(kSurfaces), name);
+  constexpr decltype(look.paint) lights[] = {PaintWhite, PaintShine, PaintDisc, PaintHalo};
+  return !isSurface && std::ranges::find(lights, look.paint) == std::end(lights);
+}
+
 Image Theme::Find(const Text& text, Vec2 size) {
   static std::unordered_map<Text, std::vector<std::pair<Room, Image>>> known;
   Room room(size);
