@@ -137,11 +137,6 @@ Ref<Picture> Fattened(Picture& picture, int radius) {
   return fattened;
 }
 
-// A brush's letters are so much fatter than drawn, or their hairlines are lost.
-int BrushWidth(int pixels) {
-  return pixels / 28;
-}
-
 }  // namespace
 
 namespace Font {
@@ -170,7 +165,7 @@ const Glyph& Letter::MakeGlyph(bool outline) const {
   int width = static_cast<int>(std::ceil(m_advance * sharpness));
   // Some letters reach a little over their place.
   int margin = 1 + pixels / 12, radius = outline ? 1 + pixels / 20 : 0;
-  if (m_pen == Pen::Brush) margin = 1 + pixels / 8, radius += BrushWidth(pixels);
+  if (m_pen == Pen::Brush) margin = 1 + pixels / 8, radius += pixels / 28;  // else its hairlines are lost
   auto draw = [=, code = m_code, file = m_font, colored = m_colored] {
     auto cell = New<Picture>(width + 2 * margin, height + 2 * margin);
     if (colored) {
@@ -235,7 +230,6 @@ Ref<Picture> Paint(char32_t code, int pixels, int fatter, Pen pen) {
   bool isEmoji = TTF_GlyphIsProvided32(Open(kEmoji, kEmojiSize), code) && code > 255;
   if (isEmoji) return RenderEmoji(code, pixels);
   Ref<Picture> letter = Render(Open(FontOf(code, pen), pixels), code);
-  if (pen == Pen::Brush) fatter += BrushWidth(pixels);
   auto cell = New<Picture>(letter->GetWidth() + 2 * fatter, letter->GetHeight() + 2 * fatter);
   cell->Paste(*letter, fatter, fatter);
   return Fattened(*cell, fatter);

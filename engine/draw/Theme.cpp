@@ -99,14 +99,15 @@ void WriteCaption(Canvas& canvas, const LookName& name, bool brush) {
     Color outline, top, bottom;
     float width;
   } ink = {Rgb(0x5a1408), Rgb(0xfff6c8), Rgb(0xffb838), 3};
+  float fatter = brush ? 1.5f : 0;  // else a brush's hairlines are lost
   if (IsHeading(name)) ink = {Rgb(kInk), Rgb(0xffe6a8), Rgb(0xffe6a8), 2};
   std::u32string text = CaptionOf(name);
   Vec2 at = canvas.GetSize() * 0.5f;
   at.x -= WidthOf(text) / 2;
   for (char32_t letter : text) {
     Vec2 middle = {at.x + WidthOf(letter) / 2, at.y};
-    canvas.Write(letter, middle, 44, ink.outline, ink.outline, ink.width, brush);
-    canvas.Write(letter, middle, 44, ink.top, ink.bottom, 0, brush);
+    canvas.Write(letter, middle, 44, ink.outline, ink.outline, ink.width + fatter, brush);
+    canvas.Write(letter, middle, 44, ink.top, ink.bottom, fatter, brush);
     at.x += WidthOf(letter);
   }
 }
@@ -508,6 +509,14 @@ bool LooksPressable(const Text& text, Vec2 size) {
   if (name.text.IsEmpty()) return false;
   auto* paint = LookOf(name, Room(size)).paint;
   return (paint == PaintButton && !IsOff(name)) || paint == PaintClose;
+}
+
+bool IsSign(const Text& text, Vec2 size) {
+  LookName name(Theme::MeaningOf(text));
+  Look look = LookOf(name, Room(size));
+  bool isSurface = look.border != Vec2() || Find(kSurfaces, std::size(kSurfaces), name);
+  constexpr decltype(look.paint) lights[] = {PaintWhite, PaintShine, PaintDisc, PaintHalo};
+  return !isSurface && std::ranges::find(lights, look.paint) == std::end(lights);
 }
 
 Image Theme::Find(const Text& text, Vec2 size) {

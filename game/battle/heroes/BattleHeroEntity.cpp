@@ -162,8 +162,8 @@ void BattleHeroEntity::UpdateEntity(double time) {
   BattleEntity::UpdateEntity(time);
   StepAnimator(time);
   auto attacker = m_attackhero.Get();
-  Vec3 seen = attacker ? attacker->GetPosition() + Vec3{0, 1, 0} : m_lookAtRest;
-  m_lookAtTarget = MoveTowards(m_lookAtTarget, seen, headSpeed);
+  Vec3 seen = (attacker ? attacker->GetPosition() : Vec3()) + Vec3{0, 1, 0};
+  m_lookAtTarget = MoveTowards(m_lookAtTarget, m_lookTo.value_or(seen), headSpeed);
   if (m_animatorController) m_animatorController->SetLookAtAttackHero(m_lookAtTarget);
 }
 
