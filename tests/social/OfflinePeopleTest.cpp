@@ -23,7 +23,7 @@ namespace {
 const std::set<Text> caring = {"Danger", "Attacked", "Despair", "Grief", "Worried",
                                "Alarm",  "Weary",    "Beside",  "Rest"};
 // What fits good news and bad ones.
-const std::set<Text> askedBack = {"Asking",  "Perhaps", "Unsure", "Choice",
+const std::set<Text> askedBack = {"Asking",  "Perhaps", "Unsure", "Here",
                                   "Trouble", "Comfort", "Rude",   "Listen"};
 
 // What came last.

@@ -14,6 +14,7 @@ struct Conversation {
   About question = About::Answer;   // what he asked that the rules have answered,
   Reply reply = {About::Greeting};  // what he was answered last,
   Text answer;                      // and in which words
+  Text subject;                     // the last thing of which an answer spoke
   std::vector<Text> told;           // of what the answers about that have spoken
   int sinceQuestion = 2;            // answers in a row that asked nothing back
   double heardHard = -std::numeric_limits<double>::infinity();  // when the player told of something hard,
