@@ -237,7 +237,7 @@ TEST(OfflinePeople, AnswerWhatOneWrites) {
                                                              {"一緒に行きませんか？", "Invited"},
                                                              {"元気ですか？", "Fine"},
                                                              {"どうすれば勝てますか？", "Growing"},
-                                                             {"馬って何年生きるんだろう", "Unsure"},
+                                                             {"馬って何年生きるんだろう", "Wonder"},
                                                              {"子どもが生まれました", "Feast"},
                                                              {"AIですか?", "Who"},
                                                              {"ガチャ渋すぎん?", "Agree"},
