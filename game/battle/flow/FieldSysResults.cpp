@@ -42,7 +42,7 @@ std::size_t LengthOfRows(std::size_t count) {
 }
 
 // The second row stands in the gaps of the first, on a step: so all faces are free.
-constexpr float nearest = 8.6f, nearestOfMany = 9.6f, betweenRows = 2.7f, stepHeight = 1.15f;
+constexpr float nearest = 8.6f, nearestOfMany = 9.6f, betweenRows = 2.7f, stepHeight = 1.3f;
 constexpr float middle = -0.345f;  // sideways, for each unit of the distance
 
 Vec3 BeforeTheCamera(std::size_t index, std::size_t count) {
@@ -51,7 +51,7 @@ Vec3 BeforeTheCamera(std::size_t index, std::size_t count) {
   bool isBehind = index >= inFront;
   std::size_t inRow = isBehind ? count - inFront : inFront;
   float column = static_cast<float>(index % inFront) - static_cast<float>(inRow - 1) / 2;
-  if (isBehind && inRow == inFront) column -= 0.5f;
+  if (isBehind) column -= inRow == inFront ? 0.5f : 0.1f;  // beside what the nearest hold
   float aside = column * (inFront > 2 ? apart : apartOfTwo) * (isBehind ? closerBehind : 1);
   float distance = count == inFront ? nearest : isBehind ? nearestOfMany + betweenRows : nearestOfMany;
   return {(middle + aside) * distance, isBehind ? stepHeight : 0, distance};
@@ -118,14 +118,15 @@ void FieldSys::GatherWinners(bool localWin) {
   std::size_t count = winners.size(), inFront = LengthOfRows(count);
   std::ranges::stable_sort(winners, {}, &SizeOf);
   std::ranges::sort(winners.begin(), winners.begin() + inFront, {}, &BattleHeroEntity::m_seatID);
-  if (count > inFront) std::swap(winners.back(), winners[(inFront + count - 1) / 2]);
+  if (count > inFront) std::swap(winners.back(), winners[(inFront + count) / 2]);
 
   auto camera = m_cameraMgr->GetCamera()->Owner();
   Quat view = Quat::FromEuler({0, camera->Euler().y, 0});
   Vec3 ground = Scaled(camera->Position(), {1, 0, 1});
   for (std::size_t i = 0; i < count; ++i) {
     auto& winner = *winners[i];
-    winner.m_spawnPosition = ground + view * BeforeTheCamera(i, count);
+    float away = winner.m_isBoss && inFront == count ? 1.2f : 1;  // so that all of him is in the picture
+    winner.m_spawnPosition = ground + view * BeforeTheCamera(i, count) * away;
     winner.m_spawnRotation = view * Quat::FromEuler({0, 178, 0});  // the light falls on their faces
     winner.SetAtSpawnPosition();
     winner.GetGameObject()->SetRotation(winner.m_spawnRotation);

@@ -53,6 +53,8 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
     m_isBoss = row->IsBoss;
   }
   m_size = m_isBoss ? ofBoss : 1;
+  if (m_isBoss && !model->ChildByPath("IsBoss"))
+    GameObject::Create("IsBoss", model);  // by which gestures know him
   SetScale({1, 1, 1});
   if (auto animator = model->First<Animator>()) {
     m_animatorController = New<VNBattleAnimatorController>(animator, m_prefabName, m_isBoss);
@@ -162,8 +164,8 @@ void BattleHeroEntity::UpdateEntity(double time) {
   BattleEntity::UpdateEntity(time);
   StepAnimator(time);
   auto attacker = m_attackhero.Get();
-  Vec3 seen = attacker ? attacker->GetPosition() + Vec3{0, 1, 0} : m_lookAtRest;
-  m_lookAtTarget = MoveTowards(m_lookAtTarget, seen, headSpeed);
+  Vec3 seen = (attacker ? attacker->GetPosition() : Vec3()) + Vec3{0, 1, 0};
+  m_lookAtTarget = MoveTowards(m_lookAtTarget, m_lookTo.value_or(seen), headSpeed);
   if (m_animatorController) m_animatorController->SetLookAtAttackHero(m_lookAtTarget);
 }
 
