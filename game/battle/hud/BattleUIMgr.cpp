@@ -4,6 +4,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/UICamera.h"
+#include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/BattleBuffPanel.h"
 #include "game/battle/hud/BattleMainPanel.h"
 #include "game/battle/hud/BattleSettingUIMgr.h"
@@ -220,7 +221,7 @@ void BattleUIMgr::HideAttack() {
 }
 void BattleUIMgr::ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skill) {
   m_greatSkill->Show(hero.m_prefabName, hero.m_country, skill->skillName_,
-                     hero.m_teamIdx == TEAM_IDX::MY_TEAM);
+                     HeroTables::IsSeenFromBehind(hero, skill));
 }
 void BattleUIMgr::EndGreatSkill() {
   m_greatSkill->End();

@@ -8,6 +8,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Font.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 FIELDS_OF(BrushWords).Field("size", &BrushWords::m_size);
 
@@ -64,7 +65,7 @@ Vec2 BrushWords::Measure(const Text& words) const {
 
 void BrushWords::Strike(const Text& words, Color behind) {
   constexpr float dance[] = {0, -0.05f, 0.04f, -0.02f};
-  constexpr double all = 0.24, mostApart = 0.08;  // seconds
+  constexpr double all = 0.24, mostApart = 0.08, falls = 0.05;  // seconds
   OnDisabled();
   Font::Pen pen = Font::PenFor(words.View(), Font::Pen::Brush);
   auto letters = Font::CodesOf(words.View());
@@ -76,9 +77,11 @@ void BrushWords::Strike(const Text& words, Color behind) {
     float x = place.x;
     for (char32_t letter : line) {
       if (index >= Owner()->ChildCount()) return;
+      bool isLast = index + 1 == static_cast<int>(letters.size());
       Owner()->Child(index)->SetLocalPosition(
           Vec3{x, place.y + dance[static_cast<std::size_t>(index) % std::size(dance)], 0} * m_size);
       After(pause * index, {this, [=, this] { StrikeLetter(index, letter, pen, behind); }});
+      After(pause * index + falls, {this, [=, this] { Hit(index, isLast); }});
       x += apart, ++index;
     }
     place = {place.x + nextLine, place.y - lineHeight / 2};
@@ -90,6 +93,12 @@ void BrushWords::StrikeLetter(int index, char32_t letter, Font::Pen pen, Color b
   shown->SetMainTexture(PaintLetter(letter, pen, m_size, behind));
   shown->SetSize(static_cast<int>(m_size * sheet), static_cast<int>(m_size * sheet));
   Owner()->Child(index)->SetActive(true);
+}
+
+// What is heard of one fades while the next is struck.
+void BrushWords::Hit(int index, bool isLast) {
+  PubMethod::PlaySound(isLast ? Text("Sound_Skill_Name") : Str("Sound_Skill_Letter", index % 3));
+  strikes();
 }
 
 void BrushWords::OnDisabled() {
