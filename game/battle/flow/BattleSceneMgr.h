@@ -27,9 +27,9 @@ class BattleSceneMgr : public Shared {
   // --- The scene.
   void PlayAnimation(const Text& animationName);
   Ref<GameObject> AddEnvironment(const Text& path);  // again: it starts anew
-  void ResetSceneGO(Ref<GameObject> sceneGO);  // another one in its place
-  void Darken(bool isDark);                    // gradually, but for who fights there
-  void SetBanners(const Text& sign);           // behind the enemies
+  void ResetSceneGO(Ref<GameObject> sceneGO);        // another one in its place
+  void Darken(bool isDark);                          // gradually, but for who fights there
+  void SetBanners(const Text& sign);                 // behind the enemies
 
  private:
   void SetSpawnPointByScene(const Ref<GameObject>& allPosition, const Ref<GameObject>& oddPosition,

@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/BossEntrance.h"
 #include "game/battle/flow/FieldOperaMgr.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/FieldSysPara.h"
@@ -59,9 +60,15 @@ BattleStory::BattleStory(Ref<FieldSysPara> battle, Ref<BattleUIMgr> hud, Ref<VNC
       m_goOn(goOn),
       m_dialogMgr(New<DialogMgr>()),
       m_dialogPanel(New<DialogUIMgr>(VornCore::GetInstance()->GetUICameraGO(),
-                                     Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished))) {
+                                     Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished))),
+      m_entrance(New<BossEntrance>(hud, camera)) {
   m_dialogMgr->SetDialogUI(m_dialogPanel, owner);
   On(ServerEvents::HandleDialog, &BattleStory::HandleDialog);
+}
+
+void BattleStory::SetScene(Ref<BattleSceneMgr> scene) {
+  m_battleSecenMgr = scene;
+  m_entrance->SetScene(scene);
 }
 
 void BattleStory::Update(double time) {
@@ -69,6 +76,7 @@ void BattleStory::Update(double time) {
   if (m_operaFinishTime >= 0 && time > m_operaFinishTime) GoOnAfterOpera();
   m_dialogMgr->UpdateDialog(time);
   LiftHeroes();
+  m_entrance->Update(time);
 }
 
 // While somebody speaks, so that nobody's head looks out over the panel with the words.
@@ -83,6 +91,7 @@ void BattleStory::LiftHeroes() const {
 void BattleStory::Destroy() {
   ServerListener::Destroy();
   m_operaFinishTime = -1;
+  m_entrance->Leave();
   m_dialogPanel->Uninitiate();
   m_dialogMgr->Uninititate();
   RestraintDialogMgr::GetInstance()->Destroy();
@@ -133,6 +142,7 @@ void BattleStory::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID,
     case EDialogType_FightImage:
       return RestraintDialogMgr::GetInstance()->ShowRestraintDialog(answer);
     case EDialogType_EnvSkill:
+      if (what == BossEntrance::warning) return m_entrance->Announce(answer);
       return FieldWarnningDialogMgr::GetInstance()->Show(what, answer);
     case EDialogType_EnvSkillAni:
       m_battleSecenMgr->AddEnvironment(what);

@@ -26,7 +26,8 @@ bool EndsPhrase(char32_t letter, char32_t next) {
 
 std::vector<std::u32string> LinesOf(const std::u32string& words) {
   constexpr std::size_t most = 4;
-  std::size_t length = words.size(), best = length / 2;
+  std::size_t length = words.size(), best = length / 2, written = words.find(U'\n');
+  if (written != words.npos) return {words.substr(0, written), words.substr(written + 1)};
   if (length <= most) return {words};
   float middle = static_cast<float>(length) / 2, nearest = middle;
   for (std::size_t i = 1; i < length; ++i) {
@@ -66,7 +67,7 @@ Vec2 BrushWords::Measure(const Text& words) const {
 void BrushWords::Strike(const Text& words, Color behind) {
   constexpr float dance[] = {0, -0.05f, 0.04f, -0.02f};
   constexpr double all = 0.24, mostApart = 0.08, falls = 0.05;  // seconds
-  OnDisabled();
+  OnEnabled();
   Font::Pen pen = Font::PenFor(words.View(), Font::Pen::Brush);
   auto letters = Font::CodesOf(words.View());
   double pause = std::min(mostApart, all / static_cast<double>(letters.size()));
@@ -101,10 +102,7 @@ void BrushWords::Hit(int index, bool isLast) {
   strikes();
 }
 
-void BrushWords::OnDisabled() {
+void BrushWords::OnEnabled() {
   CancelCalls();
-  for (auto letter : Owner()->Children()) {
-    letter->SetActive(false);
-    letter->First<TextureWidget>()->SetMainTexture(nullptr);
-  }
+  for (auto letter : Owner()->Children()) letter->SetActive(false);
 }

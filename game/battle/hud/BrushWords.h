@@ -13,7 +13,7 @@ class BrushWords : public Component {
 
   Listeners<> strikes;  // each letter, when it hits
 
-  void OnDisabled() override;
+  void OnEnabled() override;  // nothing is written there
 
  protected:
   void DropReferences() override { strikes.Clear(); }
