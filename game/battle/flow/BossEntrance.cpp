@@ -34,9 +34,7 @@ void BossEntrance::Join(const Ref<BattleHero>& boss) {
 void BossEntrance::Begin() {
   constexpr double lands = 0.3;
   m_begin = m_time;
-  m_hud->ShowHeroUI(false);
-  m_hud->SetMainPanelActive(false);
-  m_hud->SetHeroSliderPoolActive(false);
+  m_hud->ShowFighters(false);
   m_ink = PubMethod::GetInstanceGObyPath("BattleParticle/FX_Ink_Boss", nullptr);
   m_camera->AttackToCamera(m_ink, {}, {});
   m_screen = PubMethod::OnScreen("FieldSys/BossEntrance");
@@ -89,13 +87,6 @@ void BossEntrance::Look() const {
 void BossEntrance::End() {
   auto answer = m_answer;
   Leave();
-  if (m_scene) m_scene->Darken(false);
-  m_camera->GetCamera()->shift.x = 0;
-  m_camera->ResetCameraPara();
-  BattleCharactorMgr::GetInstance()->ShowOnly([](int) { return true; });
-  m_hud->ShowHeroUI(true);
-  m_hud->SetMainPanelActive(true);
-  m_hud->SetHeroSliderPoolActive(true);
   m_hud->Update(m_time);  // what lies at the heroes is where the camera sees them again
   FieldWarnningDialogMgr::GetInstance()->Show(warning, nullptr);  // what one should know of him
   answer();
@@ -103,8 +94,14 @@ void BossEntrance::End() {
 }
 
 void BossEntrance::Leave() {
-  m_bosses.Clear();
   m_answer = nullptr;
+  if (!m_bosses.Count()) return;
+  m_bosses.Clear();
   Destroy(m_screen);
   Destroy(m_ink);
+  if (m_scene) m_scene->Darken(false);
+  if (auto camera = m_camera->GetCamera()) camera->shift.x = 0;
+  m_camera->ResetCameraPara();
+  BattleCharactorMgr::GetInstance()->ShowOnly([](int) { return true; });
+  m_hud->ShowFighters(true);
 }

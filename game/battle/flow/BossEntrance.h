@@ -23,7 +23,7 @@ class BossEntrance : public Shared {
   void Announce(Callback<> answer);
   void Join(const Ref<BattleHero>& boss);  // he has just come
   void Update(double time);
-  void Leave();  // the battle, whoever comes
+  void Leave();  // the battle is over, whoever comes
 
  private:
   void Begin();

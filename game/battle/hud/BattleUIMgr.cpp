@@ -84,6 +84,11 @@ void BattleUIMgr::ShowHeroUI(bool show) {
   m_battlePanel->ShowHeroUI(show);
   if (!show) RecyclePopups();
 }
+void BattleUIMgr::ShowFighters(bool show) {
+  SetHeroSliderPoolActive(show);
+  Heros().ShowSpeeches(show);
+  m_battlePanel->Show("Order", show);
+}
 void BattleUIMgr::ShowUpperPanels(bool show) {
   constexpr float fadesFor = 0.15f;
   float seconds = show ? 0 : fadesFor, alpha = show ? 1 : 0;
