@@ -31,6 +31,8 @@ class Camera : public Listed<Camera> {
   float zoom = 1;  // shows the middle so much larger: seen from afar, what stands at the sides leans less
   float afar = 1;  // so many times as far above the ground, which looks as large: things on it lean less
   Vec2 shift;  // so many pictures beside the middle one sees what lies straight ahead, where nothing leans
+  Vec2 shake;  // its picture lies so many UI units beside its place, up to 20: what stands over the scene
+               // doesn't
   float near = 0.3f, far = 1000;
   float detail = 1;  // round things get as many sides as if they were so much larger
   float depth = 0;
@@ -58,7 +60,7 @@ class Camera : public Listed<Camera> {
   Ray RayThrough(Vec2 pixels) const;
   Vec3 ToCamera(Vec3 point) const;  // x to the right, y up, z in front
 
-  View GetView() const;  // how it maps the world to its picture
+  View GetView() const;             // how it maps the world to its picture
   std::uint32_t GetLayers() const;  // those that it sees, one bit each
   // What it sees now: in UI units, or for a picture of its own in pixels from the middle. Always the same
   // list.

@@ -8,6 +8,7 @@
 #include "game/battle/effects/EffectAttachPoint.h"
 #include "game/battle/heroes/BattleEntity.h"
 #include "game/battle/heroes/BattleHeroEnums.h"
+#include "game/battle/heroes/Recoil.h"
 #include "game/battle/tables/FaceMap.h"
 
 class BattleHero;
@@ -55,9 +56,11 @@ class BattleHeroEntity : public BattleEntity {
   // --- Where it is.
   Ref<GameObject> GetGameObject() const override;  // while it is dead, its sword
   void UpdateEntity(double time) override;
+  void SetPosition(Vec3 position) override;
   void SetAtSpawnPosition();
   void SetRotationInitiate() { SetRotation(m_spawnRotation); }
   void ResetSpawnPositions();  // by the formation as it is now
+  void ThrowBack(Vec3 way, bool returns);
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
 
   // --- Points on the model. A missing one is its root; none once the model is gone.
@@ -82,7 +85,6 @@ class BattleHeroEntity : public BattleEntity {
   void HandleUnitDeadCmd() { m_isDead = true; }
   void SetNeedRemove() { m_needRemove = true; }
   void HandleUnitReviveCmd();
-  void Dissolve(float part);
   void DoUnitDead();  // the body goes, and a sword tells where it fell
 
   void DestroyInfoRecircleGO();  // gives the model back for the next battle
@@ -127,6 +129,8 @@ class BattleHeroEntity : public BattleEntity {
   Ref<GameObject> m_deadGO;  // the sword with its name
   Back<BattleHeroEntity> m_attackhero;
   Vec3 m_lookAtTarget;
+  Recoil m_recoil;
+  double m_time = 0;
   int m_hitPart = 0;
   int m_skillNow = -1;
   int m_skillTypeNeedSet = -1;       // -1: none waits
