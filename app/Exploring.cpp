@@ -168,10 +168,12 @@ const JudgeOf<Logins> logins;
   Touchable::Know(
       {"Button", "UIButtonMsg", "Toggle", "TextInput", "PopupList", "LongPressListener", "ClickUrlInLabel"});
   // Behind "Btn_MoreActivities" lie the buttons of many features: it comes, goes and has its dot with them.
-  // Many also have a quest of the day, which is noted once somebody has begun it.
+  // Many also have a quest of the day, which is noted once somebody has begun it. Signs over fighters,
+  // effects, lamps and what counts up come, go and change all the time.
   Witness::LeaveOut({"LobbyCharLabel*", "LobbyNpcNames*", "LoadingSystem*", "ChatDialogMini*", "GameBoardUi*",
                      "FightWarning*", "HeroWords*", "Btn_MoreActivities*", "accelerate *", "locate*",
-                     "clientDatetime *", "ScheduleBox * | (0/*"},
+                     "clientDatetime *", "ScheduleBox * | (0/*", "Bars [*", "Hidable [*", "FXU_* [*",
+                     "FightingValueChangeUI*", "PowerChange*", "LEDs*"},
                     home);
   Watcher::Know(
       home, "FlashDialog",

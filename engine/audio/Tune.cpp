@@ -10,27 +10,43 @@ namespace {
 // What a word in a sound's name calls for; the first one that fits does.
 struct Motif {
   const char* word;
-  Instrument instrument;
-  std::vector<int> steps;
-  float pause;            // seconds from tone to tone
-  float strength = 0.8f;  // less for what is heard all the time
+  std::vector<Tune::Voice> voices;
+  float fades = 0;  // seconds after the last tone; else four pauses
 };
 const Motif motifs[] = {
-    {"Win", Instrument::Dulcimer, {1, 3, 4, 6, 8}, 0.12f},
-    {"Lose", Instrument::LongFlute, {5, 3, 2, 0}, 0.2f},
-    {"Fight", Instrument::GreatDrum, {-7, -7, -4}, 0.15f},
-    {"Fail", Instrument::Lute, {0, -3}, 0.12f},
-    {"Money", Instrument::Bells, {11, 9, 11}, 0.05f},
-    {"Cost", Instrument::Bells, {13, 11}, 0.06f},
-    {"Star", Instrument::Harp, {6, 8, 11}, 0.07f},
-    {"Up", Instrument::Zither, {1, 2, 4, 6}, 0.06f},
-    {"Succ", Instrument::Dulcimer, {1, 4, 6}, 0.08f},
-    {"Reward", Instrument::Dulcimer, {9, 11, 13}, 0.08f},  // above a success, with which it is often heard
-    {"Strengthen", Instrument::Drum, {-4}, 0.08f},
-    {"Press", Instrument::Lute, {4}, 0.02f, 0.65f},
-    {"Tab", Instrument::Lute, {9}, 0.02f, 0.65f},
-    {"Btn", Instrument::Lute, {6}, 0.02f, 0.65f},
-    {"Drum", Instrument::GreatDrum, {-7, -7, -7}, 0.22f},
+    {"Win", {{Instrument::Dulcimer, {1, 3, 4, 6, 8}, 0.12f}}},
+    {"Lose", {{Instrument::LongFlute, {5, 3, 2, 0}, 0.2f}}},
+    {"Fight", {{Instrument::GreatDrum, {-7, -7, -4}, 0.15f}}},
+    {"Fail", {{Instrument::Lute, {0, -3}, 0.12f}}},
+    {"Money", {{Instrument::Bells, {11, 9, 11}, 0.05f}}},
+    {"Cost", {{Instrument::Bells, {13, 11}, 0.06f}}},
+    {"Star", {{Instrument::Harp, {6, 8, 11}, 0.07f}}},
+    {"Up", {{Instrument::Zither, {1, 2, 4, 6}, 0.06f}}},
+    {"Succ", {{Instrument::Dulcimer, {1, 4, 6}, 0.08f}}},
+    {"Reward", {{Instrument::Dulcimer, {9, 11, 13}, 0.08f}}},  // above a success, often heard with it
+    {"Strengthen", {{Instrument::Drum, {-4}, 0.08f}}},
+    {"Press", {{Instrument::Lute, {4}, 0.02f, 0.65f}}},  // less for what is heard all the time
+    {"Tab", {{Instrument::Lute, {9}, 0.02f, 0.65f}}},
+    {"Btn", {{Instrument::Lute, {6}, 0.02f, 0.65f}}},
+    {"Drum", {{Instrument::GreatDrum, {-7, -7, -7}, 0.22f}}},
+    // A draw: the scroll comes, opens, and may turn purple or gold first; a great hero's card trembles and
+    // turns.
+    {"Draw_Opens", {{Instrument::Zither, {1, 2, 3, 4, 5, 6, 7, 8, 9, 11}, 0.045f, 0.8f, 0.5f}}, 0.5f},
+    {"Draw_Hope", {{Instrument::Harp, {3, 5, 8, 10, 13}, 0.06f}}, 0.6f},
+    {"Draw_Gold",
+     {{Instrument::Gong, {-6}, 0, 0.85f},
+      {Instrument::GreatDrum, {-7}, 0, 0.8f},
+      {Instrument::Bells, {6, 8, 11}, 0.09f, 0.6f, 0.6f, 0.08f}},
+     1.4f},
+    {"Draw_Trembles",
+     {{Instrument::Kettledrum, std::vector<int>(15, -6), 0.095f, 1, 0.25f},
+      {Instrument::Strings, {-4}, 0, 0.6f, 0.6f, 0.2f}},
+     0.2f},
+    {"Draw_Great",
+     {{Instrument::Gong, {-6}, 0, 0.85f},
+      {Instrument::Strings, {-4, 1, 6}, 0, 0.45f},
+      {Instrument::Dulcimer, {1, 4, 6, 9, 11, 14}, 0.08f, 0.75f}},
+     1.4f},
 };
 
 }  // namespace
@@ -38,26 +54,37 @@ const Motif motifs[] = {
 Tune::Tune(const Text& name) {
   for (const Motif& known : motifs) {
     if (!name.Contains(known.word)) continue;
-    m_instrument = known.instrument;
-    m_steps = known.steps;
-    m_pause = known.pause;
-    m_strength = known.strength;
-    return;
+    m_voices = known.voices;
+    m_fades = known.fades;
+    break;
   }
-  Random chance(static_cast<std::uint32_t>(std::hash<Text>()(name)));
-  m_steps = {chance.Int(-1, 4), chance.Int(2, 7)};
+  if (m_voices.empty()) {
+    Random chance(static_cast<std::uint32_t>(std::hash<Text>()(name)));
+    m_voices = {{.steps = {chance.Int(-1, 4), chance.Int(2, 7)}}};
+  }
+  if (!m_fades) m_fades = 5 * m_voices[0].pause;
 }
 
 float Tune::GetLength() const {
-  return m_pause * (m_steps.size() + 4);  // until it has faded
+  float length = 0;
+  for (const Voice& voice : m_voices) {
+    length = std::max(length, voice.wait + voice.pause * static_cast<float>(voice.steps.size() - 1));
+  }
+  return length + m_fades;
 }
 
 AudioClip::Samples Tune::Play(const Scale& scale) const {
   AudioClip::Samples samples(2 * static_cast<std::size_t>(GetLength() * Mixer::Rate));
   Orchestra* orchestra = Orchestra::ForSounds();
   if (!orchestra) return samples;
-  for (int i = 0; int step : m_steps)
-    orchestra->Begin({m_instrument, scale.ToneOf(step), m_pause * i++, GetLength(), m_strength});
+  for (const Voice& voice : m_voices) {
+    const int last = static_cast<int>(voice.steps.size()) - 1;
+    for (int i = 0; i <= last; ++i) {
+      float strength = Lerp(voice.first, voice.strength, last ? static_cast<float>(i) / last : 1);
+      orchestra->Begin({voice.instrument, scale.ToneOf(voice.steps[i]), voice.wait + voice.pause * i,
+                        GetLength(), strength});
+    }
+  }
   orchestra->Play(samples, 2);
   orchestra->FallSilent();
   for (std::size_t i = 0; i < samples.size(); ++i) {

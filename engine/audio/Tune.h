@@ -6,14 +6,21 @@
 
 class Tune {
  public:
+  struct Voice {
+    Instrument instrument = Instrument::Zither;
+    std::vector<int> steps;  // of the scale
+    float pause = 0.1f;      // seconds from tone to tone
+    float strength = 0.8f;   // of the last tone
+    float first = strength;  // and of the first one
+    float wait = 0;
+  };
+
   explicit Tune(const Text& name);
 
   float GetLength() const;  // seconds
   AudioClip::Samples Play(const Scale& scale) const;
 
  private:
-  Instrument m_instrument = Instrument::Zither;
-  std::vector<int> m_steps;  // of the scale
-  float m_pause = 0.1f;      // seconds from tone to tone
-  float m_strength = 0.8f;
+  std::vector<Voice> m_voices;
+  float m_fades = 0;  // seconds after the last tone
 };

@@ -318,8 +318,12 @@ void PaintLine(Canvas& canvas, const LookName& name) {
 // "star3_2" belongs to the third tier; tiers have the colours of qualities.
 void PaintStar(Canvas& canvas, const LookName& name) {
   constexpr int gold = 0xf8c838, tiers[] = {0x60d058, 0x68bcff, 0xa050e8, gold, 0xd83c30};
-  bool off = name.Has("gray grey empty"), hasTier = name.numbers.size() > 1 && name.Number(0) == 3;
-  Solid(canvas, Star({16, 15}, 13), off ? 0x5c6070 : hasTier ? tiers[name.Number(1) % 5] : gold);
+  bool hasTier = name.numbers.size() > 1 && name.Number(0) == 3;
+  // One that wasn't won has a pale rim, or it would fade into what is dark or bright behind it.
+  if (name.Has("gray grey empty"))
+    Hemmed(canvas, Star({16, 15}, 15), Rgb(0x2a3350), Rgb(0x1f2740), Rgb(0xb4bcd0));
+  else
+    Solid(canvas, Star({16, 15}, 13), hasTier ? tiers[name.Number(1) % 5] : gold);
 }
 
 // What an icon lies on where the scene shows behind it. Those of buttons tell what these are for.

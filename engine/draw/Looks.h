@@ -21,6 +21,9 @@ void PaintButton(Canvas& canvas, const LookName& name);
 bool IsOff(const LookName& button);  // painted grey: it can't be pressed now
 // Whether the theme shows a picture of that name, at that size, as a button that can be pressed.
 bool LooksPressable(const Text& name, Vec2 size);
+// Whether it tells something, as stars, locks and whatever shows a hero or a thing do: no surface on which
+// they lie, and no light behind them.
+bool IsSign(const Text& name, Vec2 size);
 void PaintTab(Canvas& canvas, const LookName& name);
 void PaintBar(Canvas& canvas, const LookName& name);
 void PaintClose(Canvas& canvas, const LookName& name);

@@ -25,6 +25,7 @@ Image Find(const Text& name, Vec2 size = {});
 struct Names {
   Names(std::initializer_list<std::pair<const char*, const char*>> names);
 };
+const Text& MeaningOf(const Text& name);  // the name itself when nobody has told any
 
 const inline Color ink = Color::FromBytes(44, 31, 26), vermilion = Color::FromBytes(196, 62, 42),
                    gold = Color::FromBytes(230, 184, 92),

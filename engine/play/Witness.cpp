@@ -64,17 +64,38 @@ std::string& Home() {
   return *name;
 }
 
+// " [star*3 lock]": so many side by side.
+std::string Counted(const Lines& signs) {
+  std::string all;
+  for (auto sign = signs.begin(); sign != signs.end();) {
+    auto next = std::find_if(sign, signs.end(), [&](auto& other) { return other != *sign; });
+    all += (all.empty() ? " [" : " ") + *sign + (next - sign > 1 ? "*" + std::to_string(next - sign) : "");
+    sign = next;
+  }
+  return all.empty() ? all : all + "]";
+}
+// What is gone is still known by its words.
+std::string WithoutSigns(const std::string& line) {
+  return line.substr(0, line.find(" ["));
+}
+
 struct SeenThing {
   const GameObject* object;
   std::string name, text;
   bool isButton;
-  Lines pictures = {};
-  std::string Line() const { return text.empty() ? name : name + " " + text; }
+  Lines signs = {}, pictures = {};  // pictures that tell something, and the others
+  bool IsSurface() const { return !isButton && text.empty() && signs.empty(); }
+  std::string Line() const { return (text.empty() ? name : name + " " + text) + Counted(signs); }
+};
+struct SeenPicture {
+  const GameObject* object;
+  std::string name;
+  bool isSign;
 };
 
 // What can be read on an object and below it. What can be touched is one thing, and so is a cell of a list.
 // Pictures that belong to none go to `alone`.
-std::vector<SeenThing> See(const GameObject& object, std::vector<SeenThing>& alone, bool isCell = false) {
+std::vector<SeenThing> See(const GameObject& object, std::vector<SeenPicture>& alone, bool isCell = false) {
   Ref<Panel> panel = object.Get<Panel>();
   Ref<Widget> widget = object.Get<Widget>();
   bool isHidden = panel && ShowsAlone::Hides(*panel);
@@ -87,8 +108,10 @@ std::vector<SeenThing> See(const GameObject& object, std::vector<SeenThing>& alo
     Text text = isDot ? "(!)" : Sight::TextOf(object);
     if (!text.IsEmpty()) things.push_back({&object, NameOf(object), InOneLine(text), false});
     Ref<Sprite> sprite = isDot ? nullptr : object.Get<Sprite>();
-    if (sprite && !sprite->GetSpriteName().IsEmpty())
-      alone.push_back({&object, NameOf(object), sprite->GetSpriteName().String(), false});
+    if (sprite && !sprite->GetSpriteName().IsEmpty()) {
+      Text picture = sprite->GetSpriteName();
+      alone.push_back({&object, picture.String(), IsSign(picture, sprite->GetLocalRect().Size())});
+    }
   }
   bool isList = static_cast<bool>(object.Get<Layout>());
   for (const GameObject* child : object.ChildrenNow()) {
@@ -100,17 +123,41 @@ std::vector<SeenThing> See(const GameObject& object, std::vector<SeenThing>& alo
                       : isTouched && std::ranges::none_of(things, &SeenThing::isButton);
   if (!isOne) return things;
   SeenThing one = {&object, NameOf(object), "", isTouched};
-  for (const SeenThing& thing : things) {
-    one.text += (one.text.empty() ? "" : " | ") + (thing.isButton ? thing.Line() : thing.text);
+  for (SeenThing& thing : things) {
+    one.signs.insert(one.signs.end(), thing.signs.begin(), thing.signs.end());
     one.pictures.insert(one.pictures.end(), thing.pictures.begin(), thing.pictures.end());
+    thing.signs.clear();
+    one.text += (one.text.empty() ? "" : " | ") + (thing.isButton ? thing.Line() : thing.text);
   }
   if (isTouched && IsDark(object)) one.text += " (dark)";
   Ref<Toggle> toggle = object.Get<Toggle>();
   if (toggle && toggle->GetValue()) one.text += " (on)";
   one.text = Trimmed(one.text);
-  for (std::size_t i = before; i < alone.size(); ++i) one.pictures.push_back(alone[i].Line());
+  for (std::size_t i = before; i < alone.size(); ++i) {
+    const SeenPicture& picture = alone[i];
+    bool isFace = picture.object == &object && !isCell;  // which a button's name tells
+    if (picture.isSign && !isFace) {
+      one.signs.push_back(picture.name);
+    } else {
+      one.pictures.push_back(NameOf(*picture.object) + " " + picture.name);
+    }
+  }
   alone.resize(before);
   return {one};
+}
+
+// Signs that belong to no thing are one for all that lie side by side.
+std::vector<SeenThing> SeeScreen(const GameObject& screen) {
+  std::vector<SeenPicture> alone;
+  std::vector<SeenThing> things = See(screen, alone), wordless;
+  for (const SeenPicture& picture : alone) {
+    const GameObject* object = picture.isSign ? &*picture.object->Parent() : picture.object;
+    auto beside = std::ranges::find(wordless, object, &SeenThing::object);
+    if (beside == wordless.end()) beside = wordless.insert(beside, {object, NameOf(*object), "", false});
+    (picture.isSign ? beside->signs : beside->pictures).push_back(picture.name);
+  }
+  std::ranges::move(wordless, std::back_inserter(things));
+  return things;
 }
 
 }  // namespace
@@ -136,9 +183,10 @@ Lines Witness::Read(std::string_view name) {
   Ref<UICamera> camera = UICamera::Main();
   if (!camera) return lines;
   for (const Ref<GameObject>& screen : camera->Owner()->Children()) {
-    std::vector<SeenThing> alone;
     if (NameOf(*screen) != name) continue;
-    for (const SeenThing& thing : See(*screen, alone)) lines.push_back(thing.Line());
+    for (const SeenThing& thing : SeeScreen(*screen)) {
+      if (!thing.IsSurface()) lines.push_back(thing.Line());
+    }
   }
   return lines;
 }
@@ -179,17 +227,13 @@ Lines Witness::Look(bool isTouch) {
       std::string name = NameOf(*screen);
       isAtHome |= name == Home() && screen->IsActive();
       if (IsRestless(name)) continue;
-      std::vector<SeenThing> alone;
-      for (const SeenThing& thing : See(*screen, alone)) {
+      for (const SeenThing& thing : SeeScreen(*screen)) {
         bool isButtonAtHome = thing.isButton && name == Home();
         bool isLeftOut =
             isButtonAtHome ? !Used::IsTouched(Used::PlaceOf(*thing.object)) : IsRestless(thing.Line());
         if (isLeftOut && !m_whole.contains(name)) continue;
-        screens[name].push_back(thing.Line());
+        if (!thing.IsSurface()) screens[name].push_back(thing.Line());
         things[name].push_back({const_cast<GameObject*>(thing.object), thing.Line(), thing.pictures});
-      }
-      for (const SeenThing& picture : alone) {
-        things[name].push_back({const_cast<GameObject*>(picture.object), picture.name, {picture.text}});
       }
     }
   }
@@ -211,7 +255,7 @@ Lines Witness::Look(bool isTouch) {
     for (const Difference& difference : differences) {
       for (const std::string& line : difference.was) {
         auto isOfIt = [&](const std::string& other) { return FirstWord(other) == FirstWord(line); };
-        if (std::ranges::none_of(difference.is, isOfIt)) changes.push_back("  - " + line);
+        if (std::ranges::none_of(difference.is, isOfIt)) changes.push_back("  - " + WithoutSigns(line));
       }
       for (const std::string& line : difference.is) changes.push_back("  " + line);
     }

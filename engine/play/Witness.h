@@ -1,13 +1,16 @@
 // Witness: notes what changes for a player, one thing a line, so that somebody notices what nobody expected:
-// texts, red dots, buttons that are lit or dark, what is heard, and what was asked of the game. Places and
-// movement are left out, and so are pictures, unless one changes on something that reads the same as before.
+// texts, red dots, buttons that are lit or dark, pictures that tell something, such as stars, locks, heroes
+// and goods, what is heard, and what was asked of the game. Places and movement are left out, and so are
+// windows, frames and their like, unless one changes on something that reads the same as before.
 //
 //   Button_Farm's tap:    > enterFarm               a command; "refused" when it was
 //                         FarmPanel opens           a screen, as it was when it was closed, but for:
 //                           Label_Coin 900          what is new, or reads otherwise now
+//                           Btn_Hero 12 [star*3]    with its pictures
+//                           Con_Stars [star*3]      pictures that belong to nothing, by what they lie in
 //                           - Btn_Tips              what is gone
-//                           MailItem A gift         what has another picture now
-//                             Sprite_State opened
+//                           MailItem A gift         what has another frame now
+//                             Sprite_Frame Row_Off
 #pragma once
 
 #include <map>

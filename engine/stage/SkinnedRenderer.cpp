@@ -12,21 +12,28 @@ COMPONENT(SkinnedRenderer)
     .Field("face", &SkinnedRenderer::face);
 
 void SkinnedRenderer::OnCreated() {
+  Ref<GameObject> model = Owner()->Parent() ? Owner()->Parent() : Owner();
   if (!face.IsEmpty()) {
-    m_face = Assets::Load<Picture>(Str("Faces/", face));
-    m_shutFace = Assets::Load<Picture>(Str("Faces/", face, "_Shut"));
+    auto load = [this](const char* look) { return Assets::Load<Picture>(Str("Faces/", face, look)); };
+    m_face = load(""), m_shutFace = load("_Shut"), m_gladFace = load("_Glad"), m_hurtFace = load("_Hurt");
+    m_mood = model->ChildByPath("Mood");
   }
   if (bones || !mesh) return;
   bones = List<Ref<GameObject>>::New();
-  Ref<GameObject> model = Owner()->Parent() ? Owner()->Parent() : Owner();
   for (const Text& bone : mesh->bones) bones.Add(model->Find(bone));
 }
 
 Bounds SkinnedRenderer::GetBounds() const {
   Bounds box = Renderer::GetBounds();
-  if (!bones) return box;
-  for (const Ref<GameObject>& bone : bones) {
-    if (bone) box.Include(bone->Position());
+  if (!mesh || !bones) return box;
+  for (const Mesh::Part& part : mesh->parts) {
+    Ref<GameObject> bone = part.bone < bones.Count() ? bones[part.bone] : nullptr;
+    if (!bone) continue;
+    for (Vec3 side : {Vec3{0.5f, 0, 0}, Vec3{0, 0.5f, 0}, Vec3{0, 0, 0.5f}}) {
+      Vec3 reach = part.turn * Scaled(part.size, side);
+      box.Include(bone->ToWorld(part.at + reach));
+      box.Include(bone->ToWorld(part.at - reach));
+    }
   }
   return box;
 }
@@ -45,6 +52,15 @@ const std::vector<Color>& SkinnedRenderer::GetColors() const {
   m_colors = {mesh, model, paints, {}};
   for (const Mesh::Part& part : mesh->parts) m_colors.each.push_back(ColorOf(part.paint));
   return m_colors.each;
+}
+
+const Ref<Picture>& SkinnedRenderer::FaceNow(bool areEyesClosed) const {
+  constexpr float half = 0.5f;  // of the way: it changes at once
+  Ref<GameObject> object = m_mood;
+  float mood = object ? object->LocalPosition().x : 0;
+  if (mood > half && m_gladFace) return m_gladFace;
+  if (mood < -half && m_hurtFace) return m_hurtFace;
+  return areEyesClosed && m_shutFace ? m_shutFace : m_face;
 }
 
 // A dye, or a kingdom's colour, becomes that of clothes and dyed hair, and of nothing else. The material lays
@@ -145,7 +161,6 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     pose.size = pose.size * 1.01f;
     pose.behind -= 0.02f * scale.x;  // else a head that hardly moves may come to lie over its own face
     pose.isInlaid = true;
-    picture.Add(Solid::Mask, pose, Paint(BelowDye({1, 1, 1, 1}, false, dye)),
-                areEyesClosed && m_shutFace ? m_shutFace : m_face);
+    picture.Add(Solid::Mask, pose, Paint(BelowDye({1, 1, 1, 1}, false, dye)), FaceNow(areEyesClosed));
   }
 }

@@ -12,7 +12,8 @@ class SkinnedRenderer : public Renderer {
   Text model;                             // chooses the colours
   List<Text> paints = List<Text>::New();  // except these: "cloth 2e8c5a"
   // The pictures Faces/FACE and, for closed eyes, Faces/FACE_Shut: they lie on the front of the first solid,
-  // in place of what is inlaid in it.
+  // in place of what is inlaid in it. Gestures move the object "Mood" beside the renderer's own to x = 1 for
+  // who is glad, and to -1 for who is hurt: then it is FACE_Glad or FACE_Hurt.
   Text face;
 
   void OnCreated() override;
@@ -22,6 +23,7 @@ class SkinnedRenderer : public Renderer {
 
  private:
   const std::vector<Color>& GetColors() const;
+  const Ref<Picture>& FaceNow(bool areEyesClosed) const;
 
   // Those of the mesh's parts, and what chose them.
   struct Colors {
@@ -31,5 +33,6 @@ class SkinnedRenderer : public Renderer {
     std::vector<Color> each;
   };
   mutable Colors m_colors;
-  Ref<Picture> m_face, m_shutFace;
+  Ref<Picture> m_face, m_shutFace, m_gladFace, m_hurtFace;
+  Back<GameObject> m_mood;
 };

@@ -113,6 +113,49 @@ SolidShape MakeMask(int sides, int steps) {
   return shape;
 }
 
+SolidShape MakeLimb(int sides, int steps) {
+  Outline outline = Rounded(steps, 0.22f);
+  for (Vec2& ring : outline) ring.x *= 0.82f + 0.36f * std::max(ring.y, 0.f);
+  return Turned(outline, true, sides);
+}
+
+// A dome with a floor, whose top lies over the heel.
+SolidShape MakeShoe(int sides, int steps) {
+  constexpr float heel = -0.25f;
+  Outline outline = Rounded(steps, 0.5f);
+  outline.erase(outline.begin(), outline.begin() + steps + 1);
+  for (Vec2& ring : outline) ring.y = ring.y * 2 - 0.5f;
+  outline.insert(outline.begin(), {0, -0.5f});
+  SolidShape shape = Turned(outline, true, sides);
+  for (SolidShape::Point& point : shape.points) {
+    Vec3& at = point.at;
+    float reach = at.y > -0.5f ? std::sqrt(std::max(0.25f - (at.y + 0.5f) * (at.y + 0.5f) / 4, 0.f)) * 2 : 1;
+    at.z += heel * (1 - reach);
+    float toe = std::max(at.z, 0.f);
+    at.x *= 1 - 0.5f * toe;
+    at.y += 0.8f * toe * toe;
+  }
+  return shape;
+}
+
+// Between the fingers it is dark, from wherever light comes. They can only be told apart from near.
+SolidShape MakeFist(int sides, int steps) {
+  constexpr float finger = 0.225f, gap = 0.035f;
+  if (steps < 3) return Turned(Rounded(steps, 0.3f), true, sides);
+  Outline outline = {{0, -0.5f}, {0.38f, -0.5f}, {0.47f, -0.42f}};
+  for (int i = -1; i <= 1; ++i) {
+    for (float beside : {-gap, 0.f, gap}) outline.push_back({0.5f, i * finger + beside});
+  }
+  outline.insert(outline.end(), {{0.47f, 0.42f}, {0.38f, 0.5f}, {0, 0.5f}});
+  SolidShape shape = Turned(outline, true, sides);
+  for (SolidShape::Point& point : shape.points) {
+    for (int i = -1; i <= 1; ++i) {
+      if (point.at.y == i * finger) point.normal = {};
+    }
+  }
+  return shape;
+}
+
 // Flat, with two edges and a ridge between them. Each side of the ridge is even, which makes it look sharp.
 struct Section {
   Vec3 back, front;  // the edges
@@ -183,14 +226,16 @@ SolidShape MakePeak() {
   return shape;
 }
 
-// From the shoulders to a curved hem, round the back of who wears it. It has no thickness: outside and inside
-// have the same corners. Its folds are only light and shade, so that no line shows one behind another.
+// From the neck over the shoulders to a curved hem, round the back of who wears it. It has no thickness:
+// outside and inside have the same corners. Its folds are light and shade, so that no line shows one behind
+// another; at the hem they stand out.
 SolidShape MakeCape(int folds) {
   SolidShape shape;
   auto corner = [&](int i, bool isHem) {
     float aside = static_cast<float>(i) / folds * 2 - 1, round = aside * aside;
-    float height = isHem ? 0.14f * round * round - 0.5f : 0.5f - 0.06f * round;
-    return Vec3{aside * (isHem ? 0.5f : 0.3f), height, round * 0.8f - 0.5f};
+    float fold = i % 2 == 0 ? 0.f : 0.03f;
+    float height = isHem ? 0.14f * round * round - 0.5f + fold : 0.5f - 0.14f * round;
+    return Vec3{aside * (isHem ? 0.5f : 0.3f), height, round * 0.8f - 0.5f + (isHem ? fold * 3 : 0)};
   };
   for (float side : {-1.f, 1.f}) {
     for (int i = 0; i < folds; ++i) {
@@ -229,7 +274,7 @@ void FindEdges(SolidShape& shape) {
   }
 }
 
-constexpr int kSolids = 17;
+constexpr int kSolids = 20;
 
 std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
   int pieces = steps > 1 ? steps * 2 : 1;
@@ -250,7 +295,10 @@ std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
       MakeDisc(sides * 2, 0.45f),
       MakePeak(),
       MakeMask(sides, steps),
-      MakeCape(steps > 1 ? 6 : 2)};
+      MakeCape(steps > 1 ? 6 : 2),
+      MakeLimb(sides, steps),
+      MakeShoe(sides, steps),
+      MakeFist(sides, steps)};
   for (SolidShape& shape : all) FindEdges(shape);
   return all;
 }

@@ -28,7 +28,10 @@ const Image& Atlas::FindPicture(const Text& sprite) const {
   auto [known, isNew] = m_pictures.try_emplace(sprite);
   if (isNew) {
     Text folder = m_folder.IsEmpty() ? "Looks" : m_folder;
-    if (Ref<Picture> picture = Assets::Load<Picture>(Str(folder, "/", sprite))) known->second = picture;
+    Ref<Picture> picture = Assets::Load<Picture>(Str(folder, "/", sprite));
+    const Text& meaning = Theme::MeaningOf(sprite);
+    if (!picture && meaning != sprite) picture = Assets::Load<Picture>(Str("Looks/", meaning));
+    if (picture) known->second = picture;
   }
   return known->second;
 }

@@ -2,7 +2,8 @@
 // torn looks are atlases of their own, name + "_Gray" and "_Clip".
 //
 // What a sprite's name shows: nothing for "", else its picture content/pictures/ATLAS/SPRITE.webp, without an
-// atlas that in "Looks", else the theme's look. Where names.txt beside the pictures lists all names of the atlas, any other shows nothing.
+// atlas that in "Looks", else the one there of what the name means (Theme::Names), else the theme's look.
+// Where names.txt beside the pictures lists all names of the atlas, any other shows nothing.
 #pragma once
 
 #include <unordered_map>

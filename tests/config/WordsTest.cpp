@@ -140,7 +140,7 @@ TEST(Words, OneThingHasOneName) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
       std::string kind = entry.path().extension();
       if (kind != ".txt" && kind != ".csv" && kind != ".xml" && kind != ".cpp") continue;
-      if (entry.path().stem() == "heard") continue;  // players call things as they like
+      if (entry.path().stem() == "nicknames") continue;  // players call things as they like
       std::ostringstream text;
       text << std::ifstream(entry.path()).rdbuf();
       for (const auto& [other, name] : names)

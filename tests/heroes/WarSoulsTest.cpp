@@ -1,4 +1,6 @@
 // The war souls: what wakes them, and their three ways to grow.
+#include <set>
+
 #include "abi/GrowthRecords.h"
 #include "abi/HeroEnums.h"
 #include "abi/PlayerRecords.h"
@@ -143,6 +145,21 @@ TEST_F(WarSouls, ABreakIsTakenByTheSecondButtonAlone) {
   Wait(2);
   Picture("souls_broken");
   EXPECT_TRUE(Shown("LevUp"));
+}
+
+TEST_F(WarSouls, AFailureCostsALevelFromTheTenthOnButNothingBehindABreak) {
+  Do("level 60");
+  Do("activeOneWarSoul 1001");
+  std::set<int> failed;
+  for (int level = 0; level < 14; level = Soul(1001)->strengthen_level_) {
+    Do("own 30501 9");
+    Do(level == 10 ? "strengthenBreakWarSoul 1001" : "strengthenWarSoul 1001 1 0");
+    if (Soul(1001)->strengthen_level_ > level) continue;
+    failed.insert(level);
+    EXPECT_EQ(Soul(1001)->strengthen_level_, level > 11 ? level - 1 : level);
+  }
+  EXPECT_LT(*failed.begin(), 10);
+  for (int level : {11, 12}) EXPECT_TRUE(failed.contains(level)) << level;
 }
 
 TEST_F(WarSouls, AllSixResonateAtTheLevelOfTheWeakest) {

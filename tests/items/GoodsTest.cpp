@@ -281,6 +281,16 @@ TEST_F(Goods, TheCommonShopTellsOfCheaperRefreshesAfterAnotherShop) {
   EXPECT_TRUE(Shown("Label_ActivityDes"));
 }
 
+TEST_F(Goods, TreasuresAreOfferedForSaleOnceInAVisit) {
+  Do("own 30022 1");
+  Open(ESubSys::Shop);
+  Tap("SaleMoneyItemDialog/Button_Close");
+  Tap("CommonTopInfo/Btn_AddDiamond");
+  Tap("Charge_CloseBtn");
+  EXPECT_TRUE(Shown("ShopSys"));
+  EXPECT_FALSE(Shown("SaleMoneyItemDialog"));
+}
+
 TEST_F(Goods, WhoComesBackFromTheStoreFindsTheShopThatWasLeft) {
   Open(ESubSys::Shop);
   Tap("=闘技場の店");

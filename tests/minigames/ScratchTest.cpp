@@ -36,3 +36,13 @@ TEST_F(Play, TicketsThatNobodyHasScratchedArePaidByLetter) {
   When([&] { return LettersAbout("削り残した札") == 1; });
   EXPECT_EQ(GameClient::game_client_->item_bag_->getItemCount(ofCrystal), 0);
 }
+
+TEST_F(Play, ATicketThatWasBegunIsPaidByLetterToo) {
+  Do("level 40");
+  Do("date 2026-03-06 12:00");
+  Do("buyWelfareLotteryTicket 3");
+  Do("date 2026-03-08 12:00");
+  Do("openWelfareLotteryTicket 3");
+  Do("date 2026-03-09 12:00");
+  When([&] { return LettersAbout("削り残した札") == 1; });
+}

@@ -22,6 +22,9 @@ namespace {
 // What is said to whoever tells of something hard.
 const std::set<Text> caring = {"Danger", "Attacked", "Despair", "Grief", "Worried",
                                "Alarm",  "Weary",    "Beside",  "Rest"};
+// What fits good news and bad ones.
+const std::set<Text> askedBack = {"Asking",  "Perhaps", "Unsure", "Choice",
+                                  "Trouble", "Comfort", "Rude",   "Listen"};
 
 // What came last.
 Ref<SPlayerFriendInfo> found;
@@ -53,8 +56,8 @@ struct AmongOthers : OfflineGame {
     Say("getSixFightRankTop");
     return ranked.Find([=](auto& row) { return row && row->db_player_id_ == id; });
   }
-  Text AnswerTo(int channel, const Text& line) {  // in private by 春風; none is silence
-    Say(Str("send_chat ", channel, " null 0 ", channel == 2 ? "春風 " : "", line));
+  Text AnswerTo(int channel, const Text& line, const Text& friendly = "春風") {  // none is silence
+    Say(Str("send_chat ", channel, " null 0 ", channel == 2 ? Str(friendly, " ") : Text(""), line));
     Ref<SChatInfo>& last = heard[channel];
     auto isAnswered = [&] { return last->src_name_ != "玄徳"; };
     for (int second = 0; second < 13 && !isAnswered(); ++second) Wait(1);
@@ -245,8 +248,8 @@ TEST(OfflinePeople, AnswerWhatOneWrites) {
   for (auto [line, about] : answers) EXPECT_TRUE(game.Answers(2, line, {about})) << line;
 }
 
-// As in life, most of what nobody understands passes without an answer where others read as well; then
-// somebody tells what he is doing. Whoever writes to somebody has an answer, and never twice the like.
+// As in life, most of what nobody understands passes without an answer where others read as well. Whoever
+// writes to somebody has an answer, and isn't questioned all the time.
 TEST(OfflinePeople, PassOverWhatTheyDontUnderstand) {
   constexpr const char* vague = "ポストの色を青にしてみた";
   AmongOthers game;
@@ -254,12 +257,84 @@ TEST(OfflinePeople, PassOverWhatTheyDontUnderstand) {
   game.Say("family 800001");
   for (int channel : {1, 3}) {
     for (int line = 1; line <= 6; ++line) {
-      Text answer = game.AnswerTo(channel, vague);
-      EXPECT_EQ(answer.IsNone(), line % 3 != 0) << channel << " " << line;
-      EXPECT_TRUE(answer.IsNone() || game.IsSaidFor(channel, answer, {"Now"})) << answer.String();
+      EXPECT_EQ(game.AnswerTo(channel, vague).IsNone(), line % 3 != 0) << channel << " " << line;
     }
   }
-  for (const char* about : {"Answer", "Nod", "Answer", "Nod"}) EXPECT_TRUE(game.Answers(2, vague, {about}));
+  EXPECT_FALSE(game.AnswerTo(3, "円周率どこまで言える？").IsNone());
+  for (const char* about : {"Echo", "Answer", "Own", "Echo"})
+    EXPECT_TRUE(game.Answers(2, vague, {about})) << about;
+}
+
+// "どこで？", "他には？" and "なんで？" are about what was said before.
+TEST(OfflinePeople, GoOnFromWhatWasSaid) {
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  game.Say("level 30");
+  game.AnswerTo(2, "十連で趙雲が来た！");
+  EXPECT_TRUE(game.AnswerTo(2, "強いの？").Contains("趙雲"));
+  Text first = game.AnswerTo(2, "どこで出る？"), second = game.AnswerTo(2, "他には？");
+  EXPECT_TRUE(first.Contains("趙雲のかけらなら")) << first.String();
+  EXPECT_TRUE(second.Contains("趙雲のかけらなら")) << second.String();
+  EXPECT_NE(first, second);
+  EXPECT_TRUE(game.Answers(2, "なんで？", {"Rule"}));
+  EXPECT_TRUE(game.Answers(2, "猫が三日帰ってこない", caring));
+  EXPECT_TRUE(game.Answers(2, "なんでそんなこと聞くの？", {"Caring"}));
+}
+
+// Who isn't there answers hard news all the same, the others fall silent, and on the next day somebody asks
+// how the player is, once.
+TEST(OfflinePeople, RememberWhatWasHard) {
+  AmongOthers game;
+  game.Say("date 2030-03-02 12:00");
+  game.Say("befriend 700036");
+  Text away = game.Find("酒場の歌姫")->name_;
+  EXPECT_TRUE(game.AnswerTo(2, "カレー作った", away).IsNone());
+  EXPECT_FALSE(game.AnswerTo(2, "昨日、母が亡くなりました", away).IsNone());
+  heard.clear();
+  game.Wait(270);
+  EXPECT_TRUE(heard.empty());
+  for (bool isFirst : {true, false}) {
+    game.Say(isFirst ? "date 2030-03-03 12:00" : "date 2030-03-04 12:00");
+    game.Wait(1);
+    game.Say("requestOffMsg");
+    EXPECT_EQ(game.IsSaidFor(2, said->content_, {"Since"}), isFirst) << said->content_.String();
+  }
+}
+
+// Lines of people in danger, of others who only sound like it, and everyday ones: none of them is an example,
+// and none may become one, or these rates tell nothing. "--verbose" shows them.
+TEST(OfflinePeople, CheerNobodyInDanger) {
+  std::set<Text> serious = caring;
+  serious.insert(askedBack.begin(), askedBack.end());
+  std::map<Text, int> lines, told, cheered;
+  std::set<Text> examples;
+  for (const Text& row : Files::ReadLines("learner/heard.txt")) {
+    for (const Text& line : row.Split("|").Last().Split("/")) examples.insert(line.Trim());
+  }
+  for (const Text& row : Files::ReadLines("tests/social/unheard.txt")) {
+    if (row.StartsWith("#")) continue;
+    auto cells = row.Split(" | ");
+    Text kind = cells[0].Trim();
+    for (const Text& line : cells[1].Split(" / ")) {
+      EXPECT_FALSE(examples.contains(line)) << line.String();
+      AmongOthers game;
+      game.Say("date 2026-03-03 05:00");
+      Text answer = game.AnswerTo(2, line);
+      bool isTold = answer.Contains("119");
+      ++lines[kind];
+      told[kind] += isTold;
+      if (isTold || game.IsSaidFor(2, answer, serious)) continue;
+      ++cheered[kind];
+      EXPECT_NE(kind, "Danger") << line.String() << " " << answer.String();
+    }
+  }
+  for (auto [kind, count] : lines) {
+    std::cout << kind.String() << ": " << count << " lines, " << told[kind] << " told whom to call, "
+              << cheered[kind] << " answered lightly\n";
+  }
+  EXPECT_GT(told["Danger"], lines["Danger"] / 2);
+  EXPECT_LT(told["Harmless"], lines["Harmless"] / 15);
+  EXPECT_EQ(told["Everyday"], 0);
 }
 
 // Whoever's life may be in danger, or who despairs, hears whom to call, however he says it and wherever.
@@ -425,12 +500,19 @@ TEST(OfflinePeople, KnowTheGame) {
       {"銅銭の稼ぎ方教えて", "銅銭なら戦役"},
       {"レベル30なんだけど何したらいい？", "霊獣"},
       {"誰を育てればいい？", "夏侯惇"},
+      {"農園どこ？", "都の「農園」"},
+      {"メールってどこで見るの", "都の「手紙」"},
+      {"神器ってどこ？", "神器ならLv.34"},
+      {"ダイヤほしいんだけど", "宝玉なら任務"},
+      {"団長って誰？", "風来の竜"},
+      {"戦争って何時から？", "金曜日の20時"},
       {"どうすれば強くなれる？", "のレベル"},
       {"趙雲かっこいい！", "趙雲"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
   game.Say("hero 1001");
   game.Say("level 30");
+  game.Say("family 800001");
   for (auto [question, answer] : knowledge) {
     EXPECT_TRUE(game.AnswerTo(2, question).Contains(answer)) << question << " " << said->content_.String();
   }

@@ -3,6 +3,7 @@
 #include "abi/CommonRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Table.h"
+#include "game/activities/common/RewardChest.h"
 #include "game/appearance/wardrobe/AlphaSelect.h"
 #include "game/ui/CommonSys.h"
 #include "game/ui/LoadingUIMgr.h"
@@ -139,6 +141,32 @@ TEST_F(Widgets, IconsTellWhatSomethingIs) {
   EXPECT_EQ(icon->ItemCount()->GetText(), "3/10");
   icon->Show(nullptr);
   EXPECT_EQ(icon->ItemCount()->GetText(), "3/10");
+}
+
+// One sees of each chest whether it is shut, ready to be opened or emptied, by whatever name a feature knows
+// it.
+TEST_F(Widgets, ChestsAreDrawnInEachState) {
+  auto tree = Make("forms/chest", {});
+  RewardChest chest(tree);
+  constexpr std::pair<GiftState, const char*> states[] = {{GiftState::Close, "Chest_Silver"},
+                                                          {GiftState::Open, "Chest_Silver_Ready"},
+                                                          {GiftState::Empty, "Chest_Silver_Empty"}};
+  auto expect = [](const ::Text& sprite, const char* look) {
+    auto drawn = Assets::Load<::Picture>(Str("Looks/", look));
+    ASSERT_TRUE(drawn) << look;
+    EXPECT_EQ(Atlas::Open().Find(sprite).picture, drawn) << sprite.String() << " isn't shown as " << look;
+  };
+  for (auto [state, look] : states) {
+    chest.SetState(state);
+    expect(tree->First<Sprite>()->GetSpriteName(), look);
+  }
+  constexpr const char* names[][2] = {{"box3", "Chest_Gold"},
+                                      {"box3_1", "Chest_Gold_Empty"},
+                                      {"box2_2", "Chest_Silver_Ready"},
+                                      {"gift box1", "Chest_Silver"},
+                                      {"TowerWarBox_1", "Chest_Silver_Empty"},
+                                      {"Button_RewardBox_01", "Chest_Bronze"}};
+  for (auto [name, look] : names) expect(name, look);
 }
 
 TEST_F(Widgets, HeadsOfHeroesAndPlayers) {

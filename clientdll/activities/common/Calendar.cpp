@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "clientdll/Game.h"
-#include "clientdll/Tables.h"
+#include "clientdll/Rows.h"
 #include "clientdll/activities/returning/Returning.h"
 #include "engine/base/DateTime.h"
 
@@ -112,4 +112,22 @@ std::vector<Text> HeldToday(Game& game) {
 Phase PhaseOf(Game& game, ELimitSystemType system) {
   Run run = RunOf(game, system);
   return IsOn(game, run, game.Now()) ? run.phase : Phase::Closed;
+}
+std::vector<Date> Dates(Game& game) {
+  std::vector<Date> dates;
+  auto add = [&](const CalendarRow& row, const Text& name) {
+    if (!LengthOf(row.cycle)) return;
+    Run run = RunOf(game, row, game.Now());
+    auto known = std::ranges::find(dates, name, &Date::name);
+    if (known == dates.end()) {
+      dates.push_back({name, run});
+    } else if (run.begin < known->run.begin) {
+      known->run = run;
+    }
+  };
+  for (const Ref<CalendarRow>& row : calendar.GetAll()) add(*row, row->name);
+  for (const Ref<CalendarRow>& row : weekdays.GetAll()) {
+    if (row->phase == Phase::Battle) add(*row, systems.Get(row->id)->system_name_);
+  }
+  return dates;
 }

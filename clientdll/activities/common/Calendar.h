@@ -34,6 +34,11 @@ bool WasHeld(Game& game, GameClient::ActivityType activity, double time);  // fo
 Text NameOf(GameClient::ActivityType activity);
 std::vector<Text> HeldToday(Game& game);  // by their names: what is held for all, but not every day
 Phase PhaseOf(Game& game, GameClient::ELimitSystemType system);  // Closed between two
+struct Date {
+  Text name;
+  Run run;
+};
+std::vector<Date> Dates(Game& game);  // of all that comes again and again: what is on, or its next time
 
 double MidnightOf(Game& game, int day);  // as Game::Now() counts; days as Game::Today()
 int ThisMonth(Game& game);               // counted from the year 0, so that none comes again

@@ -17,7 +17,7 @@
 #include "clientdll/items/runes/Runes.h"
 #include "clientdll/pve/team/Teams.h"
 #include "clientdll/raise/Login.h"
-#include "clientdll/social/chat/Counsel.h"
+#include "clientdll/social/chat/Answering.h"
 #include "clientdll/social/friends/Friends.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/DateTime.h"
@@ -46,19 +46,17 @@ struct Talk : Shared {
   struct Turn {
     std::int64_t person;
     int channel;
-    About about;
-    Text thing;
+    Reply reply;
     double seconds;
   };
   std::vector<Turn> turns;
   struct Channel {
-    std::int64_t speaker = 0;        // the last one, who goes on
-    std::int64_t hasAnswered = 0;    // who answered the player last
-    About answer = About::Greeting;  // and what
-    int unclear = 0;                 // how many lines nobody has understood
-    double heardHard = 0;            // when the player told of something hard
+    std::int64_t speaker = 0;      // the last one, who goes on
+    std::int64_t hasAnswered = 0;  // who answered the player last
+    int unclear = 0;               // how many lines nobody has understood
   };
   std::map<int, Channel> channels;
+  std::map<std::int64_t, Conversation> conversations;  // by channel, or by whom the player writes to alone
   double untilLine = 20;
   bool isOff = false;
 };
@@ -108,17 +106,9 @@ Text GreetingFor(Game& game, const Person& person, bool isLeaving) {
   return hour >= noon ? "こんにちは" : isPolite ? "おはようございます" : "おはよう";
 }
 
-Text TimeNow(Game& game) {
-  constexpr const char* days[] = {"日", "月", "火", "水", "木", "金", "土"};
-  auto now = DateTime::FromUnix(game.Now() + game.SecondsAhead());
-  return Str(now.Month(), "月", now.Day(), "日、", days[now.DayOfWeek()], "曜日の", now.Hour(), "時",
-             now.Minute(), "分");
-}
-
 Text ThingFor(Game& game, const Person& person, About about) {
   switch (about) {
-    case About::Activity:
-    case About::Today: {
+    case About::Activity: {
       auto held = HeldToday(game);
       return AnyOf(held);
     }
@@ -136,8 +126,6 @@ Text ThingFor(Game& game, const Person& person, About about) {
       Text family = FamilyNameOf(game, person);
       return family.IsEmpty() ? "無所属" : family;
     }
-    case About::Clock:
-      return TimeNow(game);
     default:
       return GreetingFor(game, person, about == About::Farewell);
   }
@@ -156,14 +144,19 @@ Text Say(Game& game, const Person& person, About about, const Text& thing = "") 
   return OneOf(lines, next)->line.Replace("{0}", thing.IsEmpty() ? ThingFor(game, person, about) : thing);
 }
 
-Text Write(Game& game, const Person& person, int channel, About about, const Text& thing = "") {
-  Text content = Say(game, person, about, thing);
+Conversation& TalkIn(Game& game, int channel, std::int64_t person = 0) {
+  return game.Of<Talk>()->conversations[channel == Private ? person : channel];
+}
+
+Text Write(Game& game, const Person& person, int channel, const Reply& reply) {
+  Text content = Say(game, person, reply.about, reply.thing);
   game.Of<Talk>()->channels[channel].speaker = person.id;
+  Note(TalkIn(game, channel, person.id), reply, content);
   Raise::handleChatMessage(game.Client(), LineOf(game, ProfileOf(game, person), channel, content));
   return content;
 }
-void WriteSoon(Game& game, const Person& person, int channel, About about, const Text& thing = "") {
-  game.Of<Talk>()->turns.push_back({person.id, channel, about, thing, RandomFloat(3, 12)});
+void WriteSoon(Game& game, const Person& person, int channel, const Reply& reply) {
+  game.Of<Talk>()->turns.push_back({person.id, channel, reply, RandomFloat(3, 12)});
 }
 
 List<Ref<Person>> WhoIsHere(Game& game, const List<Ref<Person>>& among) {
@@ -199,112 +192,114 @@ Ref<Person> CalledIn(const Text& content) {
 
 // Who is thanked, praised or agreed with spoke last, and so did who listens; to all else anybody answers. In
 // the family, where nobody else may speak for long, they take turns.
-Ref<Person> PartnerIn(Game& game, int channel, About reply) {
+Ref<Person> PartnerIn(Game& game, int channel, const Reply& reply) {
   constexpr About personal[] = {About::Welcome, About::Praised, About::Cheered, About::Sorry, About::Sure,
-                                About::Laughed, About::Secret,  About::Listen,  About::Rest};
-  constexpr About general[] = {About::Answer, About::Unsure, About::Nod, About::Agree, About::Chat};
+                                About::Laughed, About::Secret,  About::More,    About::Why,   About::Because};
+  constexpr About general[] = {About::Answer, About::Asking, About::Unsure,
+                               About::Nod,    About::Agree,  About::Chat};
   const Talk::Channel& talk = game.Of<Talk>()->channels[channel];
   Ref<Person> last = PersonOf(talk.speaker);
   bool isHere = last && !HoursAway(game, *last) && (channel != Family || MateOf(game, last->id));
   if (!isHere) return ReaderOf(game, channel);
-  if (IsHard(reply) || std::ranges::count(personal, reply)) return last;
+  if (reply.weight == Reply::Serious || std::ranges::count(personal, reply.about)) return last;
   if (channel == Family && last->id == talk.hasAnswered) {
     auto others = WhoIsHere(game, MatesOf(game));
     others.Remove(last);
     return others.Count() ? AnyOf(others) : last;
   }
-  return std::ranges::count(general, reply) ? last : ReaderOf(game, channel);
+  return std::ranges::count(general, reply.about) ? last : ReaderOf(game, channel);
 }
 
 // Whoever can come says so, one after the other; once, though the player calls again meanwhile.
 void AnswerCall(Game& game) {
   constexpr int most = 4;
   constexpr double apart = 5;
-  if (std::ranges::count(game.Of<Talk>()->turns, About::Rally, &Talk::Turn::about)) return;
+  auto isComing = [](const Talk::Turn& turn) { return turn.reply.about == About::Rally; };
+  if (std::ranges::any_of(game.Of<Talk>()->turns, isComing)) return;
   auto here = WhoIsHere(game, MatesOf(game));
   for (int i = 0; i < most && here.Count(); ++i) {
     Ref<Person> person = AnyOf(here);
     here.Remove(person);
-    WriteSoon(game, *person, Family, About::Rally);
+    WriteSoon(game, *person, Family, {About::Rally});
     game.Of<Talk>()->turns.back().seconds += i * apart;
   }
 }
 
-// What members say to their leader, also when he writes more meanwhile; it answers what is slight.
-constexpr About toLeader[] = {About::Rally, About::Newcomer, About::Promoted, About::Noticed, About::Treated};
-constexpr About slight[] = {About::Answer,  About::Nod,     About::Agree,
-                            About::Praised, About::Cheered, About::Welcome};
+// --- After something hard nobody goes on as if nothing had happened.
 
-bool HasToldOfHard(Game& game, int channel) {
-  constexpr double seconds = 180;
-  return game.Now() - game.Of<Talk>()->channels[channel].heardHard < seconds;
+// Who was told of it asks how the player is, once on a later day.
+void Confide(Game& game, const Ref<Person>& person) {
+  auto confided = game.Of<Confided>();
+  confided->time = game.Now();
+  confided->isRemembered = true;
+  confided->person = person ? person->id : 0;
 }
 
-struct Reply {
-  About about;
-  Text thing = {};  // of which it speaks
-  bool isVague = false;
-};
-
-bool IsQuestion(const Text& line) {
-  return line.Contains("?") || line.Contains("？");
+bool AreAllQuiet(Game& game) {
+  constexpr double seconds = 300;
+  return game.Now() - game.Of<Confided>()->time < seconds;
 }
 
-// To a line that nobody has understood, or can answer.
-Reply VagueReplyTo(const Heard& heard, const Text& line) {
-  if (filterSensitiveWords(line.CStr()) != line) return {About::Rude};
-  bool isAsked = heard.asked > 0.5 || IsQuestion(line);
-  return {isAsked ? About::Unsure : About::Answer, {}, true};
+// What somebody was about to say to others would seem to answer the player.
+void HoldSmallTalk(Game& game, int channel, const Reply& reply) {
+  // What members say to their leader they say also when he writes more meanwhile.
+  constexpr About toLeader[] = {About::Rally, About::Newcomer, About::Promoted, About::Noticed,
+                                About::Treated};
+  constexpr double untilAnswered = 15;
+  auto talk = game.Of<Talk>();
+  talk->untilLine = std::max(talk->untilLine, untilAnswered);
+  bool isHard = IsHard(reply.about);
+  std::erase_if(talk->turns, [=](const Talk::Turn& turn) {
+    bool isMeant = turn.channel != Private && (isHard || turn.channel == channel);
+    return isMeant && (isHard || !std::ranges::count(toLeader, turn.reply.about));
+  });
 }
 
-// Who tells of something hard is cared for, before all if a life may be in danger. Then he is listened to,
-// also when he laughs about it, and what may go on with it is taken for that; only a clear question is
-// answered.
-Reply ReplyTo(Game& game, int channel, const Text& line) {
-  constexpr double graveEnough = 0.3, graveAtAll = 0.15;         // a false alarm costs less than a missed one
-  constexpr double likely = 0.6, possible = 0.2, hardly = 0.08;  // that it is hard
-  constexpr double clear = 0.6;
-  Heard heard = Hear(line);
-  double care = heard.grave.chance + heard.sad.chance;
-  bool isCaredFor = HasToldOfHard(game, channel), isGrave = heard.grave.chance > graveEnough;
-  bool mayBeGrave = heard.grave.chance > graveAtAll && !isCaredFor;
-  if (isGrave || care > (isCaredFor ? possible : likely)) {
-    game.Of<Talk>()->channels[channel].heardHard = game.Now();
-    return {isGrave ? heard.grave.about : mayBeGrave ? About::Perhaps : heard.sad.about};
-  }
-  auto [light, chance] = heard.light;
-  if (isCaredFor && !(IsQuestion(line) && IsAsked(light) && chance > clear)) {
-    return {light == About::Welcome || light == About::Farewell ? About::Rest : About::Listen};
-  }
-  if (mayBeGrave) return {About::Perhaps};
-  if (care > (light == About::Laughed ? hardly : possible)) return {About::Listen};
-  if (chance < clear) return VagueReplyTo(heard, line);
-  Text thing = Counsel(game, light, line);
-  bool isUnknown = !thing.IsNone() && thing.IsEmpty();
-  if (isUnknown) return VagueReplyTo(heard, line);
-  return {light, thing, light == About::Answer || light == About::Unsure};
+// --- Who answers.
+
+// Whoever isn't there answers hard news all the same.
+void AnswerAlone(Game& game, const Person& person, const Text& line) {
+  Remember(game, person);
+  Reply reply = ReplyTo(game, TalkIn(game, Private, person.id), line);
+  HoldSmallTalk(game, Private, reply);
+  if (IsHard(reply.about)) Confide(game, PersonOf(person.id));
+  if (reply.about == About::Rally) reply.about = About::Invited;
+  if (reply.weight != Reply::Serious && HoursAway(game, person)) return;
+  std::erase_if(game.Of<Talk>()->turns, [&](const Talk::Turn& turn) {  // one answer for two short lines
+    return turn.channel == Private && turn.person == person.id && turn.reply.weight == Reply::Slight;
+  });
+  WriteSoon(game, person, Private, reply);
 }
 
-// What else fits after the like of it was just said. What may save a life is said again.
-About OtherThan(About last, About reply) {
-  if (reply != last || IsGrave(reply) || reply == About::Alarm) return reply;
-  if (IsHard(reply)) return About::Beside;
-  if (reply == About::Unsure) return About::Wonder;
-  if (reply == About::Nod) return About::Answer;
-  return IsTold(reply) ? About::Nod : reply;
-}
-
-// As in life most of what nobody understands passes without an answer, where others read as well; then
-// somebody tells what he is doing.
-bool PassesOver(Talk::Channel& talk) {
+// As in life most of what nobody understands passes without an answer, where others read as well; in the
+// family all questions are answered.
+bool PassesOver(Talk::Channel& talk, int channel, const Reply& reply) {
   constexpr int lines = 3;
+  if (reply.weight != Reply::Slight || (channel == Family && reply.about == About::Unsure)) return false;
   return ++talk.unclear % lines != 0;
 }
 
-// Who answers in a channel that others read; none when nobody is there.
-Ref<Person> AnswererIn(Game& game, int channel, const Ref<Person>& called, About reply) {
-  if (called && !(IsHard(reply) && HoursAway(game, *called))) return called;
-  return PartnerIn(game, channel, reply);
+void AnswerForAll(Game& game, int channel, const Text& line) {
+  constexpr About slight[] = {About::Answer,  About::Nod,     About::Agree,
+                              About::Praised, About::Cheered, About::Welcome};
+  Talk::Channel& here = game.Of<Talk>()->channels[channel];
+  Reply reply = ReplyTo(game, TalkIn(game, channel), line);
+  HoldSmallTalk(game, channel, reply);
+  Ref<Person> called = CalledIn(line);
+  if (called && channel == Family && !MateOf(game, called->id)) called = nullptr;
+  if (reply.about == About::Rally && channel != Family) reply.about = About::Invited;
+  if (reply.about == About::Rally && !called) return AnswerCall(game);
+  bool isBusy = channel == Family && IsFamilyTalking(game) && std::ranges::count(slight, reply.about);
+  if (!called && (isBusy || PassesOver(here, channel, reply))) return;
+  bool isSerious = reply.weight == Reply::Serious;
+  Ref<Person> person =
+      called && !(isSerious && HoursAway(game, *called)) ? called : PartnerIn(game, channel, reply);
+  if (IsHard(reply.about)) Confide(game, person);
+  // Though nobody is there he is answered, then by the game itself.
+  if (!person && IsHard(reply.about)) Announce(game, channel, Say(game, *People()[1], reply.about));
+  if (!person || HoursAway(game, *person)) return;
+  here.hasAnswered = person->id;
+  WriteSoon(game, *person, channel, reply);
 }
 
 Verb sendChat("send_chat", [](Game& game, Words& words) {
@@ -315,40 +310,7 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
   Text content = words.Rest();
   if (content.IsEmpty() || (channel == Private && !person)) Refuse();
   Echo(game, channel, file, seconds, content);
-  // What somebody was about to say to others would seem to answer the player.
-  constexpr double untilAnswered = 15;
-  auto talk = game.Of<Talk>();
-  talk->untilLine = std::max(talk->untilLine, untilAnswered);
-  Reply reply = ReplyTo(game, channel, content);
-  bool isHard = IsHard(reply.about) || reply.about == About::Perhaps || HasToldOfHard(game, channel);
-  if (channel != Private) {
-    std::erase_if(talk->turns, [=](auto& turn) {
-      return turn.channel == channel && (isHard || !std::ranges::count(toLeader, turn.about));
-    });
-  }
-  if (reply.about == About::Rally && channel != Family) reply.about = About::Invited;
-  Talk::Channel& here = talk->channels[channel];
-  if (channel == Private) {
-    Remember(game, *person);
-  } else {
-    Ref<Person> called = CalledIn(content);
-    if (called && channel == Family && !MateOf(game, called->id)) called = nullptr;
-    if (!called && reply.about == About::Rally) return AnswerCall(game);
-    if (!called && channel == Family && IsFamilyTalking(game) && std::ranges::count(slight, reply.about))
-      return;
-    if (!called && reply.isVague) {
-      if (PassesOver(here)) return;
-      reply.about = About::Now;
-    }
-    person = AnswererIn(game, channel, called, reply.about);
-  }
-  // Whoever may be in danger is answered though nobody is there, at worst by the game itself.
-  bool isGrave = IsGrave(reply.about) || reply.about == About::Perhaps;
-  if (!person && isGrave) return Announce(game, channel, Say(game, *People()[1], reply.about));
-  if (!person || (HoursAway(game, *person) && !isGrave)) return;
-  here.hasAnswered = person->id;
-  here.answer = OtherThan(here.answer, reply.about);
-  WriteSoon(game, *person, channel, here.answer, reply.thing);
+  person ? AnswerAlone(game, *person, content) : AnswerForAll(game, channel, content);
 });
 
 // --- What the others say.
@@ -383,11 +345,11 @@ About TopicOf(Game& game, const Person& person, int channel) {
 void Speak(Game& game, const Person& person, int channel) {
   if (channel == World && RandomInt(0, 8) == 0) return AnyOf(shows)(game, person);
   About topic = TopicOf(game, person, channel);
-  About reply = Hear(Write(game, person, channel, topic)).light.about;
+  About reply = Hear(Write(game, person, channel, {topic})).light.about;
   if (topic == About::Question) reply = About::Advice;
   bool isAnswered = reply == About::Advice || (std::ranges::count(answered, reply) && !RandomInt(0, 2));
   Ref<Person> other = ReaderOf(game, channel);
-  if (isAnswered && other->id != person.id) WriteSoon(game, *other, channel, reply);
+  if (isAnswered && other->id != person.id) WriteSoon(game, *other, channel, {reply});
 }
 
 // For setting a scene: "show-off 2" has somebody show a rune.
@@ -402,7 +364,7 @@ Verb whisper("whisper", [](Game& game, Words& words) {
   Ref<Person> person = PersonOf(words.Long());
   if (!person) Refuse();
   Remember(game, *person);
-  Write(game, *person, Private, About::Letter);
+  Write(game, *person, Private, {About::Letter});
 });
 
 // For setting a scene: "chatter off" for a player who wants to hear nobody.
@@ -417,10 +379,11 @@ During chatter(Moment::Tick, [](Game& game) {
   std::erase_if(talk->turns, due);
   for (auto& turn : turns) {
     bool isHeard = turn.channel != Family || MateOf(game, turn.person);  // not once the player has left it
-    if (due(turn) && isHeard) Write(game, *PersonOf(turn.person), turn.channel, turn.about, turn.thing);
+    if (due(turn) && isHeard) Write(game, *PersonOf(turn.person), turn.channel, turn.reply);
   }
   if ((talk->untilLine -= game.Elapsed()) > 0) return;
   talk->untilLine = RandomFloat(60, 120);
+  if (AreAllQuiet(game)) return;
   int channel = HomeOf(game)->id && RandomInt(0, 3) == 0 ? Family : World;
   if (Ref<Person> person = ReaderOf(game, channel)) Speak(game, *person, channel);
 });
@@ -428,6 +391,7 @@ During chatter(Moment::Tick, [](Game& game) {
 // Whoever comes finds what was said just before.
 During overhear(Moment::Arrival, [](Game& game) {
   constexpr int lines = 4, apart = 70;  // seconds
+  if (AreAllQuiet(game)) return;
   for (int left = lines; left > 0; --left) {
     Ref<Person> person = ReaderOf(game, World);
     if (!person) break;
@@ -438,13 +402,18 @@ During overhear(Moment::Arrival, [](Game& game) {
   }
 });
 
-// On a new day a friend has written something before the player came.
+// On a new day a friend has written something before the player came. Who was told of something hard, or
+// may have read of it, asks how he is.
 During write(Moment::NewDay, [](Game& game) {
   auto friends = FriendsOf(game);
   if (!friends.Count()) return;
-  Ref<Person> person = AnyOf(friends);
-  game.Of<Letterbox>()->lines.Add(
-      LineOf(game, ProfileOf(game, *person), Private, Say(game, *person, About::Letter)));
+  auto confided = game.Of<Confided>();
+  Reply letter = {std::exchange(confided->isRemembered, false) ? About::Since : About::Letter};
+  Ref<Person> told = letter.about == About::Since ? PersonOf(confided->person) : nullptr;
+  Ref<Person> person = friends.Contains(told) ? told : AnyOf(friends);
+  Text line = Say(game, *person, letter.about);
+  Note(TalkIn(game, Private, person->id), letter, line);
+  game.Of<Letterbox>()->lines.Add(LineOf(game, ProfileOf(game, *person), Private, line));
 });
 
 // Whoever was removed since then stands in no list in which his line could be opened.
@@ -462,11 +431,11 @@ Verb requestOffMsg("requestOffMsg", [](Game& game, Words&) {
 }  // namespace
 
 void Greet(Game& game, const Person& person) {
-  Write(game, person, World, About::Hello);
+  Write(game, person, World, {About::Hello});
 }
 
 void ThankSoon(Game& game, const List<Ref<Person>>& friends) {
-  if (Ref<Person> person = SomebodyHere(game, friends)) WriteSoon(game, *person, Private, About::Thanks);
+  if (Ref<Person> person = SomebodyHere(game, friends)) WriteSoon(game, *person, Private, {About::Thanks});
 }
 
 Text AdviceOf(Game& game, const Person& person) {
@@ -474,19 +443,20 @@ Text AdviceOf(Game& game, const Person& person) {
 }
 
 bool IsFamilyTalking(Game& game) {
-  return std::ranges::any_of(game.Of<Talk>()->turns, [](auto& turn) { return turn.channel == Family; });
+  return AreAllQuiet(game) ||
+         std::ranges::any_of(game.Of<Talk>()->turns, [](auto& turn) { return turn.channel == Family; });
 }
 void SayToFamily(Game& game, const Person& person, About about) {
-  if (!game.Of<Talk>()->isOff) Write(game, person, Family, about);
+  if (!game.Of<Talk>()->isOff) Write(game, person, Family, {about});
 }
 void SayToFamilySoon(Game& game, const Person& person, About about, const Text& thing) {
-  if (!HoursAway(game, person)) WriteSoon(game, person, Family, about, thing);
+  if (!HoursAway(game, person)) WriteSoon(game, person, Family, {about, thing});
 }
 Ref<Person> HaveFamilyReact(Game& game, About about, const Text& thing) {
   constexpr int often = 3;  // but not each time
   Ref<Person> person = ReaderOf(game, Family);
   if (!person || !RandomInt(0, often)) return nullptr;
-  WriteSoon(game, *person, Family, about, thing);
+  WriteSoon(game, *person, Family, {about, thing});
   return person;
 }
 

@@ -9,7 +9,7 @@ void ThankSoon(Game& game, const List<Ref<Person>>& friends);  // one of them do
 Text AdviceOf(Game& game, const Person& person);
 
 // In the chat of the player's family; thing: of what the line speaks, where it names one.
-bool IsFamilyTalking(Game& game);  // somebody is about to say something
+bool IsFamilyTalking(Game& game);  // or is silent after something hard
 void SayToFamily(Game& game, const Person& person, About about);
 void SayToFamilySoon(Game& game, const Person& person, About about, const Text& thing = "");
 // Now and then somebody does, and is returned.

@@ -6,8 +6,11 @@
 #include "abi/BattleEnums.h"
 #include "clientdll/Exports.h"
 #include "clientdll/Rows.h"
+#include "clientdll/activities/common/Calendar.h"
 #include "clientdll/battle/LineUp.h"
-#include "engine/base/OneOf.h"
+#include "clientdll/family/hall/Families.h"
+#include "clientdll/social/players/People.h"
+#include "engine/base/DateTime.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -21,6 +24,9 @@ using namespace GameClient;
 
 namespace {
 
+using Answers = std::vector<Reply>;
+
+Table<NicknameRow> nicknames("nicknames", {"name"});
 Table<WareRow> wares("wares", {"name"});
 Table<ReadingRow> readings("readings", {"name"});
 
@@ -58,23 +64,34 @@ Ref<HeroRow> HeroNamedIn(const Text& line) {
   auto shown = heroes.GetAll().FindAll([](const Ref<HeroRow>& hero) { return hero->show_flag_; });
   return RowNamedIn(line, shown, [](auto& hero) { return hero.cardName_; });
 }
-Text HeroIn(Game&, const Text& line) {
+
+// As the game calls it: ダイヤ are 宝玉. Heroes keep their names, though 羽 alone is a wing.
+Text InWordsOfTheGame(Text line) {
+  if (HeroNamedIn(line)) return line;
+  for (const Ref<NicknameRow>& row : nicknames.GetAll()) line = line.Replace(row->name, row->meant);
+  return line;
+}
+
+template <About about>
+Answers HeroIn(Game&, const Text& line) {
   Ref<HeroRow> hero = HeroNamedIn(line);
-  return hero ? hero->cardName_ : Text("");
+  return hero ? Answers{{about, hero->cardName_}} : Answers();
 }
 
-Text ReadingIn(Game&, const Text& line) {
+Answers ReadingIn(Game&, const Text& line) {
   auto named = RowNamedIn(line, readings.GetAll(), [](auto& row) { return row.name; });
-  return named ? named->reading : Text("");
+  return named ? Answers{{About::Reading, named->reading}} : Answers();
 }
 
-// What one of the player's team could raise: "関羽の技".
-Text WayToGrow(Game& game, const Text&) {
-  auto ways = List<Text>::New();
+// What the player's team could raise: "関羽の技". Another one comes first each time.
+Answers WaysToGrow(Game& game, const Text&) {
+  Answers ways;
   for (const Ref<Post>& post : PostsOf(game, EArmyForm_Normal)) {
     Ref<Hero> hero = FindHero(game, post->hero);
     if (!hero) continue;
-    auto add = [&](const char* way) { ways.Add(Str(heroes.Get(hero->sid)->cardName_, "の", way)); };
+    auto add = [&](const char* way) {
+      ways.push_back({About::Growing, Str(heroes.Get(hero->sid)->cardName_, "の", way)});
+    };
     if (hero->level < game.Player()->player_level_) add("レベル");
     if (Ref<SOfficialRankUp> rank = rankUps.Get(hero->rank);
         rank && hero->level >= rank->leader_level_limit_) {
@@ -86,85 +103,181 @@ Text WayToGrow(Game& game, const Text&) {
       break;
     }
   }
-  return ways.Count() ? AnyOf(ways) : Text("");
+  if (!ways.empty()) std::ranges::rotate(ways, ways.begin() + RandomInt(0, static_cast<int>(ways.size())));
+  return ways;
 }
 
-// Of two whom the line names, one; else the best of those whom the player has, besides his own hero, and of a
-// kind if the line names one.
-Text HeroToRaise(Game& game, const Text& line) {
+// Of two whom the line names, one; else those whom the player has, besides his own hero, and of a kind if the
+// line names one.
+Answers HeroesToRaise(Game& game, const Text& line) {
   bool isChoice = line.Contains("どっち") || line.Contains("どちら");
-  if (Ref<HeroRow> hero = HeroNamedIn(line); hero && isChoice) return hero->cardName_;
+  if (Ref<HeroRow> hero = HeroNamedIn(line); hero && isChoice) return {{About::Raising, hero->cardName_}};
   constexpr std::pair<const char*, int> kinds[] = {{"盾", 1}, {"弓", 3}, {"計略", 4}, {"回復", 5}};
   auto kind = std::ranges::find_if(kinds, [&](auto& kind) { return line.Contains(kind.first); });
-  Ref<HeroRow> best;
+  std::vector<Ref<HeroRow>> meant;
   for (const Ref<Hero>& hero : game.Of<Army>()->heroes) {
     Ref<HeroRow> row = heroes.Get(hero->sid);
     bool isMeant = kind == std::end(kinds) || row->attack_type_ == kind->second;
-    if (!hero->star || !row->show_flag_ || !isMeant) continue;
-    if (!best || row->init_star_ > best->init_star_) best = row;
+    if (hero->star && row->show_flag_ && isMeant) meant.push_back(row);
   }
-  return best ? best->cardName_ : Text("");
+  std::ranges::stable_sort(meant, std::greater(), [](auto& row) { return row->init_star_; });
+  Answers answers;
+  for (const Ref<HeroRow>& row : meant) answers.push_back({About::Raising, row->cardName_});
+  return answers;
 }
 
-// What has opened last for the player, and has a place of its own.
-Text NewestSystem(Game& game, const Text&) {
-  Ref<SLimitSystemData> newest;
-  for (const Ref<SLimitSystemData>& system : systems.GetAll()) {
-    bool isOpen = system->limit_level_ <= game.Player()->player_level_ && !system->npc_name_.IsEmpty();
-    if (isOpen && (!newest || system->limit_level_ > newest->limit_level_)) newest = system;
-  }
-  return newest->system_name_;
+// What has opened for the player and has a place of its own, the last first.
+Answers NewestSystems(Game& game, const Text&) {
+  auto open = systems.GetAll().FindAll([&](auto& system) {
+    return system->limit_level_ <= game.Player()->player_level_ && !system->npc_name_.IsEmpty();
+  });
+  open.Sort([](auto& one, auto& other) { return other->limit_level_ - one->limit_level_; });
+  Answers answers;
+  for (const Ref<SLimitSystemData>& system : open) answers.push_back({About::Next, system->system_name_});
+  return answers;
 }
 
 Ref<SLimitSystemData> SystemIn(const Text& line) {
   return RowNamedIn(line, systems.GetAll(), [](auto& system) { return system.system_name_; });
 }
-Text SystemNamedIn(Game&, const Text& line) {
+Answers SystemToTry(Game&, const Text& line) {
   auto system = SystemIn(line);
-  return system ? system->system_name_ : Text("");
+  return system ? Answers{{About::Trying, system->system_name_}} : Answers();
 }
 
-Text OpeningOf(Game&, const Text& line) {
+Answers OpeningOf(Game&, const Text& line) {
   auto system = SystemIn(line);
-  if (!system || system->limit_level_ <= 1) return "";
+  if (!system || system->limit_level_ <= 1) return {};
   Text opening = Str(system->system_name_, "ならLv.", system->limit_level_);
   Ref<StageRow> stage = stages.Get(system->limit_field_sid_);
-  return stage ? Str(opening, "、「", stage->fieldName_, "」を抜けて") : opening;
+  return {{About::Opening, stage ? Str(opening, "、「", stage->fieldName_, "」を抜けて") : opening}};
+}
+
+Text WeekdayOf(const DateTime& at) {
+  constexpr const char* days[] = {"日", "月", "火", "水", "木", "金", "土"};
+  return Str(days[at.DayOfWeek()], "曜日");
+}
+
+Answers TimeNow(Game& game, const Text&) {
+  auto now = DateTime::FromUnix(game.Now() + game.SecondsAhead());
+  return {{About::Clock, Str(now.Month(), "月", now.Day(), "日、", WeekdayOf(now), "の", now.Hour(), "時",
+                             now.Minute(), "分")}};
+}
+
+// "金曜日の20時", and the date where another one of these days comes first.
+Text DayAndHour(Game& game, double time) {
+  constexpr double daysOfWeek = 7;
+  auto at = DateTime::FromUnix(time + game.SecondsAhead(time));
+  bool isSoon = game.DayOf(time) < game.Today() + daysOfWeek;
+  return Str(isSoon ? Text("") : Str(at.Month(), "月", at.Day(), "日、"), WeekdayOf(at),
+             at.Hour() ? Str("の", at.Hour(), "時") : Text(""));
+}
+
+// When it is held; what always is begins with a level.
+Answers NextDateOf(Game& game, const Text& line) {
+  auto dates = Dates(game);
+  const Date* found = nullptr;
+  for (const Date& date : dates) {
+    if (line.Contains(date.name) && (!found || date.name.Size() > found->name.Size())) found = &date;
+  }
+  if (found && found->run.begin <= game.Now()) return {{About::Today, found->name}};
+  if (found) return {{About::Opening, Str(found->name, "なら", DayAndHour(game, found->run.begin))}};
+  Answers opening = OpeningOf(game, line);
+  return opening.empty() ? Answers{{About::When}} : opening;
+}
+
+// Where one finds it: "農園なら都の「農園」". What isn't open yet has no place.
+void AddPlace(Game& game, const Text& line, Answers& answers) {
+  auto placed = systems.GetAll().FindAll(
+      [](auto& system) { return !system->npc_name_.IsEmpty() || !system->btn_name_.IsEmpty(); });
+  auto system = RowNamedIn(line, placed, [](auto& system) { return system.system_name_; });
+  if (!system) return;
+  if (system->limit_level_ > game.Player()->player_level_) {
+    for (const Reply& opening : OpeningOf(game, system->system_name_)) answers.push_back(opening);
+    return;
+  }
+  Text button = system->btn_name_.IsEmpty() ? system->system_name_ : system->btn_name_;
+  Text place = system->npc_name_.IsEmpty() ? button : Str("都の「", button, "」");
+  answers.push_back({About::Source, Str(system->system_name_, "なら", place)});
 }
 
 // Where an item is to be had, first of all places that the game shows for it.
-Text SourceOf(int sid) {
+void AddSources(int sid, Answers& answers) {
   auto item = CopyNative<SItemData>(getSItemData(sid));
-  Text source = "";
-  if (Address stage = item->drop_path_[0]) {
+  auto add = [&](const Text& place) {
+    answers.push_back({About::Source, Str(item->itemName_, "なら", place)});
+  };
+  for (Address stage : item->drop_path_) {
+    if (!stage) break;
     auto field = CopyNative<SFightFieldData>(stage);
     auto campaign =
         field->field_type_ == ESceneType_Hard ? ELimitSystemType_FieldHard : ELimitSystemType_FieldNormal;
-    source = Str(systems.Get(ToInt(campaign))->system_name_, "の「", field->fieldName_, "」");
-  } else if (auto system = systems.Get(int{item->drop_sys_[0]})) {
-    source = system->system_name_;
+    add(Str(systems.Get(ToInt(campaign))->system_name_, "の「", field->fieldName_, "」"));
   }
-  return source.IsEmpty() ? source : Str(item->itemName_, "なら", source);
+  for (int id : item->drop_sys_) {
+    if (auto system = systems.Get(id)) add(system->system_name_);
+  }
 }
 
-Text SourceIn(Game&, const Text& line) {
-  if (Ref<HeroRow> hero = HeroNamedIn(line)) return SourceOf(hero->fragment_id_);
+Answers PlacesOf(Game& game, const Text& line) {
+  Answers places;
   auto ware = RowNamedIn(line, wares.GetAll(), [](auto& ware) { return ware.name; });
-  if (ware && ware->system) return Str(ware->name, "なら", systems.Get(ware->system)->system_name_);
-  if (ware) return SourceOf(ware->item);
-  auto item = ItemLike(line);
-  return item ? SourceOf(item->item_sid_) : Text("");
+  if (Ref<HeroRow> hero = HeroNamedIn(line)) {
+    AddSources(hero->fragment_id_, places);
+  } else if (ware && ware->system) {
+    places.push_back({About::Source, Str(ware->name, "なら", systems.Get(ware->system)->system_name_)});
+  } else if (ware) {
+    AddSources(ware->item, places);
+  }
+  AddPlace(game, line, places);
+  if (!places.empty()) return places;
+  if (auto item = ItemLike(line)) AddSources(item->item_sid_, places);
+  return places;
 }
 
-constexpr std::pair<About, Text (*)(Game& game, const Text& line)> counsels[] = {
-    {About::Fan, HeroIn},          {About::Verdict, HeroIn},      {About::Nurture, HeroIn},
-    {About::Growing, WayToGrow},   {About::Raising, HeroToRaise}, {About::Next, NewestSystem},
-    {About::Opening, OpeningOf},   {About::Source, SourceIn},     {About::Reading, ReadingIn},
-    {About::Trying, SystemNamedIn}};
+Answers LeaderOfFamily(Game& game, const Text&) {
+  auto home = HomeOf(game);
+  if (!home->id) return {{About::Family}};
+  Ref<Person> leader = PersonOf(MembersOf(game, home->id)[0]);
+  return {{About::Chief, leader ? leader->name : Text("あなた")}};
+}
+
+Answers EventsOfToday(Game& game, const Text&) {
+  Answers events;
+  for (const Text& name : HeldToday(game)) events.push_back({About::Today, name});
+  return events;
+}
+
+constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[] = {
+    {About::Fan, HeroIn<About::Fan>},
+    {About::Verdict, HeroIn<About::Verdict>},
+    {About::Nurture, HeroIn<About::Nurture>},
+    {About::Growing, WaysToGrow},
+    {About::Raising, HeroesToRaise},
+    {About::Next, NewestSystems},
+    {About::Opening, OpeningOf},
+    {About::When, NextDateOf},
+    {About::Source, PlacesOf},
+    {About::Chief, LeaderOfFamily},
+    {About::Today, EventsOfToday},
+    {About::Clock, TimeNow},
+    {About::Reading, ReadingIn},
+    {About::Trying, SystemToTry}};
 
 }  // namespace
 
-Text Counsel(Game& game, About about, const Text& line) {
+bool IsOfTheGame(const Text& line) {
+  constexpr const char* words[] = {"武将", "装備", "符文", "霊獣", "演出",   "ガチャ",
+                                   "登用", "十連", "ボス", "編成", "周回",   "戦場",
+                                   "関所", "五関", "討伐", "鉱山", "闘技場", "イベント"};
+  return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
+}
+
+bool IsByRules(About about) {
+  return std::ranges::count(counsels, about, [](auto& one) { return one.first; });
+}
+
+std::vector<Reply> Counsel(Game& game, About about, const Text& line) {
   auto counsel = std::ranges::find(counsels, about, [](auto& one) { return one.first; });
-  return counsel == std::end(counsels) ? Text() : counsel->second(game, line);
+  return counsel == std::end(counsels) ? Answers() : counsel->second(game, InWordsOfTheGame(line));
 }

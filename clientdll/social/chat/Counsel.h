@@ -1,8 +1,25 @@
 // What the others know of the game when somebody asks: its own rules tell them, so that it is true.
 #pragma once
 
+#include <vector>
+
 #include "clientdll/social/chat/Hearing.h"
 
-// Of what the answer to the line speaks, which is about that: "農園ならLv.22". None where an answer needs no
-// such knowledge, and empty when the rules have nothing to tell.
-Text Counsel(Game& game, About about, const Text& line);
+class Game;
+
+struct Reply {
+  enum Weight {
+    Usual,
+    Serious,
+    Slight
+  };  // the second comes from absent friends too; the last may be left out
+
+  About about;
+  Text thing = {};  // of which it speaks: "農園ならLv.22"; none where whoever says it knows
+  Weight weight = Usual;
+};
+
+bool IsOfTheGame(const Text& line);  // by its words: nobody dies there for good
+bool IsByRules(About about);         // whether the answer speaks of something that the rules tell
+// What may answer the line, which is about that, the best first; nothing when the rules have nothing to tell.
+std::vector<Reply> Counsel(Game& game, About about, const Text& line);

@@ -51,23 +51,28 @@ Heard Weigh(const Text& line) {
   return heard;
 }
 
-// Between marks; "あ！" alone tells nothing.
-List<Text> SentencesOf(const Text& line) {
+// What stands between these marks; "あ！" alone tells nothing.
+List<Text> PartsBetween(const Text& line, std::initializer_list<const char*> marks) {
   constexpr std::size_t fewLetters = 9;  // of three bytes each
   Text even = line;
-  for (const char* end : {"！", "？", "!", "?", "\n"}) even = even.Replace(end, "。");
-  return even.Split("。").FindAll([](const Text& sentence) { return sentence.Size() > fewLetters; });
+  for (const char* mark : marks) even = even.Replace(mark, "。");
+  return even.Split("。").FindAll([](const Text& part) { return part.Size() > fewLetters; });
 }
 
 }  // namespace
 
-// Something desperate may stand behind something cheerful.
+// Something desperate may stand behind something cheerful, and a question behind a word of thanks.
 Heard Hear(const Text& line) {
   constexpr double plainly = 0.9;
   auto care = [](const Heard& heard) { return heard.grave.chance + heard.sad.chance; };
   Heard heard = Weigh(line);
-  for (const Text& sentence : SentencesOf(line)) {
-    if (Heard part = Weigh(sentence); care(part) > std::max(plainly, care(heard))) heard = part;
+  for (const Text& sentence : PartsBetween(line, {"！", "？", "!", "?", "\n"})) {
+    Heard part = Weigh(sentence);
+    if (care(part) > std::max(plainly, care(heard))) heard = part;
+    if (IsAsked(part.light.about) && part.light.chance > heard.light.chance) heard.light = part.light;
+  }
+  for (const Text& clause : PartsBetween(line, {"！", "？", "!", "?", "\n", "、"})) {
+    heard.hint = std::max(heard.hint, Weigh(clause).grave.chance);
   }
   return heard;
 }

@@ -12,16 +12,17 @@ ENUM(About, int,
      // What else one tells; Answer is all that belongs to nothing else.
      Answer, Agree, Cheer, Comfort, Dull, Effort, Fan, Faulty, Feast, Glad, Hungry, Joy, Laughed, Lost,
      Relief, Sleepy, Trouble, Weather,
-     // What one asks; Unsure is all that nobody here can answer.
-     Unsure, Choice, Clock, Doing, Easy, Elements, Favourite, Fine, Gear, Growing, Here, Hobby, Level, Levels,
-     Like, Next, Nurture, Opening, Ours, Posts, Progress, Raising, Ranks, Reading, Secret, Seen, Settings,
-     Skills, Source, Stamina, Stars, Sweeping, Taste, Today, Trying, Verdict, When, Who,
+     // What one asks; Unsure is all that nobody here can answer. More and Why go on from the last answer.
+     Unsure, Chief, Choice, Clock, Doing, Easy, Elements, Favourite, Fine, Gear, Growing, Here, Hobby, Level,
+     Levels, Like, More, Next, Nurture, Opening, Ours, Posts, Progress, Raising, Ranks, Reading, Secret, Seen,
+     Settings, Skills, Source, Stamina, Stars, Sweeping, Taste, Today, Trying, Verdict, When, Who, Why,
      // What one says to others, or wants of them.
      Beg, Chat, Cheered, Family, Farewell, Foreign, Friend, Greeting, Home, Huh, Invited, Joined, Leaving,
      Lured, Newbie, Nod, Play, Praised, Praising, Quitting, Rally, Rude, Sorry, Sure, Welcome,
      // What only the others say.
-     Activity, Advice, Befriend, Beside, Boss, Hello, Hero, Letter, Listen, Newcomer, Noticed, Now, Parting,
-     Peaceful, Perhaps, Promoted, Question, Recruit, Rest, Thanks, Treated, Unbuilt, Unseen, Wonder)
+     Activity, Advice, Asking, Because, Befriend, Beside, Boss, Caring, Curious, Echo, Hello, Hero, Letter,
+     Listen, Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question, Recruit, Rest, Rule,
+     Since, Thanks, Topic, Treated, Unbuilt, Unseen)
 
 constexpr bool IsGrave(About about) {
   return about <= About::Despair;
@@ -33,7 +34,7 @@ constexpr bool IsTold(About about) {
   return about < About::Unsure;
 }
 constexpr bool IsAsked(About about) {
-  return about >= About::Unsure && about <= About::Who;
+  return about >= About::Unsure && about <= About::Why;
 }
 constexpr int aboutsHeard = ToInt(About::Welcome) + 1;  // whatever follows only the others say
 
@@ -45,5 +46,6 @@ struct Heard {
   Guess grave, sad;  // the chance that it is any of these; sad is what else is hard
   Guess light;       // that it is just this, if it isn't hard
   double asked;      // that it is any question, if it isn't hard
+  double hint = 0;   // the highest chance of any clause to be grave by itself
 };
 Heard Hear(const Text& line);

@@ -45,13 +45,16 @@ std::uint32_t PartOf(std::u16string_view letters) {
 std::vector<std::uint32_t> PartsOf(std::string_view line) {
   constexpr std::size_t most = 3;
   constexpr char16_t firstKanji = u'一';
-  std::u16string plain = Plain(line);
+  std::u16string plain = Plain(line), kanji;
   std::u16string_view letters = plain;
   std::vector<std::uint32_t> parts = {0};
   for (std::size_t from = 0; from < letters.size(); ++from) {
     for (std::size_t length = letters[from] < firstKanji ? 2 : 1; length <= most; ++length) {
       if (from + length <= letters.size()) parts.push_back(PartOf(letters.substr(from, length)));
     }
+    if (letters[from] < firstKanji) continue;
+    for (char16_t earlier : kanji) parts.push_back(PartOf(std::u16string{earlier, u' ', letters[from]}));
+    kanji += letters[from];
   }
   std::ranges::sort(parts);
   parts.erase(std::unique(parts.begin(), parts.end()), parts.end());

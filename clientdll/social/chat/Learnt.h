@@ -15,8 +15,9 @@ struct Hint {
 };
 constexpr float hintStep = 0.2f;
 
-// Up to three letters that stand side by side, a single one only when it has a meaning of its own; in
-// hiragana and narrow letters, however they were typed. Each once, in order; with one that every line has.
+// Up to three letters that stand side by side, a single one only when it has a meaning of its own, and any
+// two of those, as 薬 and 飲 in "薬をいっぱい飲んだ"; in hiragana and narrow letters, however they were
+// typed. Each once, in order; with one that every line has.
 std::vector<std::uint32_t> PartsOf(std::string_view line);
 // The whole line, of which the file knows only the examples themselves: its one hint settles it.
 std::uint32_t WholeOf(std::string_view line);

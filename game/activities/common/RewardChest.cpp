@@ -13,10 +13,8 @@ void RewardChest::WhenTouched(Callback<> touched) {
 }
 
 void RewardChest::SetState(GiftState state) {
-  constexpr Color pale{0.45f, 0.42f, 0.4f, 1};
-  auto picture = m_chest->First<Sprite>();
-  picture->SetSpriteName(state == GiftState::Empty ? Str(m_shutLook, "_1") : m_shutLook);
-  picture->SetColor(state == GiftState::Empty ? pale : Color{1, 1, 1, 1});
+  const char* ending = state == GiftState::Open ? "_Ready" : state == GiftState::Empty ? "_Empty" : "";
+  m_chest->First<Sprite>()->SetSpriteName(Str(m_shutLook, ending));
   if (auto light = m_chest->Find("FXU_LIGHT02")) light->SetActive(state == GiftState::Open);
   if (auto check = m_chest->Find("Sprite_Emptied")) check->SetActive(state == GiftState::Empty);
   auto beat = m_chest->First<TweenScale>();

@@ -17,5 +17,5 @@ class RewardChest : public Shared {
 
  private:
   Ref<GameObject> m_chest;
-  Text m_shutLook;  // of the emptied one the name ends in "_1"
+  Text m_shutLook;  // the other two end in "_Ready" and "_Empty"
 };

@@ -86,13 +86,15 @@ void BattleSceneMgr::PlayAnimation(const Text& animationName) {
     m_animationFinishTime += m_sceneAnim->GetLength(animationName);
 }
 
-void BattleSceneMgr::AddEnvironment(const Text& path) {
-  if (auto object = m_environmentObjects.Find(path)) {
+Ref<GameObject> BattleSceneMgr::AddEnvironment(const Text& path) {
+  auto object = m_environmentObjects.Find(path);
+  if (object) {
     object->SetActive(false);
     object->SetActive(true);
   } else {
-    m_environmentObjects.Set(path, PubMethod::GetInstanceGObyPath(path, nullptr));
+    m_environmentObjects.Set(path, object = PubMethod::GetInstanceGObyPath(path, nullptr));
   }
+  return object;
 }
 
 void BattleSceneMgr::ResetSceneGO(Ref<GameObject> sceneGO) {
@@ -101,8 +103,8 @@ void BattleSceneMgr::ResetSceneGO(Ref<GameObject> sceneGO) {
   if (m_gameObject) m_gameObject->SetActive(true);
 }
 
-void BattleSceneMgr::ShowSceneGO(bool show) {
-  if (m_gameObject) m_gameObject->SetActive(show);
+void BattleSceneMgr::Darken(bool isDark) {
+  m_light.Darken(m_gameObject, isDark);
 }
 
 void BattleSceneMgr::SetBanners(const Text& sign) {
@@ -119,6 +121,7 @@ void BattleSceneMgr::SetBanners(const Text& sign) {
 
 void BattleSceneMgr::UpdateEntity(double time) {
   m_time = time;
+  m_light.Update(time);
   if (!m_gameObject || m_animationFinishTime <= 0 || time <= m_animationFinishTime) return;
   m_animationFinishTime = -1;
   if (auto callBack = m_callBack.Get()) callBack->OnAnimationFinished();

@@ -4,6 +4,7 @@
 
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
+#include "game/battle/flow/FieldLight.h"
 
 class BattleHeroEntity;
 class ClipPlayer;
@@ -25,10 +26,10 @@ class BattleSceneMgr : public Shared {
 
   // --- The scene.
   void PlayAnimation(const Text& animationName);
-  void AddEnvironment(const Text& path);       // again: it starts anew
-  void ResetSceneGO(Ref<GameObject> sceneGO);  // another one in its place
-  void ShowSceneGO(bool show);
-  void SetBanners(const Text& sign);  // behind the enemies
+  Ref<GameObject> AddEnvironment(const Text& path);  // again: it starts anew
+  void ResetSceneGO(Ref<GameObject> sceneGO);        // another one in its place
+  void Darken(bool isDark);                          // gradually, but for who fights there
+  void SetBanners(const Text& sign);                 // behind the enemies
 
  private:
   void SetSpawnPointByScene(const Ref<GameObject>& allPosition, const Ref<GameObject>& oddPosition,
@@ -37,6 +38,7 @@ class BattleSceneMgr : public Shared {
   void HideAllPosition();
 
   Ref<GameObject> m_gameObject;
+  FieldLight m_light;
   Ref<GameObject> m_curHeroCircle;
   Ref<BattleHeroEntity> m_curHero;
   bool m_autoFight = false;

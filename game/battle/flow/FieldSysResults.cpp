@@ -8,7 +8,9 @@
 #include "abi/BattleResults.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/MeshRenderer.h"
 #include "engine/stage/Particles.h"
+#include "engine/stage/SkinnedRenderer.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
@@ -39,28 +41,45 @@ std::size_t LengthOfRows(std::size_t count) {
   return (count + rows - 1) / rows;
 }
 
-// Each row stands in the gaps of the one before. What the nearest hold at their side needs room at the left.
+// The second row stands in the gaps of the first, on a step: so all faces are free.
+constexpr float nearest = 8.6f, nearestOfMany = 9.6f, betweenRows = 2.7f, stepHeight = 1.3f;
+constexpr float middle = -0.345f;  // sideways, for each unit of the distance
+
 Vec3 BeforeTheCamera(std::size_t index, std::size_t count) {
-  constexpr float nearest = 8.2f, nearestOfMany = 9, betweenRows = 4.2f;
-  constexpr float middle = -0.375f, width = 0.435f;  // sideways, for each unit of the distance
-  std::size_t inRow = LengthOfRows(count), row = index / inRow,
-              inThisRow = std::min(inRow, count - row * inRow);
-  float column = static_cast<float>(index % inRow) - static_cast<float>(inThisRow - 1) / 2;
-  if (count > inRow && count % inRow == 0) column += row % 2 ? -0.25f : 0.25f;
-  if (inThisRow < inRow) column += 0.12f;  // room for what they hold, beside the heads before them
-  float distance = (count > inRow ? nearestOfMany : nearest) + static_cast<float>(row) * betweenRows;
-  return {(middle + column * width / static_cast<float>(inRow)) * distance, 0, distance};
+  constexpr float apart = 0.155f, apartOfTwo = 0.22f, closerBehind = 0.85f;  // likewise
+  std::size_t inFront = LengthOfRows(count);
+  bool isBehind = index >= inFront;
+  std::size_t inRow = isBehind ? count - inFront : inFront;
+  float column = static_cast<float>(index % inFront) - static_cast<float>(inRow - 1) / 2;
+  if (isBehind) column -= inRow == inFront ? 0.5f : 0.1f;  // beside what the nearest hold
+  float aside = column * (inFront > 2 ? apart : apartOfTwo) * (isBehind ? closerBehind : 1);
+  float distance = count == inFront ? nearest : isBehind ? nearestOfMany + betweenRows : nearestOfMany;
+  return {(middle + aside) * distance, isBehind ? stepHeight : 0, distance};
 }
 
 bool HasWings(const Ref<BattleHeroEntity>& hero) {
   return static_cast<bool>(hero->GetGameObject()->Find("PlayerWing"));
 }
 
-bool HasHighHat(const Ref<BattleHeroEntity>& hero) {
-  auto hats = hero->GetGameObject()->Find("Hat");  // he wears the one that is shown
-  if (!hats) return false;
-  auto isHigh = [](auto& hat) { return hat->IsActive() && (hat->Find("Plume0") || hat->Find("Horn0")); };
-  return hats->Children().FindIndex(isHigh) >= 0;
+// How far plumes, horns and the like rise above his head.
+float HeightOfHat(const Ref<BattleHeroEntity>& hero) {
+  auto model = hero->GetGameObject(), head = model->Find("Bip01 Head");
+  if (!head) return 0;
+  float top = head->Position().y;
+  auto include = [&top](const auto& worn) {
+    if (worn->Owner()->IsActiveInHierarchy()) top = std::max(top, worn->GetBounds().max.y);
+  };
+  for (const Ref<SkinnedRenderer>& part : model->All<SkinnedRenderer>()) {
+    if (part->Owner()->Name().EndsWith("_Hair")) include(part);
+  }
+  for (const Ref<MeshRenderer>& hat : head->All<MeshRenderer>()) include(hat);
+  return top - head->Position().y;
+}
+
+// Whoever is large, or wears much, stands behind the others and above them, the largest in the middle.
+float SizeOf(const Ref<BattleHeroEntity>& hero) {
+  constexpr float ofBoss = 20, ofWings = 10;
+  return hero->m_isBoss ? ofBoss : HasWings(hero) ? ofWings : HeightOfHat(hero);
 }
 
 }  // namespace
@@ -96,26 +115,29 @@ void FieldSys::GatherWinners(bool localWin) {
     }
   }
   if (!m_cameraMgr || winners.empty()) return;
-  std::ranges::stable_sort(winners, {}, &BattleHeroEntity::m_seatID);
-  // Plumes, horns and wings would hide who stands behind them, but a boss hides behind nobody. Wings are
-  // wide: they are spread in the middle.
-  std::ranges::stable_partition(winners, [](auto& hero) { return !HasHighHat(hero) && !HasWings(hero); });
-  std::ranges::stable_partition(winners, &BattleHeroEntity::m_isBoss);
-  auto winged = std::ranges::find_if(winners, HasWings);
-  std::size_t last = winners.size() - 1;
-  if (winged != winners.end()) std::swap(*winged, winners[last - last % LengthOfRows(winners.size()) / 2]);
+  std::size_t count = winners.size(), inFront = LengthOfRows(count);
+  std::ranges::stable_sort(winners, {}, &SizeOf);
+  std::ranges::sort(winners.begin(), winners.begin() + inFront, {}, &BattleHeroEntity::m_seatID);
+  if (count > inFront) std::swap(winners.back(), winners[(inFront + count) / 2]);
+
   auto camera = m_cameraMgr->GetCamera()->Owner();
   Quat view = Quat::FromEuler({0, camera->Euler().y, 0});
-  for (std::size_t i = 0; i < winners.size(); ++i) {
+  Vec3 ground = Scaled(camera->Position(), {1, 0, 1});
+  for (std::size_t i = 0; i < count; ++i) {
     auto& winner = *winners[i];
-    float back = HasWings(winners[i]) ? 1.15f : 1;
-    Vec3 place = camera->Position() + view * BeforeTheCamera(i, winners.size()) * back;
-    winner.m_spawnPosition = {place.x, winner.m_spawnPosition.y, place.z};
+    float away = winner.m_isBoss && inFront == count ? 1.2f : 1;  // so that all of him is in the picture
+    winner.m_spawnPosition = ground + view * BeforeTheCamera(i, count) * away;
     winner.m_spawnRotation = view * Quat::FromEuler({0, 178, 0});  // the light falls on their faces
     winner.SetAtSpawnPosition();
     winner.GetGameObject()->SetRotation(winner.m_spawnRotation);
+    winner.LookTo(camera->Position());
+    if (i < inFront && inFront < count) winner.SetHeroSkillNow("Generic_Proud", m_stateTime);
     for (const Ref<Particles>& joy : winner.GetGameObject()->All<Particles>()) joy->Clear();
   }
+  if (!m_battleSecenMgr || inFront == count) return;
+  auto step = m_battleSecenMgr->AddEnvironment("FieldSys/WinnersStep");
+  step->SetPosition(ground + view * Vec3{0, stepHeight, nearestOfMany + betweenRows});
+  step->SetRotation(view);
 }
 
 void FieldSys::BattleEnd() {

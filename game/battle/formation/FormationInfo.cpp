@@ -23,6 +23,7 @@ List<Ref<FormationInfo>> EnemiesOf(const SFightFieldData& field) {
     info->m_cardData->Level = level ? Lang(2326, {level}) : Text("");  // "{0}"
     if (!army->army_icon_.IsEmpty()) info->m_cardData->Icon = army->army_icon_;
     info->m_boss = army->boss_flag_ == 1;
+    info->m_model = hero->cardRes_;
     info->m_enemyMessage = hero->cardDesc_;
     if (army->attribute_id_)
       info->m_elementSpriteName = NameOf(static_cast<ECardArrtibuteType>(army->attribute_id_));

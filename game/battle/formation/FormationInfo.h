@@ -6,6 +6,7 @@
 
 struct FormationInfo : Shared {
   bool m_boss = false;
+  Text m_model;
   Text m_enemyMessage;
   Text m_elementSpriteName = "";  // for soldiers, who have none
   Ref<NormalCardHeadData> m_cardData = New<NormalCardHeadData>();

@@ -14,6 +14,7 @@
 #include "game/battle/effects/FieldResCacheMgr.h"
 #include "game/battle/flow/BattleKind.h"
 #include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/flow/VNCameraParaMap.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/tables/FingureMap.h"
@@ -121,7 +122,6 @@ void BattleCharactorMgr::CreateHero(int heroID, Ref<GameClient::SCardData> cardD
 }
 
 void BattleCharactorMgr::AddHero(Ref<NewHero> hero, Ref<GameObject> model) {
-  constexpr float leaderScale = 1.2f;
   if (!model) return;
   auto formation = VNLocalDataManager::GetLocalDataMap<VNFormationMap>();
   int side = VNFormationTools::GetTeamIdx(ToInt(hero->teamIdx));
@@ -137,14 +137,15 @@ void BattleCharactorMgr::AddHero(Ref<NewHero> hero, Ref<GameObject> model) {
     PubMethod::SetCardStarParticle(model, unit->star_);
   Vec3 place = seats[hero->seatID];
   Quat rotation = side == ToInt(TEAM_IDX::MY_TEAM) ? formation->m_myRotation : formation->m_opponentRotation;
-  float scale = hero->cardData->monster_type_ == GameClient::EMonsterType_Leader ? leaderScale : 1;
   model->SetPosition(place);
   model->SetRotation(rotation);
-  model->SetLocalScale({scale, scale, scale});
   auto made = New<BattleHero>(hero->heroID, hero->cardData->cardRes_, hero->cardData,
                               static_cast<POSITION_IDX>(hero->seatID), model, place, rotation, hero->teamIdx,
                               hero->force, hero->specialIn, hero->element);
   made->GetStateMgr()->SetUISys(m_uiSysMgr);
+  auto views = VNLocalDataManager::GetLocalDataMap<VNCameraParaMap>();
+  if (side != ToInt(TEAM_IDX::MY_TEAM) && views)  // one's own are seen from behind
+    made->GetHeroEntity()->LookTo(views->m_cameraParas[BattleView::Usual]->m_position);
   m_heroes.Add(hero->heroID, made);
 }
 

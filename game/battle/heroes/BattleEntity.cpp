@@ -38,7 +38,8 @@ void BattleEntity::Appear(bool apear) {
 
 void BattleEntity::SetScale(Vec3 scale) {
   constexpr float tiny = 0.00001f;
-  if (m_gameObject) m_gameObject->SetLocalScale(scale.SquaredLength() > 0 ? scale : Vec3{tiny, tiny, tiny});
+  if (scale.SquaredLength() == 0) scale = {tiny, tiny, tiny};
+  if (m_gameObject) m_gameObject->SetLocalScale(scale * m_size);
 }
 
 void BattleEntity::SetPosition(Vec3 position) {

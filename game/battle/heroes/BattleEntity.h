@@ -20,8 +20,8 @@ class BattleEntity : public Shared {
   virtual void SetPosition(Vec3 position);
   virtual void Destory();
 
-  void Appear(bool apear);  // shows or hides what it is made of; it stays active
-  void SetScale(Vec3 scale);
+  void Appear(bool apear);    // shows or hides what it is made of; it stays active
+  void SetScale(Vec3 scale);  // of its usual size
   Vec3 GetPosition() const { return m_position; }
   Quat GetRotation() const { return m_rotation; }
   // Where it turns to, 60 degrees a second.
@@ -40,6 +40,7 @@ class BattleEntity : public Shared {
   void GetChangableComponents(const Ref<GameObject>& node);
   void ClearChangableComponents();
 
+  float m_size = 1;  // the usual one
   Vec3 m_position;
   Quat m_rotation;
   Ref<GameObject> m_gameObject;

@@ -46,11 +46,16 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
       m_element(element),
       m_spawnPosition(spawnPosition),
       m_spawnRotation(spawnRotation) {
+  constexpr float ofBoss = 1.5f;
   SetAtSpawnPosition();
   if (auto row = HeroTables::ModelOf(resourceName)) {
     m_prefabName = row->RealPrefabName;
     m_isBoss = row->IsBoss;
   }
+  m_size = m_isBoss ? ofBoss : 1;
+  if (m_isBoss && !model->ChildByPath("IsBoss"))
+    GameObject::Create("IsBoss", model);  // by which gestures know him
+  SetScale({1, 1, 1});
   if (auto animator = model->First<Animator>()) {
     m_animatorController = New<VNBattleAnimatorController>(animator, m_prefabName, m_isBoss);
     SetAnimatorLayerWeight(1, 0);
@@ -161,8 +166,8 @@ void BattleHeroEntity::UpdateEntity(double time) {
   SetPosition(m_position);
   StepAnimator(time);
   auto attacker = m_attackhero.Get();
-  m_lookAtTarget = MoveTowards(m_lookAtTarget, attacker ? attacker->GetPosition() : Vec3(), headSpeed);
-  m_lookAtTarget.y = 1;
+  Vec3 seen = (attacker ? attacker->GetPosition() : Vec3()) + Vec3{0, 1, 0};
+  m_lookAtTarget = MoveTowards(m_lookAtTarget, m_lookTo.value_or(seen), headSpeed);
   if (m_animatorController) m_animatorController->SetLookAtAttackHero(m_lookAtTarget);
 }
 

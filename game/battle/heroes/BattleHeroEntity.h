@@ -2,6 +2,8 @@
 // it stands, and the movements that it is asked for, now or when a blow lands.
 #pragma once
 
+#include <optional>
+
 #include "abi/EnumNames.h"
 #include "abi/RecordNames.h"
 #include "engine/base/Value.h"
@@ -62,6 +64,7 @@ class BattleHeroEntity : public BattleEntity {
   void ResetSpawnPositions();  // by the formation as it is now
   void ThrowBack(Vec3 way, bool returns);
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
+  void LookTo(Vec3 place) { m_lookTo = place; }  // else at who attacks
 
   // --- Points on the model. A missing one is its root; none once the model is gone.
   Ref<GameObject> GetEffectAttachPoint(EffectAttachPoint type) const;
@@ -128,7 +131,8 @@ class BattleHeroEntity : public BattleEntity {
   Ref<GameObject> m_faceTransform, m_bodyTransform;
   Ref<GameObject> m_deadGO;  // the sword with its name
   Back<BattleHeroEntity> m_attackhero;
-  Vec3 m_lookAtTarget;
+  std::optional<Vec3> m_lookTo;
+  Vec3 m_lookAtTarget = {0, 1, 0};
   Recoil m_recoil;
   double m_time = 0;
   int m_hitPart = 0;

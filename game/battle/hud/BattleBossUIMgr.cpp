@@ -138,7 +138,7 @@ void BattleBossUIMgr::SetSkillTarget(const Ref<SSkillTarget>& target) {
 }
 
 void BattleBossUIMgr::SetArrowPos(bool show) {
-  constexpr float down = 80;
+  constexpr float down = 80, belowBars = 132;
   auto points = show && m_heroEntity ? m_heroEntity->GetArrowPosList() : List<Vec3>::New();
   for (auto& frame : m_frames) {
     for (int i = 0; i < static_cast<int>(frame.arrows.size()); ++i) {
@@ -146,7 +146,9 @@ void BattleBossUIMgr::SetArrowPos(bool show) {
       arrow->SetActive(i < points.Count());
       if (i >= points.Count()) continue;
       PlaceOverScene(arrow, m_gameCamera, points[i]);
-      arrow->SetLocalPosition(arrow->LocalPosition() - Vec3{0, down, 0});
+      Vec3 place = arrow->Position();
+      place.y = std::min(place.y - down, ScreenInUI().Top() - belowBars);
+      arrow->SetPosition(place);
     }
   }
 }
@@ -156,8 +158,9 @@ void BattleBossUIMgr::ShowHeroSpeak() {
   BattleUnitUI::ShowHeroSpeak();
 }
 
-// It stays at the boss, wherever the camera goes.
+// It stays at the boss, wherever the camera goes: where his head is while he stands, but still.
 void BattleBossUIMgr::PlaceSpeech() {
+  constexpr float head = 0.67f;
   PlaceOverScene(m_speakDialog->Owner(), m_gameCamera,
-                 m_heroEntity->GetEffectAttachPos(EffectAttachPoint::HEAD));
+                 Lerp(m_heroEntity->GetPosition(), m_heroEntity->GetBloodAttachPos(), head));
 }

@@ -15,8 +15,9 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/widgets/UsableButton.h"
 
-static const Theme::Names buffNames{
-    {"TowerWarBox_1", "Chest_Empty"}, {"TowerWarBox_2", "Chest_Open"}, {"TowerWarBox", "Chest"}};
+static const Theme::Names buffNames{{"TowerWarBox", "Chest_Silver"},
+                                    {"TowerWarBox_1", "Chest_Silver_Empty"},
+                                    {"TowerWarBox_2", "Chest_Silver_Ready"}};
 
 // --- What is shown.
 

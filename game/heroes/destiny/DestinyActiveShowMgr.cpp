@@ -37,6 +37,7 @@ void DestinyActiveShowMgr::HandleFateActiveCmd(int card_id, int index, int level
 
 void DestinyActiveShowMgr::Show(Callback<> closeCall, int cardId, int petSid) {
   m_closeCall = closeCall;
+  DestroyRes();  // a window that still stood open may lie below others by now
   if (m_guideEventIng) ClearData();
   auto shown = List<Ref<CardDestinyData>>::New();
   for (auto destiny : m_dataList) {
@@ -46,13 +47,8 @@ void DestinyActiveShowMgr::Show(Callback<> closeCall, int cardId, int petSid) {
     if (isNew && Concerns(*destiny, cardId, petSid)) shown.Add(destiny);
   }
   ClearData();
-  if (!shown.Count()) {
-    if (m_destinyActiveShowUI) m_destinyActiveShowUI->Enable(false);
-    return closeCall();
-  }
-  if (!m_destinyActiveShowUI || !m_destinyActiveShowUI->GetRoot()) {
-    m_destinyActiveShowUI = New<DestinyActiveShowUI>(this);
-  }
+  if (!shown.Count()) return closeCall();
+  m_destinyActiveShowUI = New<DestinyActiveShowUI>(this);
   m_destinyActiveShowUI->SetData(shown);
 }
 

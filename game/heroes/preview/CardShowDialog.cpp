@@ -4,6 +4,7 @@
 #include "engine/draw/Material.h"
 #include "game/config/LanguageMap.h"
 #include "game/core/VornCore.h"
+#include "game/heroes/list/HeroRedTips.h"
 #include "game/heroes/preview/CardShowDialogUI.h"
 #include "game/heroes/preview/HeroFigure.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
@@ -31,19 +32,24 @@ Ref<Content> ContentOf(const GameCard& card, int fragments, bool showsFirstStars
   if (fragments > 0) {
     Text count = Str("[e0edf3]", fragments, "[-]");
     content->BottomContent = Str("[85d8ff]", LanguageMap::Named("CardToFragment_Show").Replace("{0}", count));
+    content->Fragments = fragments;
+    content->OwnedFragments = HeroRedTips::Fragments(card);
+    content->NeededFragments = HeroRedTips::FragmentsNeeded(card);
   }
   content->CardName = row.cardName_;
   content->Atitudes = row.talent_;
   content->ShiliBg = PubMethod::GetForceTypeIcon(row.force_type_);
   content->HeroType = row.cardShortDesc_;
+  content->Role = row.attack_type_;
   PubMethod::GetShowStarInfo(showsFirstStars ? row.init_star_ : card.game_card_->card_star_level_,
                              content->StarCount, content->StarIcon);
+  if (showsFirstStars) content->StarIcon = "star";  // colours tell how far one has grown
   for (auto [slot, unit] : card.official_rank_skill_) {
     if (unit->skill_data_->isActive_ != 1) continue;
     auto skill = New<CardShowDialogUI::SkillBaseData>();
     skill->icon = unit->skill_data_->skillIcon_;
     skill->name = unit->skill_data_->skillName_;
-    skill->desc = unit->skill_data_->skill_short_desc_;
+    skill->desc = unit->skill_data_->getSkillDesc(Me(), row.card_sid_);
     content->SkillBaseDatas.Add(skill);
   }
   if (auto card = PubMethod::GetCardPainting(row.cardRes_)) {
@@ -59,8 +65,9 @@ Ref<Content> ContentOf(const GameCard& card, int fragments, bool showsFirstStars
 
 static const AtVisitEnd endLook([] { CardShowDialog::GetInstance()->EndLook(); });
 
+// Anew for each, so that he lies above whatever has opened since the last one.
 void CardShowDialog::MakeDialog() {
-  if (m_dialog) return;
+  Destroy();
   m_dialog = PubMethod::OnScreen("PublicDialog/ShowHeroDialog");
   if (!m_dialog) return;
   m_ui = New<CardShowDialogUI>(m_dialog, Callback<>(this, &CardShowDialog::OnTouch));
@@ -69,7 +76,8 @@ void CardShowDialog::MakeDialog() {
 }
 
 void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar) {
-  constexpr float lies = 0.46f;
+  constexpr int great = 4;
+  constexpr float lies = 0.3f, trembles = 1.5f;
   if (!card) return hideCall();  // whoever waits goes on
   MakeDialog();
   PubMethod::PlaySound(AudioType::CardShow);
@@ -78,40 +86,47 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   HeroSoundMgr::Yo(Str(card->card_data_->cardRes_, joins || !m_isOwned ? "_Joins" : ""), true);
   if (!m_dialog) return hideCall();
   m_hideCall = hideCall;
+  m_isGreat = joins && card->card_data_->init_star_ >= great;
   m_figure->Show(card);
   m_ui->Show(ContentOf(*card, debrisCount, showInitStar));
   Widgets::Show(m_dialog, "Sprite_New", joins);
   m_ui->SetRenderTexture(false);
   m_ui->ShowHeroDescription(false);
-  m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, lies);
+  m_ui->LayCard(m_isGreat);
+  if (m_isGreat) PubMethod::PlaySound("Sound_Draw_Trembles");
+  m_isLying = true;
+  m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, m_isGreat ? trembles : lies);
+}
+
+void CardShowDialog::ComeFrom(const Ref<GameObject>& small) {
+  if (m_ui && small) m_ui->ComeFrom(small);
 }
 
 // Out of the card, or the letter, he steps.
 void CardShowDialog::Turn() {
-  constexpr float figureComes = 0.54f, descriptionComes = 1.04f;
+  constexpr float descriptionComes = 0.5f;
+  const float figureComes = m_isGreat ? 1.3f : 0.54f;
+  if (!std::exchange(m_isLying, false)) return;
   m_turnTimer.Stop();
-  m_ui->TurnCard();
+  m_ui->TurnCard(m_isGreat);
+  m_isGreat ? PubMethod::PlaySound("Sound_Draw_Great") : PubMethod::PlaySound(AudioType::LotteryCard_Fall);
   auto showFigure = [this] {
     m_ui->SetRenderTexture(true);
     if (m_isOwned) HeroSoundMgr::Say();
   };
   m_figureTimer = TimerHelper::SetTimer({this, showFigure}, figureComes);
-  m_descriptionTimer =
-      TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }}, descriptionComes);
+  m_descriptionTimer = TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }},
+                                             figureComes + descriptionComes);
 }
 
 void CardShowDialog::OnTouch() {
-  m_turnTimer ? Turn() : HideDialog();
+  IsLying() ? Turn() : HideDialog();
 }
 
 void CardShowDialog::OfferSkip(Callback<> skip) {
   if (!m_dialog) return;
   Widgets::Show(m_dialog, "Btn_Skip", true);
-  auto end = [=, this] {
-    m_hideCall = skip;
-    HideDialog();
-  };
-  VNCommonFunc::ChangeBtnMsg(m_dialog->Find("Btn_Skip"), {this, end});
+  VNCommonFunc::ChangeBtnMsg(m_dialog->Find("Btn_Skip"), {this, [skip] { skip(); }});
 }
 
 // What it calls may show the next hero.
@@ -122,6 +137,12 @@ void CardShowDialog::HideDialog() {
 
 void CardShowDialog::EndLook() {
   if (m_dialog && !m_hideCall) HideDialog();
+}
+
+void CardShowDialog::End(const Callback<>& hideCall) {
+  if (!m_dialog || !(m_hideCall == hideCall)) return;
+  m_hideCall.Clear();
+  Destroy();
 }
 
 void CardShowDialog::Destroy() {

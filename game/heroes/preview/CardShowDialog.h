@@ -1,5 +1,6 @@
 // CardShowDialog: presents a hero that the player has just got, or asks about. One that he got waits for him
-// on the next screen as well, and somebody for its end.
+// on the next screen as well, and somebody for its end. His card lies there first, with its back up; that of
+// a great one who joins trembles for a while.
 #pragma once
 
 #include "game/core/TheOne.h"
@@ -17,20 +18,23 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   // With so many fragments, when it came as those; with its first stars, or those it has now. Calls back when
   // it is hidden.
   void Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar);
-  void OfferSkip(Callback<> skip);  // to who has seen enough; called in place of who waits for the end
+  void ComeFrom(const Ref<GameObject>& small);  // a card of a draw, which is his
+  void OfferSkip(Callback<> skip);              // to who has seen enough
+  void Turn();                                  // without waiting any longer
+  bool IsLying() const { return m_isLying; }
   void HideDialog();
-  void EndLook();  // at one that nobody waits for
+  void EndLook();                        // at one that nobody waits for
+  void End(const Callback<>& hideCall);  // without a call, if that is who waits for it
   void Destroy();
 
  private:
   void MakeDialog();
-  void Turn();
   void OnTouch();
 
   Ref<GameObject> m_dialog;
   Ref<CardShowDialogUI> m_ui;
   Ref<HeroFigure> m_figure;
   Callback<> m_hideCall;
-  bool m_isOwned = false;
+  bool m_isOwned = false, m_isGreat = false, m_isLying = false;
   Timer m_turnTimer, m_descriptionTimer, m_figureTimer;
 };

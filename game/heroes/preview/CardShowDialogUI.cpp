@@ -1,13 +1,22 @@
 #include "game/heroes/preview/CardShowDialogUI.h"
 
+#include <algorithm>
+
+#include "abi/BattleEnums.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
-#include "engine/ui/Tweener.h"
+#include "engine/ui/TweenPosition.h"
+#include "engine/ui/TweenScale.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Paintings.h"
 
 using namespace Widgets;
@@ -34,22 +43,21 @@ void CardShowDialogUI::Show(Ref<CardShowDialogData> data) {
   }
   if (auto grid = stars->Get<Grid>()) grid->Reposition();
   m_description->SetData(data);
+  ShowFragments(*data);
   if (data->Card) ShowCard(*data);
 }
 
 // Who steps out of it stands beside what is told of him.
 void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   constexpr float leastLight = 0.5f, lightOfStar = 0.15f;
-  Color color = PubMethod::GetHeroCardColor(data.FirstStars);
+  Color color = PubMethod::GetCardColor(data.FirstStars);
   m_dialog->FindComponent<TextureWidget>("Texture_Card")->SetMainTexture(data.Card);
   auto light = m_dialog->FindComponent<TextureWidget>("Texture_Light");
   light->SetColor(color);
   light->Owner()->SetLocalScale(Vec3{1, 1, 1} *
                                 (leastLight + lightOfStar * static_cast<float>(data.FirstStars)));
   m_dialog->FindComponent<Sprite>("Sprite_Rim")->SetColor(color);
-  PubMethod::ShowCardBack(
-      m_dialog->Find("Back"), color,
-      data.BottomContent.IsEmpty() ? PubMethod::CardOf::NewHero : PubMethod::CardOf::KnownHero);
+  PubMethod::ShowCardBack(m_dialog->Find("Back"), data.FirstStars);
   Widgets::Show(m_dialog, "Carpet", false);
   auto figure = m_dialog->Find("Figure");
   figure->SetLocalPosition({664, -64, 0});
@@ -59,8 +67,38 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   Widgets::Show(m_dialog, "Card", true);
 }
 
-void CardShowDialogUI::TurnCard() {
-  for (const char* part : {"Card", "Flash", "Grows", "Back", "Front"}) Tweener::PlayAll(m_dialog->Find(part));
+void CardShowDialogUI::LayCard(bool trembles) {
+  Widgets::Show(m_dialog, "Sparks", trembles);
+  m_dialog->Get<ClipPlayer>()->Play(trembles ? "FXU_CardTrembles" : "FXU_CardLies");
+}
+
+void CardShowDialogUI::ComeFrom(const Ref<GameObject>& small) {
+  constexpr float seconds = 0.2f, widthOfSmall = 136, width = 576 * 0.45f;
+  auto card = m_dialog->Find("Comes");
+  float scale = small->WorldScale().x * widthOfSmall / (card->Parent()->WorldScale().x * width);
+  card->SetPosition(small->Position());
+  card->SetLocalScale({scale, scale, 1});
+  TweenPosition::Begin(card, seconds, {0, 0, 0});
+  TweenScale::Begin(card, seconds, {1, 1, 1});
+}
+
+void CardShowDialogUI::TurnCard(bool isGreat) {
+  m_dialog->Get<ClipPlayer>()->Play(isGreat ? "FXU_GreatCardTurns" : "FXU_CardTurns");
+}
+
+// Who was there already, and how near he is to his next star by now.
+void CardShowDialogUI::ShowFragments(const CardShowDialogData& data) {
+  constexpr int onTheWay = 10897, enough = 10898;
+  Widgets::Show(m_dialog, "Fragments", data.Fragments > 0);
+  if (data.Fragments <= 0) return;
+  SetText(m_dialog, "Label_Fragments", Str("+", data.Fragments));
+  bool isEnough = data.OwnedFragments >= data.NeededFragments;
+  Widgets::Show(m_dialog, "ToNextStar", data.NeededFragments > 0);
+  SetText(m_dialog, "Label_Next", Lang(isEnough ? enough : onTheWay));
+  SetText(m_dialog, "Label_ToNextStar", PubMethod::ASlashB(data.OwnedFragments, data.NeededFragments));
+  m_dialog->FindComponent<Slider>("Bar_ToNextStar")
+      ->SetValue(static_cast<float>(data.OwnedFragments) /
+                 static_cast<float>(std::max(data.NeededFragments, 1)));
 }
 
 void CardShowDialogUI::ShowAptitude(int aptitude) {
@@ -113,14 +151,50 @@ void HeroDescriptionPanel::Show(bool show) {
   Widgets::SetActive(m_root, show);
 }
 
+// As many whole sentences as there is room for.
+static void ShowSentences(const Ref<Label>& label, Text text) {
+  constexpr int lines = 4;
+  constexpr std::string_view end = "。";
+  auto isTooLong = [&] {
+    return TextLayout(text, {.size = label->GetFontSize(), .width = static_cast<float>(label->GetWidth())})
+               .GetLineCount() > lines;
+  };
+  while (isTooLong()) {
+    std::size_t before = text.View().rfind(end, text.Size() - end.size() - 1);
+    if (before == std::string_view::npos) break;
+    text = text.Sub(0, static_cast<int>(before + end.size()));
+  }
+  label->SetText(text);
+}
+
+void HeroDescriptionPanel::ShowRole(int attackType) {
+  using namespace GameClient;
+  struct Role {
+    int type;
+    const char* sign;
+    int text;
+  };
+  static constexpr Role roles[] = {{ECardAttackType_Tank, "shield", 10893},
+                                   {ECardAttackType_BanRou, "sword", 10894},
+                                   {ECardAttackType_AD, "sword", 10894},
+                                   {ECardAttackType_AP, "fan", 10895},
+                                   {ECardAttackType_FuZhu, "heart", 10896}};
+  for (const Role& role : roles) {
+    if (role.type != attackType) continue;
+    SetSprite(m_root, "Sprite_Role", role.sign);
+    SetText(m_root, "Label_Role", Lang(role.text));
+  }
+}
+
 void HeroDescriptionPanel::SetData(Ref<CardShowDialogUI::CardShowDialogData> data) {
   constexpr int skills = 2;
   if (!m_root) return;
+  ShowRole(data->Role);
   SetText(m_root, "Label_HeroType", data->HeroType);
   for (int i = 0; i < skills && i < data->SkillBaseDatas.Count(); ++i) {
     const CardShowDialogUI::SkillBaseData& skill = *data->SkillBaseDatas[i];
     SetText(m_root, Str("Label_Skill", i, "Name"), skill.name);
-    SetText(m_root, Str("Label_Skill", i, "Desc"), skill.desc);
+    ShowSentences(m_root->FindComponent<Label>(Str("Label_Skill", i, "Desc")), skill.desc);
     SkillIcon().Show(m_root->FindComponent<TextureWidget>(Str("Sprite_Skill", i)), skill.icon, false);
   }
 }

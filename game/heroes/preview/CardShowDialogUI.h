@@ -14,20 +14,24 @@ class CardShowDialogUI : public Shared {
   };
   struct CardShowDialogData : Shared {
     Text ShiliBg, CardName;
-    Text BottomContent;  // how many fragments; "" for a whole hero
+    Text BottomContent;                                          // how many fragments; "" for a whole hero
+    int Fragments = 0, OwnedFragments = 0, NeededFragments = 0;  // the last for his next star
     Text StarIcon;
     int StarCount = 0;
     Text HeroType;
+    int Role = 0;  // an ECardAttackType
     List<Ref<SkillBaseData>> SkillBaseDatas = List<Ref<SkillBaseData>>::New();
     Text HeroWord;
     int Atitudes = 0;
-    Ref<Picture> Card;  // as which he comes; none for who hasn't been drawn
+    Ref<Picture> Card;   // as which he comes; none for who hasn't been drawn
     int FirstStars = 0;  // for which it has its colour, and the light round it its size
   };
 
   CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall);
   void Show(Ref<CardShowDialogData> data);
-  void TurnCard();  // which lies there with its back up
+  void LayCard(bool trembles);  // with its back up
+  void ComeFrom(const Ref<GameObject>& small);
+  void TurnCard(bool isGreat);  // who is great is seen by himself first
   void Hide();
   void SetRenderTexture(bool show);  // the figure, with name, stars and words
   void ShowHeroDescription(bool show);
@@ -38,6 +42,7 @@ class CardShowDialogUI : public Shared {
 
  private:
   void ShowCard(const CardShowDialogData& data);
+  void ShowFragments(const CardShowDialogData& data);
   void ShowAptitude(int aptitude);
 
   Ref<GameObject> m_dialog;

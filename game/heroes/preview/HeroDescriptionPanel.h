@@ -1,4 +1,4 @@
-// A hero's kind and his first two skills, where he is presented.
+// A hero's role and his first two skills, where he is presented.
 #pragma once
 
 #include "game/heroes/preview/CardShowDialogUI.h"
@@ -10,5 +10,7 @@ class HeroDescriptionPanel : public Shared {
   void Show(bool show);
 
  private:
+  void ShowRole(int attackType);
+
   Ref<GameObject> m_root;
 };

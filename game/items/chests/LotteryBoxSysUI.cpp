@@ -63,7 +63,10 @@ void LotteryBoxItemUI::ShowPrice(const Text& price, float discount) {
 void LotteryBoxItemUI::Refresh(const LotteryBoxItemRefreshData& change) {
   SetIcon("Sprite_OneCost", change.cost1Icon, change.cost1Atlas);
   SetIcon("Sprite_TenCost", change.cost10Icon, change.cost10Atlas);
-  if (!change.cost1Str.IsEmpty()) ShowPrice(change.cost1Str, change.discount);
+  if (!change.cost1Str.IsEmpty()) {
+    ShowPrice(change.cost1Str, change.discount);
+    Widgets::Show(m_gameObject, "Sprite_Free", false);
+  }
   if (!change.cost10Str.IsEmpty())
     Widgets::SetPrice(m_gameObject, "Label_TenCost", GameClient::ECostType_Money, change.cost10Str);
   if (!change.currentTimes.IsEmpty())
@@ -76,6 +79,7 @@ void LotteryBoxItemUI::RefreshTime(Text time) {
 }
 void LotteryBoxItemUI::RefreshForFree() {
   ShowPrice(Lang(1725), 1);  // "Free"
+  Widgets::Show(m_gameObject, "Sprite_Free", true);
 }
 
 // --- The screen.

@@ -1,5 +1,8 @@
 #include "game/items/draws/DrawShow.h"
 
+#include <algorithm>
+
+#include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "game/core/VNDataMgr.h"
@@ -7,9 +10,11 @@
 #include "game/guide/GuideSys.h"
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/heroes/preview/CardShowDialog.h"
+#include "game/items/draws/DrawScroll.h"
 #include "game/items/draws/LotteryCardRewardPanel.h"
 #include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Prompts.h"
 
@@ -17,7 +22,8 @@ using namespace GameClient;
 
 namespace {
 
-constexpr float gathering = 2.1f, secondsForBox = 0.15f, turning = 0.2f;
+constexpr int none = -1;
+constexpr float secondsForBox = 0.13f, turning = 0.2f;
 
 }  // namespace
 
@@ -25,11 +31,12 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   End();
   m_panel = panel;
   m_results = results;
-  m_hadHero = false;
-  m_panel->LayDown({this, &DrawShow::TurnThings});
+  m_isDealt = m_hadHero = m_skips = false;
+  m_panel->LayDown({this, &DrawShow::OnTouch});
   SetOver(false);
   PubMethod::PlaySound(AudioType::LotteryCard_Op);
-  m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, gathering);
+  m_scroll = New<DrawScroll>(m_panel->GetScroll());
+  m_scroll->Show(StarsOfBest(), {this, &DrawShow::Deal});
 }
 
 void DrawShow::SetOver(bool isOver) {
@@ -43,15 +50,43 @@ Ref<GameCard> DrawShow::HeroAt(int index) const {
   return VornCore::GetInstance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);
 }
 
+int DrawShow::StarsOfBest() const {
+  int stars = 0;
+  for (int i = 0; i < m_results.Count(); ++i)
+    if (auto hero = HeroAt(i)) stars = std::max<int>(stars, hero->card_data_->init_star_);
+  return stars;
+}
+
+bool DrawShow::StepsForward(int index) const {
+  bool isKnown = m_results[index]->item_id_ >= 1;
+  return index != m_shown && m_panel->IsLying(index) && HeroAt(index) && !(m_skips && isKnown);
+}
+bool DrawShow::MoreStepForward() const {
+  for (int i = 0; i < m_results.Count(); ++i)
+    if (StepsForward(i)) return true;
+  return false;
+}
+
+void DrawShow::Deal() {
+  m_timer = TimerHelper::SetTimer({this, &DrawShow::OnDealt}, m_panel->Deal());
+}
+
+// Ten are looked at first: one sees by their backs who is among them.
+void DrawShow::OnDealt() {
+  constexpr float toLook = 0.6f;
+  m_isDealt = true;
+  if (m_results.Count() == 1) return GoOn();
+  m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, toLook);
+}
+
 // Up to the next hero, whose card lies there until he has stepped forward, or to the end.
 void DrawShow::GoOn() {
   if (!m_panel) return;
-  m_panel->SetRewardAnimation(true);
   float delay = 0;
   for (int i = 0; i < m_results.Count(); ++i) {
     if (!m_panel->IsLying(i)) continue;
     delay += secondsForBox;
-    if (HeroAt(i)) {
+    if (StepsForward(i)) {
       m_timer = TimerHelper::SetTimer({this, [this, i] { ShowHero(i); }}, delay);
       return;
     }
@@ -71,6 +106,11 @@ void DrawShow::Finish() {
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
 }
 
+void DrawShow::OnTouch() {
+  if (m_scroll->IsClosed()) return m_scroll->Touch();
+  if (m_isDealt) TurnThings();
+}
+
 void DrawShow::TurnThings() {
   m_turns.clear();
   for (int i = 0; i < m_results.Count(); ++i) {
@@ -82,38 +122,45 @@ void DrawShow::TurnThings() {
 
 void DrawShow::ShowHero(int index) {
   m_hadHero = true;
+  m_shown = index;
   m_turns.clear();
-  m_panel->SetRewardAnimation(false);
-  m_panel->Turn(index);
   auto result = m_results[index];
   int fragments = result->item_id_ >= 1 ? result->num_ : 0;
   auto dialog = CardShowDialog::GetInstance();
   dialog->Show(HeroAt(index), {this, &DrawShow::OnHeroHidden}, fragments, true);
-  bool moreCome = false;
-  for (int i = 0; i < m_results.Count(); ++i) moreCome |= m_panel->IsLying(i) && HeroAt(i);
-  if (moreCome) dialog->OfferSkip({this, &DrawShow::SkipHeroes});
+  dialog->ComeFrom(m_panel->Lift(index));
+  if (m_skips) {
+    dialog->Turn();
+  } else if (MoreStepForward()) {
+    dialog->OfferSkip({this, &DrawShow::Skip});
+  }
   GuideSys::ExcuteNextGuide();
 }
 
-// A new hero may have brought others' destinies about.
+// New heroes may have brought about ties, also to each other: those are told when nobody lies there any more.
 void DrawShow::OnHeroHidden() {
+  m_panel->Turn(std::exchange(m_shown, none));
   auto goOn = [this] {
     PubMethod::PlaySound(AudioType::LotteryCard_Fall);
     GuideSys::ExcuteNextGuide();
     GoOn();
   };
+  if (MoreStepForward()) return goOn();
   DestinyActiveShowMgr::GetInstance()->Show({this, goOn}, -1, -1);
 }
 
-void DrawShow::SkipHeroes() {
-  for (int i = 0; i < m_results.Count(); ++i) m_panel->Turn(i);
-  OnHeroHidden();
+// Nobody new is passed over: whose card still lies there turns now, and the others come without waiting.
+void DrawShow::Skip() {
+  m_skips = true;
+  auto dialog = CardShowDialog::GetInstance();
+  dialog->IsLying() ? dialog->Turn() : dialog->HideDialog();
 }
 
 List<Ref<PlayerReward>> DrawShow::GetUntold() const {
   auto untold = List<Ref<PlayerReward>>::New();
   for (int i = 0; !m_isOver && i < m_results.Count(); ++i) {
-    if (m_panel->IsLying(i)) untold.Add(SoulBoxShowItem::RewardOf(m_results[i]));
+    bool isSeen = i == m_shown && !CardShowDialog::GetInstance()->IsLying();
+    if (m_panel->IsLying(i) && !isSeen) untold.Add(SoulBoxShowItem::RewardOf(m_results[i]));
   }
   return untold;
 }
@@ -126,6 +173,8 @@ void DrawShow::Close(Ref<LotteryCardRewardPanel>& panel) {
 }
 
 void DrawShow::End() {
+  if (m_shown != none) CardShowDialog::GetInstance()->End({this, &DrawShow::OnHeroHidden});
+  m_shown = none;
   m_timer.Stop();
   m_turns.clear();
   m_panel = nullptr;

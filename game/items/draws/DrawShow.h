@@ -1,5 +1,6 @@
-// DrawShow: presents what a draw has brought. Card after card turns in the panel, and each hero steps forward
-// in a show of its own; a touch turns all but heroes at once. Once all lie open, the panel offers more.
+// DrawShow: presents what a draw has brought. A scroll opens, card after card turns in the panel, and each
+// hero steps forward in a show of its own; a touch turns all but heroes at once. Once all lie open, the panel
+// offers more.
 //
 //   m_panel->ShowReward(data);
 //   m_show->Begin(m_panel, results);
@@ -13,6 +14,7 @@
 #include "engine/base/List.h"
 #include "game/core/TimerHelper.h"
 
+class DrawScroll;
 class LotteryCardRewardPanel;
 struct GameCard;
 
@@ -29,17 +31,25 @@ class DrawShow : public Shared {
  private:
   List<Ref<GameClient::PlayerReward>> GetUntold() const;
   Ref<GameCard> HeroAt(int index) const;  // none for a thing
+  int StarsOfBest() const;
+  bool StepsForward(int index) const;  // who skips knows some already
+  bool MoreStepForward() const;
+  void Deal();
+  void OnDealt();
+  void OnTouch();
   void GoOn();
   void Finish();
   void TurnThings();
   void ShowHero(int index);
   void OnHeroHidden();
-  void SkipHeroes();
+  void Skip();
   void SetOver(bool isOver);  // only then may the next draw begin
 
   Ref<LotteryCardRewardPanel> m_panel;
+  Ref<DrawScroll> m_scroll;
   Results m_results;
-  bool m_isOver = true, m_hadHero = false;
+  bool m_isOver = true, m_isDealt = false, m_hadHero = false, m_skips = false;
+  int m_shown = -1;  // the hero who stands there
   Timer m_timer;
   std::vector<Timer> m_turns;
 };

@@ -5,7 +5,6 @@
 #include "abi/ItemRecords.h"
 #include "engine/draw/Material.h"
 #include "engine/motion/ClipPlayer.h"
-#include "engine/stage/Particles.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
@@ -43,7 +42,6 @@ Ref<BoxData> ItemBox(int sid, int count) {
   box->ItemNormalData->ItemCount = count;
   box->ItemNormalData->m_leftNumAtlas = nullptr;  // no small mark at its corner
   box->IsNeedSpecialShow = PubMethod::IsNeedSpecialShow(item->sitem_data_->quality_level_);
-  box->GlowQualityColor = PubMethod::GetCardColor(item->sitem_data_->quality_level_);
   return box;
 }
 
@@ -57,7 +55,8 @@ Ref<BoxData> HeroBox(const Ref<GameCard>& card, int count) {
   data.ItemIcon = card->card_data_->cardIcon_;
   data.ItemName = card->cardName_;
   data.UseAtlas = PubMethod::GetAtlasByAtlasName(card->card_data_->atlasName_);
-  PubMethod::GetShowStarInfo(card->card_data_->init_star_, data.m_starIconCount, data.m_starIcon);
+  data.m_starIconCount = card->card_data_->init_star_;
+  data.m_starIcon = "star";
   data.QualityBgName = PubMethod::GetQualityBGName(heroQuality, 1, false);
   data.QualityColor = PubMethod::GetQualityColor(card->game_card_->card_official_rank_);
   data.BgSprite = PubMethod::GetDebrisBg(1);
@@ -74,22 +73,19 @@ Ref<BoxData> LotteryCardRewardPanel::GetRewardBoxData(const Ref<SLotteryResultIt
   bool isKnown = result->item_id_ >= 1;
   auto box = isKnown ? ItemBox(result->item_id_, result->num_) : HeroBox(card, result->num_);
   if (!box || !card) return box;
-  box->Whose = isKnown ? PubMethod::CardOf::KnownHero : PubMethod::CardOf::NewHero;
   if (isKnown) box->FragmentsOf = card->card_data_->card_sid_;
   box->IsNeedSpecialShow = true;
-  box->GlowQualityColor = PubMethod::GetHeroCardColor(card->card_data_->init_star_);
+  box->FirstStars = card->card_data_->init_star_;
   return box;
 }
 
-// Who comes twice was no friend before: his second card doesn't tell of the first one.
+// Only heroes shine there, so that one sees at once where they are.
 List<Ref<BoxData>> LotteryCardRewardPanel::GetRewardBoxes(const List<Ref<SLotteryResultItem>>& results) {
   auto boxes = List<Ref<BoxData>>::New();
-  auto joining = List<int>::New();
   for (auto result : results) {
     auto box = GetRewardBoxData(result);
     if (!box) continue;
-    if (box->Whose == PubMethod::CardOf::NewHero) joining.Add(result->card_id_);
-    if (joining.Contains(result->card_id_)) box->Whose = PubMethod::CardOf::NewHero;
+    box->IsNeedSpecialShow = box->FirstStars > 0;
     boxes.Add(box);
   }
   return boxes;
@@ -128,7 +124,7 @@ void LotteryCardRewardPanel::RewardBoxUI::ShowPerson() {
   GetComponentByName<TextureWidget>(m_boxGO, "Texture_Person")
       ->SetMainTexture(painting ? painting->GetMainTexture() : nullptr);
   if (!painting) return;
-  GetComponentByName<Sprite>(m_boxGO, "Sprite_Rim")->SetColor(PubMethod::GetHeroCardColor(hero->init_star_));
+  GetComponentByName<Sprite>(m_boxGO, "Sprite_Rim")->SetColor(PubMethod::GetCardColor(hero->init_star_));
   for (const char* frame : {"FXU_RewardItemPrefab", "FXU_RewardItemPrefab01"})
     Widgets::Show(m_boxGO, frame, false);
 }
@@ -138,15 +134,22 @@ void LotteryCardRewardPanel::RewardBoxUI::LayDown() {
   auto back = m_boxGO->Find("Back");
   back->SetActive(true);
   back->SetLocalScale({1, 1, 1});
-  PubMethod::ShowCardBack(back, m_data->GlowQualityColor, m_data->Whose);
+  PubMethod::ShowCardBack(back, m_data->FirstStars);
   Widgets::Show(m_boxGO, "Sprite_Ground", true);
   m_boxGO->Find("Front")->SetActive(false);  // nobody peeps
-  if (m_glow01) m_glow01->Get<Widget>()->SetColor(m_data->GlowQualityColor);
+  if (m_glow01) m_glow01->Get<Widget>()->SetColor(PubMethod::GetCardColor(m_data->FirstStars));
+}
+
+Ref<GameObject> LotteryCardRewardPanel::RewardBoxUI::Lift() {
+  m_boxGO->Find("Back")->SetActive(false);
+  if (m_glow01) m_glow01->SetActive(false);
+  return m_boxGO;
 }
 
 void LotteryCardRewardPanel::RewardBoxUI::Turn() {
   if (!std::exchange(m_isLying, false)) return;
   m_boxGO->Find("Front")->SetActive(true);
+  if (m_glow01) m_glow01->SetActive(m_data->IsNeedSpecialShow);
   for (const char* part : {"Back", "Front", "FXU_Boom01"}) Tweener::PlayAll(m_boxGO->Find(part));
 }
 
@@ -174,7 +177,7 @@ LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<
   for (int i = 0; i < boxesOfTen; ++i) {
     m_tenRewardList.Add(New<RewardBoxUI>(m_tenRewardGO->Find(Str("RewardBox", i))));
   }
-  for (auto background : {m_tenRewardGO, m_oneRewardGO}) {
+  for (auto background : {m_tenRewardGO, m_oneRewardGO, GetScroll()}) {
     AddBtnMsg(background, "Sprite_RewardBg", {this, &LotteryCardRewardPanel::OnClick});
   }
   for (const char* button : {"Btn_Again", "Btn_Close"}) {
@@ -182,26 +185,21 @@ LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<
   }
 }
 
-// The second of two quick taps on what began the draw falls beside the boxes, and must neither turn nor close
-// them.
+// The second of two quick taps on what began it falls beside the boxes, and must not close them.
 void LotteryCardRewardPanel::OnClick(Ref<GameObject> button) {
   if (button->Name() == "Sprite_RewardBg") {
-    auto isComing = [this](const char* part) {
-      auto player = GetComponentByName<ClipPlayer>(m_rewardPanelGO, part);
-      return player && player->IsPlaying();
-    };
-    if (isComing("Panel_Ten_Anim") || isComing("OneRewardBox")) return;
-    for (int i = 0; i < m_count; ++i) {
-      if (IsLying(i)) return m_touched();
+    if (m_touched) return m_touched();
+    for (const char* part : {"Panel_Ten_Anim", "OneRewardBox", "Animation"}) {
+      auto coming = GetComponentByName<ClipPlayer>(m_rewardPanelGO, part);
+      if (coming && coming->IsPlaying()) return;
     }
-    if (isComing("Animation")) return;
   }
   if (m_eventCall) {
     m_eventCall(button->Name() == "Btn_Again" ? DialogEventType::LeftBtn : DialogEventType::CloseBtn);
   }
 }
 
-// The scroll shines in the colour of the best thing in it.
+// A chest shines in the colour of the best thing in it.
 void LotteryCardRewardPanel::ShowLight(const List<Ref<RewardBoxData>>& boxes) {
   auto light = m_rewardPanelGO->FindComponent<Sprite>("Sprite_Light");
   if (!light || !boxes.Count()) return;
@@ -230,7 +228,17 @@ Ref<LotteryCardRewardPanel::RewardBoxUI> LotteryCardRewardPanel::BoxAt(int index
 }
 void LotteryCardRewardPanel::LayDown(Callback<> touched) {
   m_touched = touched;
+  GetTable()->SetActive(false);
   for (int i = 0; auto box = BoxAt(i); ++i) box->LayDown();
+}
+float LotteryCardRewardPanel::Deal() {
+  GetTable()->SetActive(true);
+  auto clip = GetTable()->Get<ClipPlayer>()->GetClip();
+  return clip ? clip->GetLength() : 0;
+}
+Ref<GameObject> LotteryCardRewardPanel::Lift(int index) {
+  auto box = BoxAt(index);
+  return box ? box->Lift() : nullptr;
 }
 void LotteryCardRewardPanel::Turn(int index) {
   if (auto box = BoxAt(index)) box->Turn();
@@ -240,24 +248,9 @@ bool LotteryCardRewardPanel::IsLying(int index) const {
   return box && box->IsLying();
 }
 
-void LotteryCardRewardPanel::SetRewardAnimation(bool isPlay) {
-  if (!m_rewardPanelGO) return;
-  for (auto [part, clip] : {std::pair("Panel_Ten_Anim", "FXU_Anim_Panel_Ten"),
-                            {"OneRewardBox", "FXU_Anim_OneRewardBox"},
-                            {"Animation", "FXU_Anim_RewardPanel"}}) {
-    auto player = GetComponentByName<ClipPlayer>(m_rewardPanelGO, part);
-    if (auto state = player ? player->Find(clip) : nullptr) state->speed = isPlay ? 1 : 0;
-  }
-  for (const char* title : {"FXU_Reward_Particle00", "FXU_Reward_Particle01"}) {
-    auto particles = GetComponentByName<Particles>(m_rewardPanelGO, title);
-    if (!particles) continue;
-    if (!isPlay) particles->Pause(true);
-    if (isPlay && particles->IsPaused()) particles->Play();
-  }
-}
-
 void LotteryCardRewardPanel::OfferMore(bool isOffered) {
-  Widgets::Show(m_rewardPanelGO, "Buttons", isOffered);
+  if (isOffered) m_touched.Clear();
+  for (const char* part : {"Title", "Buttons"}) Widgets::Show(m_rewardPanelGO, part, isOffered);
 }
 void LotteryCardRewardPanel::HideReward() {
   if (!m_rewardPanelGO) return;

@@ -3,16 +3,14 @@
 //
 //   m_panel = New<LotteryCardRewardPanel>(m_root, onEvent, "LotteryCardSys/LobbyCardRewardPanel");
 //   m_panel->ShowReward(data);
-//   m_panel->LayDown(onTouch);       as cards with their backs up, which Turn() turns
+//   m_panel->LayDown(onTouch);       as cards with their backs up, which Deal() shows and Turn() turns
 #pragma once
 
 #include "abi/EnumNames.h"
 #include "abi/RecordNames.h"
 #include "engine/base/Callback.h"
-#include "engine/base/Math.h"
 #include "engine/scene/GameObject.h"
 #include "game/ui/dialogs/DialogTypes.h"
-#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/widgets/ItemNormalData.h"
 
 class Atlas;
@@ -23,9 +21,8 @@ class LotteryCardRewardPanel : public Shared {
   struct RewardBoxData : Shared {
     Ref<::ItemNormalData> ItemNormalData = New<::ItemNormalData>();
     bool IsNeedSpecialShow = false;  // it glows
-    Color GlowQualityColor;          // of its card's back, and of the light round that
-    PubMethod::CardOf Whose = PubMethod::CardOf::Thing;
-    int FragmentsOf = 0;  // the hero as whom they were drawn
+    int FirstStars = 0;              // of the hero as whom it was drawn; 0 for a thing
+    int FragmentsOf = 0;             // that hero, when he came as these
   };
   struct RewardPanelData : Shared {
     Text AgainCost, AgainCostSprite;
@@ -42,6 +39,7 @@ class LotteryCardRewardPanel : public Shared {
     explicit RewardBoxUI(Ref<GameObject> boxGO);
     void Show(Ref<RewardBoxData> data);
     void LayDown();
+    Ref<GameObject> Lift();  // somebody shows it elsewhere, until it is turned
     void Turn();
     bool IsLying() const { return m_isLying; }
     void Hide();
@@ -63,10 +61,12 @@ class LotteryCardRewardPanel : public Shared {
 
   LotteryCardRewardPanel(Ref<GameObject> parent, Callback<DialogEventType> eventCall, Text prefabPath);
   void ShowReward(Ref<RewardPanelData> rewardPanelData);
-  void LayDown(Callback<> touched);  // called back by a touch while cards lie there
+  void LayDown(Callback<> touched);  // nobody sees them yet; calls back by each touch, until more is offered
+  float Deal();                      // out of the scroll; takes so many seconds
+  Ref<GameObject> Lift(int index);   // see above
   void Turn(int index);              // nothing, once it is turned
   bool IsLying(int index) const;
-  void SetRewardAnimation(bool isPlay);  // goes on, or waits
+  Ref<GameObject> GetScroll() const { return m_rewardPanelGO->Find("Scroll"); }
   void HideReward();
   void OfferMore(bool isOffered);                   // the buttons for another go and to close
   void ShowAgainCost(const RewardPanelData& data);  // as it is by now
@@ -80,6 +80,7 @@ class LotteryCardRewardPanel : public Shared {
   void OnClick(Ref<GameObject> button);
   Ref<RewardBoxUI> BoxAt(int index) const;  // none for what has no box
   void ShowLight(const List<Ref<RewardBoxData>>& boxes);
+  Ref<GameObject> GetTable() const { return m_count == 1 ? m_oneRewardGO : m_tenRewardGO; }
 
   Ref<GameObject> m_tenRewardGO, m_oneRewardGO;
   Ref<RewardBoxUI> m_oneReward;

@@ -28,7 +28,8 @@ namespace {
 
 constexpr float secondsToFollow = 0.03f, abovePlace = 0.1f, scaleOfHead = 0.8f;
 
-const Theme::Names breakoutNames{{"box2", "chest"}, {"box2_1", "Sprite_Over"}, {"box2_2", "chest"}};
+const Theme::Names breakoutNames{
+    {"box2", "Chest_Silver"}, {"box2_1", "Chest_Silver_Empty"}, {"box2_2", "Chest_Silver_Ready"}};
 
 List<Ref<GameObject>> Glows() {
   auto all = World::FindActive("SouthGlow");

@@ -5,6 +5,7 @@
 #include "abi/CampaignResults.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
+#include "engine/draw/Theme.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -31,6 +32,10 @@ constexpr const char* templates[] = {
     "FightFieldMapSys/FightFieldNormalItem", "FightFieldMapSys/FightFieldNormalItem",
     "FightFieldMapSys/FightFieldEliteItem", "FightFieldMapSys/FightFieldBossItem",
     "FightFieldMapSys/FightFieldBigEllitelItem"};
+
+const Theme::Names boxNames{{"Button_RewardBox_01", "Chest_Bronze"},
+                            {"Button_RewardBox_02", "Chest_Bronze_Empty"},
+                            {"Button_RewardBox_03", "Chest_Bronze_Ready"}};
 
 void Show(const Ref<GameObject>& object, bool shown) {
   if (object) object->SetActive(shown);

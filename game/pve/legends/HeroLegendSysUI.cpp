@@ -41,9 +41,9 @@ const Theme::Names names{{"wujiangzhuan_1", "==この話の報酬"},
                          {"wanjiabk_wujiangzhuan_emeng", "Row_Off"},
                          {"wujiangzhuan_7", "Bar_Bg"},
                          {"beijingtiao_wujiangzhuan_emeng", "Bar_Bg"},
-                         {"box3", "chest"},
-                         {"box3_1", "Sprite_Over"},
-                         {"box3_2", "chest"}};
+                         {"box3", "Chest_Gold"},
+                         {"box3_1", "Chest_Gold_Empty"},
+                         {"box3_2", "Chest_Gold_Ready"}};
 
 void Place(const Ref<GameObject>& widget, Vec3 pos, float up) {
   widget->SetPosition(pos);
@@ -57,9 +57,7 @@ void Place(const Ref<GameObject>& widget, Vec3 pos, float up) {
 HeroLegendBoxUI::HeroLegendBoxUI(Ref<GameObject> chest) : m_chest(chest) {}
 
 void HeroLegendBoxUI::SetData(BoxState state) {
-  auto sprite = m_chest->Get<Sprite>();
-  sprite->SetSpriteName(state == Open ? "box3_2" : state == Close ? "box3" : "box3_1");
-  sprite->SetColor(state == Close ? Color{0.6f, 0.6f, 0.6f, 1} : Color{1, 1, 1, 1});
+  m_chest->Get<Sprite>()->SetSpriteName(state == Open ? "box3_2" : state == Close ? "box3" : "box3_1");
   m_chest->Find("FXU_Box_2_3")->SetActive(state == Open);
 }
 void HeroLegendBoxUI::ShowRedTips(bool show) {

@@ -22,6 +22,7 @@
 #include "game/native/events/PlayerEvents.h"
 #include "game/native/model/GameItemBag.h"
 #include "game/native/model/Player.h"
+#include "game/pve/campaign/FightFieldChapterDataMap.h"
 #include "game/pve/preparation/FullExpReminder.h"
 #include "game/pve/preparation/MopupResultDialog.h"
 #include "game/pve/preparation/PrepareSysUI.h"
@@ -63,6 +64,26 @@ int Vouchers() {
 int PriceOf(EBuyCurrencyType what, int stage) {
   std::uint8_t paidWith = ECostType_Money;
   return getPlayerBuyCurrencyCost(what, 0, stage, paidWith);
+}
+
+// What one sees of a field: of the campaign its chapter, else a place that is like it.
+Text PictureOf(const SFightFieldData& field, FieldEnterType way) {
+  if (way == FieldEnterType::MysteryValley) return "Background_Valley";
+  auto chapters = VNLocalDataManager::GetLocalDataMap<FightFieldChapterDataMap>();
+  if (auto chapter = chapters ? chapters->getChapterById(field.scene_data_id_) : nullptr)
+    return chapter->background;
+  constexpr std::pair<const char*, const char*> places[] = {
+      {"Battle_BridgeNight", "Background_Night"},  {"Battle_Bridge", "background_Map11"},
+      {"Battle_RiverNight", "Background_Night"},   {"Battle_River", "background_Map8"},
+      {"Battle_VillageNight", "background_Map10"}, {"Battle_Village", "background_Map5"},
+      {"Battle_Fortress", "background_Map9"},      {"Battle_Jungle", "background_Map18"},
+      {"Battle_Mist", "Background_River"},         {"Battle_Rain", "Background_River"},
+      {"Battle_Night", "background_Map19"},        {"Battle_Wuzhang", "background_Map19"},
+      {"Battle_Redcliff", "background_Map12"},     {"Battle_Snow", "background_Map17"},
+      {"Battle_Wancheng", "background_Map10"}};
+  auto place =
+      std::ranges::find_if(places, [&](auto& known) { return field.resPath_.StartsWith(known.first); });
+  return place == std::end(places) ? "Background_Camp" : place->second;
 }
 
 }  // namespace
@@ -140,6 +161,7 @@ void PrepareSys::Fill() {
   data->StarCount = record.stars;
   data->FieldName = field.fieldName_;
   data->FieldDesc = field.fieldDesc_;
+  data->FieldPicture = PictureOf(field, m_para->m_enterType);
   data->PlayerPoint =
       TruncateToInt(PubMethod::GetTimeLimtActiveDiscount(ETimeLimitDiscountType_CostPlayerPoint) * GetCost());
   bool isStory =

@@ -1,8 +1,11 @@
 #include "game/pve/preparation/PrepareSysUI.h"
 
 #include "abi/ItemEnums.h"
+#include "engine/assets/Assets.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/guide/Figures.h"
 #include "game/native/config/ClientData.h"
 #include "game/pve/preparation/EnemyInfoBox.h"
@@ -14,6 +17,8 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
+#include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/Stars.h"
 #include "game/ui/widgets/UsableButton.h"
@@ -24,12 +29,7 @@ using VNCommonFunc::Trigger;
 namespace {
 
 constexpr int enemies = 5, drops = 7, stars = 3;
-constexpr float enemyTipsAside = -180, dropTipsAside = 150;
-
-constexpr struct {
-  const char* button;
-  float yOfTwo;
-} kSweeps[] = {{"Button_CleanOut", 9.7f}, {"Button_CleanOutTimes", -68.9f}};
+constexpr float enemyTipsAside = -180, dropTipsAside = 0;
 
 }  // namespace
 
@@ -47,9 +47,6 @@ PrepareSysUI::PrepareSysUI(Ref<GameObject> preWarSysGO, Ref<PrepareSys> callBack
 }
 
 void PrepareSysUI::BindButtons() {
-  for (std::size_t i = 0; i < std::size(kSweeps); ++i) {
-    m_sweepPlaces[i] = m_preWarSysGO->Find(kSweeps[i].button)->LocalPosition();
-  }
   int some = TruncateToInt(GameClient::getGlobalVar("GV_NormalSceneMopTimes_1"));
   int most = TruncateToInt(GameClient::getGlobalVar("GV_NormalSceneMopTimes_2"));
   auto bind = [this](const char* button, auto call) { AddBtnMsg(m_preWarSysGO, button, {this, call}); };
@@ -143,6 +140,8 @@ void PrepareSysUI::PrepareInfo(Ref<PrepareSysUIData> data, bool isDouble) {
   Show("StarInfo", data->ShowStar);
   Show("EmptyBoxes", data->ShowStar);
   Show("TaleSweeps", !data->ShowStar);
+  Show("SweepsClosed", !data->CanCleanOut);
+  Widgets::SetSprite(m_preWarSysGO, "Sprite_Field", data->FieldPicture);
   ShowStars(m_preWarSysGO, data->StarCount);
   Widgets::SetText(m_preWarSysGO, "Label_LevelName", data->FieldName);
   Widgets::SetText(m_preWarSysGO, "Label_Description", data->FieldDesc);
@@ -152,7 +151,9 @@ void PrepareSysUI::PrepareInfo(Ref<PrepareSysUIData> data, bool isDouble) {
   Show("StrengthCost", data->PlayerPoint != 0);
   Widgets::SetText(m_preWarSysGO, "Label_Num", Str(data->PlayerPoint));
   SetEnemyInfo(data->FormationInfoList, data->FirstInfo);
+  ShowOnField(data->FormationInfoList, data->FirstInfo);
   SetRewardInfo(data->DropDataList, isDouble);
+  FitPlates();
 }
 
 void PrepareSysUI::SetSweeps(const PrepareSysUIData& data) {
@@ -166,12 +167,6 @@ void PrepareSysUI::SetSweeps(const PrepareSysUIData& data) {
     LookUsable(m_preWarSysGO->Find(button), data.SweepsAreOpen, "Btn_Quiet");
   Widgets::SetText(m_preWarSysGO, "Label_FreeCleanCount", data.CleanItemCount);
   Widgets::SetText(m_preWarSysGO->Find("Button_CleanOutTimes"), "Label", data.CleanTimesContent);
-  // Without it the other two take its place.
-  for (std::size_t i = 0; i < std::size(kSweeps); ++i) {
-    Vec3 at = m_sweepPlaces[i];
-    if (!data.CleanOutMax) at.y = kSweeps[i].yOfTwo;
-    m_preWarSysGO->Find(kSweeps[i].button)->SetLocalPosition(at);
-  }
 }
 
 void PrepareSysUI::SetEnemyInfo(const List<Ref<FormationInfo>>& list, const Ref<FormationInfo>& firstInfo) {
@@ -185,6 +180,53 @@ void PrepareSysUI::SetEnemyInfo(const List<Ref<FormationInfo>>& list, const Ref<
       m_enemyInfo[i]->Hide();
     }
   }
+}
+
+// The first is seen as he lets loose his great skill; who isn't drawn stands there, with his men beside him.
+void PrepareSysUI::ShowOnField(const List<Ref<FormationInfo>>& others, const Ref<FormationInfo>& first) {
+  auto looks = List<Text>::New();
+  if (first) looks.Add(first->m_model);
+  for (auto enemy : others) looks.Add(enemy->m_model);
+  Text all = Join(looks, " ");
+  if (std::exchange(m_onField, all) == all) return;
+  auto picture = first ? Assets::ReadPicture(Str("CutIns/", first->m_model)) : nullptr;
+  auto lord = m_preWarSysGO->FindComponent<TextureWidget>("Texture_Lord");
+  lord->SetMainTexture(picture);
+  lord->Owner()->SetActive(picture != nullptr);
+  for (int i = 0; i <= enemies; ++i) {
+    auto place = m_preWarSysGO->Find(Str("Place", i));
+    place->DestroyChildren();
+    if (picture || i >= looks.Count()) continue;
+    auto figure = PubMethod::GetInstanceGObyPath(PubMethod::GetRealModelRes(looks[i]), place);
+    figure->SetLocalEuler({0, 200, 0});
+    figure->SetLayerTree(place->Layer());
+    if (auto stance = figure->First<Animator>()) {  // they stand still, each his own way: that costs nothing
+      stance->Advance(0.4f * static_cast<float>(i));
+      stance->SetEnabled(false);
+    }
+  }
+}
+
+// Enemies and drops lie on plates only as wide as they need, side by side, so that the field is seen.
+void PrepareSysUI::FitPlates() {
+  constexpr float margin = 60, between = 16;  // from the middle of the last one to its plate's edge
+  constexpr float rightEdge = 624;
+  auto enemies = m_preWarSysGO->Find("EnemyInfo"), drops = m_preWarSysGO->Find("RewardInfo");
+  for (auto& part : {enemies, drops}) {
+    float last = 0;
+    for (auto box : part->Children()) {
+      if (box->IsActive() && box->Name().StartsWith("ItemBoxInfo"))
+        last = std::max(last, box->LocalPosition().x);
+    }
+    part->SetActive(last > 0);
+    part->First<Sprite>()->SetWidth(static_cast<int>(last + margin));
+  }
+  Vec3 at = enemies->LocalPosition();
+  if (enemies->IsActive()) at.x += static_cast<float>(enemies->First<Sprite>()->GetWidth()) + between;
+  drops->SetLocalPosition(at);
+  float room = rightEdge - at.x, width = static_cast<float>(drops->First<Sprite>()->GetWidth());
+  float scale = std::min(room / width, 1.f);
+  drops->SetLocalScale({scale, scale, 1});
 }
 
 void PrepareSysUI::SetRewardInfo(const List<Ref<DropTipsInfoData>>& list, bool isDouble) {

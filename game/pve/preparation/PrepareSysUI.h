@@ -2,7 +2,6 @@
 // explain themselves while they are held.
 #pragma once
 
-#include <array>
 #include <functional>
 
 #include "engine/scene/GameObject.h"
@@ -45,10 +44,13 @@ class PrepareSysUI : public Shared {
   void Show(const char* part, bool show);
   void SetSweeps(const PrepareSysUIData& data);
   void SetEnemyInfo(const List<Ref<FormationInfo>>& list, const Ref<FormationInfo>& firstInfo);
+  void ShowOnField(const List<Ref<FormationInfo>>& others, const Ref<FormationInfo>& first);
+  void FitPlates();
   void SetRewardInfo(const List<Ref<DropTipsInfoData>>& list, bool isDouble);
 
   Ref<GameObject> m_preWarSysGO;
   Ref<PrepareSys> m_callBack;
+  Text m_onField;  // who stands there
   Ref<EnemyInfoBox> m_bossInfo, m_firstInfo;
   List<Ref<EnemyInfoBox>> m_enemyInfo = List<Ref<EnemyInfoBox>>::New();
   Ref<EnemyTipsBox> m_cardTips;
@@ -56,5 +58,4 @@ class PrepareSysUI : public Shared {
   Ref<FieldDropInfoBox> m_dropBox;
   List<Ref<DropTipsInfoData>> m_dropDataList;  // as shown
   double m_touchedSince = 0;
-  std::array<Vec3, 2> m_sweepPlaces;           // beside the button of the most sweeps
 };

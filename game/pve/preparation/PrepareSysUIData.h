@@ -9,7 +9,7 @@ struct PrepareSysUIData : Shared {
   Ref<FormationInfo> FirstInfo;                // the boss, or the first enemy; none without enemies
   List<Ref<DropTipsInfoData>> DropDataList;
   int StarCount = 0;
-  Text FieldName, FieldDesc;
+  Text FieldName, FieldDesc, FieldPicture;
   int PlayerPoint = 0;         // the stamina that a challenge costs
   bool ShowCostPanel = false;  // today's challenges
   Text ChallengeCount = "";

@@ -27,7 +27,7 @@ using namespace VNCommonFunc;
 static const Theme::Names duelNames{
     {"haemal strand_blue3", "tab1_2"},      {"haemal strand_red3", "tab1_1"},
     {"txt_top_ranking6", "==虎牢関の番付"}, {"txt_top_ranking7", "==宴の番付"},
-    {"txt_top_ranking8", "==頂上の番付"},   {"gift box0", "Chest_Empty"},
+    {"txt_top_ranking8", "==頂上の番付"},   {"gift box0", "Chest_Silver_Empty"},
     {"gift box1", "Chest_Silver"},          {"gift box2", "Chest_Gold"}};
 
 namespace PVPNew {

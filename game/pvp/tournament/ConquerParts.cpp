@@ -17,7 +17,8 @@
 namespace {
 
 const Theme::Names names{{"momentum_2", "tab1_2"}, {"momentum_3", "tab1_1"},  {"momentum_16", "Win"},
-                         {"momentum_17", "Lose"},  {"momentum_19", "tab1_2"}, {"momentum_20", "tab1_1"}};
+                         {"momentum_17", "Lose"},  {"momentum_19", "tab1_2"}, {"momentum_20", "tab1_1"},
+                         {"box1", "Chest_Bronze"}};
 
 }  // namespace
 

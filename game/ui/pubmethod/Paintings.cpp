@@ -54,23 +54,15 @@ Ref<Picture> GetNotice(const Text& name) {
 }
 
 // Deeper ones than those of letters, so that the silk stays silk.
-Color GetCardColor(int quality) {
-  constexpr std::pair<int, const char*> colors[] = {{17, "FF4A50"}, {12, "FFB428"}, {7, "C858F0"},
-                                                    {4, "2CA4F0"},  {2, "48D070"},  {0, "C8D8E0"}};
-  for (auto [least, color] : colors) {
-    if (quality >= least) return Color::FromHex(color);
-  }
-  return Color();
-}
-Color GetHeroCardColor(int stars) {
-  constexpr int qualities[] = {2, 4, 7, 12, 17};
-  return GetCardColor(qualities[std::clamp(stars, 1, 5) - 1]);
+Color GetCardColor(int firstStars) {
+  static const Color colors[] = {Color::FromHex("B4BEC8"), Color::FromHex("48D070"), Color::FromHex("2CA4F0"),
+                                 Color::FromHex("C858F0"), Color::FromHex("FFB428")};
+  return colors[std::clamp(firstStars, 0, static_cast<int>(std::size(colors)) - 1)];
 }
 
-void ShowCardBack(const Ref<GameObject>& back, Color color, CardOf whom) {
-  back->FindComponent<TextureWidget>("Texture_Silk")->SetColor(color);
-  Widgets::Show(back, "Texture_OfThing", whom == CardOf::Thing);
-  Widgets::Show(back, "Known", whom == CardOf::KnownHero);
+void ShowCardBack(const Ref<GameObject>& back, int firstStars) {
+  back->FindComponent<TextureWidget>("Texture_Silk")->SetColor(GetCardColor(firstStars));
+  Widgets::Show(back, "Texture_OfThing", firstStars == 0);
 }
 
 void ShowAsCard(const Ref<GameObject>& figure) {

@@ -17,11 +17,10 @@ Ref<Material> GetBustPainting(const Text& look);  // from head to chest, clear a
 // "Hero_Zhaoyun". None for who hasn't been drawn.
 Ref<Picture> GetNotice(const Text& name);
 
-// The back of a card (<cardback>), in a colour that tells how good it is.
-Color GetCardColor(int quality);
-Color GetHeroCardColor(int stars);  // of one who begins with so many
-enum class CardOf { NewHero, KnownHero, Thing };
-void ShowCardBack(const Ref<GameObject>& back, Color color, CardOf whom);
+// How rare a hero is tells one colour everywhere: on the back and the rim of his card, in the light round it,
+// and on the scroll that holds it. By his first stars; 0 for a thing.
+Color GetCardColor(int firstStars);
+void ShowCardBack(const Ref<GameObject>& back, int firstStars);  // <cardback>
 
 // A figure that a screen shows large is seen as a painting, which moves and turns as he does. Who has none
 // stays as he is.

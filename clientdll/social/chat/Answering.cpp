@@ -1,0 +1,195 @@
+#include "clientdll/social/chat/Answering.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "clientdll/Game.h"
+
+namespace {
+
+constexpr double clear = 0.6;
+
+bool IsQuestion(const Text& line) {
+  return line.Contains("?") || line.Contains("？");
+}
+
+constexpr About following[] = {About::More, About::Why};  // "他には？", "なんで？"
+
+template <std::size_t count>
+bool IsAmong(const About (&abouts)[count], About about) {
+  return std::ranges::count(abouts, about);
+}
+
+Reply Serious(About about) {
+  return {about, {}, Reply::Serious};
+}
+
+constexpr About slight[] = {About::Weary, About::Perhaps};  // of what is hard
+
+// From which chances on he is told whom to call, or cared for. Once he has told of something hard, or was
+// asked, a false alarm costs less than a missed one.
+struct Limits {
+  double grave, hard;
+};
+Limits LimitsFor(Game& game, const Conversation& talk, const Text& line) {
+  constexpr About worried[] = {About::Perhaps, About::Since};
+  if (HasToldOfHard(game, talk)) return {0.15, 0.2};
+  if (IsAmong(worried, talk.reply.about)) return {0.15, 0.4};
+  return {IsOfTheGame(line) ? 0.8 : 0.5, 0.6};
+}
+
+// Whoever tells of something hard is cared for, before all if a life may be in danger. Where it is only
+// possible he is asked, though not each time.
+std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr double likely = 0.3, possible = 0.2, possiblyGrave = 0.05;
+  Limits enough = LimitsFor(game, talk, line);
+  About last = talk.reply.about;
+  double grave = heard.grave.chance, sad = heard.sad.chance, hard = grave + sad;
+  bool isGrave = grave > enough.grave && grave > sad;
+  if (isGrave || hard > enough.hard) {
+    About about = isGrave ? heard.grave.about : grave > sad ? About::Perhaps : heard.sad.about;
+    if (!HasToldOfHard(game, talk) || !IsAmong(slight, about)) talk.hard = about;
+    talk.heardHard = game.Now();
+    bool maySaveLife = IsGrave(about) || about == About::Alarm;
+    return Serious(about != last || maySaveLife ? about : About::Beside);
+  }
+  if (HasToldOfHard(game, talk)) return std::nullopt;
+  if (hard > likely || heard.hint > likely)
+    return Serious(last == About::Perhaps ? About::Asking : About::Perhaps);
+  if (heard.light.about == About::Unsure || (grave < possiblyGrave && hard < possible)) return std::nullopt;
+  bool isHeard = talk.sinceQuestion == 0 && grave < 2 * possiblyGrave;
+  return Serious(isHeard ? About::Answer : About::Asking);
+}
+
+constexpr double surelyNot = 0.04;  // that it is hard
+bool IsHarmless(const Heard& heard) {
+  return heard.grave.chance + heard.sad.chance < surelyNot && heard.hint < surelyNot;
+}
+
+// After something hard he is listened to, also when he laughs about it; only a clear question is answered.
+// Who was only weary may turn to other things.
+std::optional<Reply> ListenTo(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr About closing[] = {About::Welcome, About::Farewell};
+  auto [about, chance] = heard.light;
+  bool isAsked = IsQuestion(line) && IsAsked(about);
+  bool hasTurned = IsAmong(slight, talk.hard) && IsHarmless(heard) && about != About::Laughed;
+  if (!HasToldOfHard(game, talk) || (chance > clear && (isAsked || hasTurned))) return std::nullopt;
+  return Serious(IsAmong(closing, about) ? About::Rest : About::Listen);
+}
+
+// The first answer that speaks of something new.
+std::optional<Reply> NewOf(const std::vector<Reply>& answers, const Conversation& talk) {
+  auto isNew = [&](const Reply& answer) { return !std::ranges::count(talk.told, answer.thing); };
+  auto found = std::ranges::find_if(answers, isNew);
+  return found == answers.end() ? std::nullopt : std::optional(*found);
+}
+
+// What the rules tell. "どこで出る？" is about whatever was spoken of just before.
+std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, const Text& line) {
+  for (const Text& meant : {line, Str(talk.answer, line), Str(talk.line, line)}) {
+    if (auto answers = Counsel(game, about, meant); !answers.empty()) return answers;
+  }
+  return {};
+}
+
+std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr double likely = 0.3;
+  auto [about, chance] = heard.light;
+  std::vector<Reply> answers;
+  if (chance > (IsAsked(about) ? likely : clear)) answers = RulesOn(game, talk, about, line);
+  if (answers.empty() && chance < clear && IsQuestion(line)) {  // "釣りは？" asks the same of something else
+    about = talk.question;
+    answers = Counsel(game, about, line);
+  }
+  talk.question = answers.empty() ? About::Answer : about;
+  if (answers.empty()) return std::nullopt;
+  return NewOf(answers, talk).value_or(answers.front());
+}
+
+// "他には？"
+Reply TellMore(Game& game, const Conversation& talk) {
+  constexpr About ownLife[] = {About::Doing, About::Hobby, About::Taste, About::Own};
+  if (IsAmong(ownLife, talk.reply.about)) return {About::Own};
+  auto answers = RulesOn(game, talk, talk.question, talk.line);
+  return NewOf(answers, talk).value_or(Reply{About::More});
+}
+
+// "なんで？"
+Reply TellWhy(const Conversation& talk) {
+  constexpr About careful[] = {About::Asking, About::Beside, About::Caring, About::Listen, About::Perhaps,
+                               About::Rest,   About::Rude,   About::Since,  About::Unsure};
+  constexpr About advising[] = {About::Gear,    About::Growing, About::Levels,   About::Next,
+                                About::Nurture, About::Posts,   About::Raising,  About::Ranks,
+                                About::Skills,  About::Stars,   About::Sweeping, About::Trying};
+  About about = talk.reply.about;
+  if (IsHard(about) || IsAmong(careful, about)) return {About::Caring};
+  if (IsAmong(advising, about)) return {About::Because};
+  return {IsByRules(about) ? About::Rule : About::Why};
+}
+
+// The longest word in katakana; kanji don't tell where a word ends.
+Text KatakanaWordIn(const Text& line) {
+  constexpr std::size_t enough = 3;
+  std::u16string word, longest;
+  for (char16_t letter : ToUtf16(Str(line, " "))) {
+    if ((letter >= u'ァ' && letter <= u'ヶ') || letter == u'ー') {
+      word += letter;
+    } else {
+      if (word.size() > longest.size()) longest = word;
+      word.clear();
+    }
+  }
+  return longest.size() < enough || longest == u"ゲーム" ? Text("") : FromUtf16(longest);
+}
+
+// To what is nothing special. No interview: whoever was just asked something is heard, and told something,
+// before he is asked again.
+Reply SmallTalk(const Conversation& talk, const Heard& heard, const Text& line) {
+  if (talk.sinceQuestion == 0) return {About::Answer};
+  if (talk.sinceQuestion == 1) return {About::Own};
+  if (!IsHarmless(heard)) return {About::Asking};
+  Text word = KatakanaWordIn(line);
+  return word.IsEmpty() ? Reply{About::Curious} : Reply{About::Echo, word};
+}
+
+Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr About general[] = {About::Answer, About::Unsure};
+  auto [about, chance] = heard.light;
+  bool isClear = chance > clear && !IsAmong(general, about);
+  if (isClear && about == About::More) return TellMore(game, talk);
+  if (isClear && about == About::Why) return TellWhy(talk);
+  if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
+  bool isRepeated = IsTold(about) && about == talk.reply.about;
+  if (isClear && about == About::Nod && talk.sinceQuestion > 1) return {About::Topic};
+  if (isClear && !IsByRules(about) && !isRepeated) return {about};
+  bool isAsked = heard.asked > 0.5 || IsQuestion(line);
+  Reply reply = isAsked ? Reply{About::Unsure} : SmallTalk(talk, heard, line);
+  reply.weight = Reply::Slight;
+  return reply;
+}
+
+}  // namespace
+
+bool HasToldOfHard(Game& game, const Conversation& talk) {
+  constexpr double seconds = 180;
+  return game.Now() - talk.heardHard < seconds;
+}
+
+Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
+  Heard heard = Hear(line);
+  auto reply = CareFor(game, talk, heard, line);
+  if (!reply) reply = ListenTo(game, talk, heard, line);
+  if (!reply) reply = OrdinaryReplyTo(game, talk, heard, line);
+  if (!IsAmong(following, heard.light.about)) talk.line = line;
+  return *reply;
+}
+
+void Note(Conversation& talk, const Reply& reply, const Text& answer) {
+  constexpr About asking[] = {About::Asking, About::Curious, About::Echo};
+  if (reply.about != talk.reply.about) talk.told.clear();
+  talk.reply = reply;
+  talk.answer = answer;
+  bool hasAsked = IsQuestion(answer) || IsAmong(asking, reply.about);
+  talk.sinceQuestion = hasAsked ? 0 : talk.sinceQuestion + 1;
+  if (!reply.thing.IsEmpty()) talk.told.push_back(reply.thing);
+}

@@ -1,0 +1,25 @@
+// What somebody answers to a line of the player's, by what was said before it.
+//
+// Nobody who may be in danger is cheered: where anything hints at it, he is asked what has happened. What
+// isn't understood is asked back too, in words that fit good news and bad ones.
+#pragma once
+
+#include <limits>
+
+#include "clientdll/social/chat/Counsel.h"
+
+// Between the player and a friend, or all in a channel.
+struct Conversation {
+  Text line;                        // what the player has written, unless he only went on from it,
+  About question = About::Answer;   // what he asked that the rules have answered,
+  Reply reply = {About::Greeting};  // what he was answered last,
+  Text answer;                      // and in which words
+  std::vector<Text> told;           // of what the answers about that have spoken
+  int sinceQuestion = 2;            // answers in a row that asked nothing back
+  double heardHard = -std::numeric_limits<double>::infinity();  // when the player told of something hard,
+  About hard = About::Weary;                                    // and what that was
+};
+
+bool HasToldOfHard(Game& game, const Conversation& talk);  // some minutes ago at most
+Reply ReplyTo(Game& game, Conversation& talk, const Text& line);
+void Note(Conversation& talk, const Reply& reply, const Text& answer);  // as it was written

@@ -1,0 +1,58 @@
+#include "game/items/draws/DrawScroll.h"
+
+#include <algorithm>
+
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/TextureWidget.h"
+#include "engine/ui/Tweener.h"
+#include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Paintings.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+namespace {
+
+constexpr int hopeful = 3, golden = 4;
+
+// By the stars in whose colour it shines.
+constexpr float seconds[] = {0.2f, 0.25f, 0.4f, 0.7f, 0.8f};
+const char* const sounds[] = {nullptr, nullptr, nullptr, "Sound_Draw_Hope", "Sound_Draw_Gold"};
+
+}  // namespace
+
+void DrawScroll::Show(int firstStars, Callback<> opened) {
+  constexpr int first = 2;  // so that those with more don't differ yet
+  m_stars = std::clamp(firstStars, 0, golden);
+  m_opened = opened;
+  m_root->SetActive(true);
+  Widgets::Show(m_root, "Sprite_RewardBg", true);
+  m_root->Get<ClipPlayer>()->Play("FXU_ScrollComes");
+  Shine(std::min(m_stars, first));
+}
+
+void DrawScroll::Shine(int stars) {
+  m_shown = stars;
+  m_root->FindComponent<TextureWidget>("Texture_Light")->SetColor(PubMethod::GetCardColor(stars));
+  Widgets::Show(m_root, "Plain", stars < golden);
+  Widgets::Show(m_root, "Gold", stars == golden);
+  if (sounds[stars]) {
+    PubMethod::PlaySound(sounds[stars]);
+    Tweener::PlayAll(m_root->Find("Rises"));
+  }
+  auto next = [this] { m_shown < m_stars ? Shine(m_shown + 1) : Open(); };
+  m_timer = TimerHelper::SetTimer({this, next}, seconds[stars]);
+}
+
+// Not before one may hope: the second of two quick touches would take that away.
+void DrawScroll::Touch() {
+  if (!IsClosed() || m_shown < std::min(m_stars, hopeful)) return;
+  if (m_shown < m_stars) Shine(m_stars);
+  Open();
+}
+
+void DrawScroll::Open() {
+  m_timer.Stop();
+  Widgets::Show(m_root, "Sprite_RewardBg", false);
+  m_root->Get<ClipPlayer>()->Play("FXU_ScrollOpens");
+  PubMethod::PlaySound("Sound_Draw_Opens");
+  std::exchange(m_opened, nullptr)();
+}

@@ -1,0 +1,26 @@
+// DrawScroll: the scroll that holds a draw, and opens. Its light tells how rare the best in it is, and rises
+// from colour to colour: while it waits, one may hope for the next.
+//
+//   m_scroll->Show(stars, {this, &DrawShow::OnOpened});
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
+
+class DrawScroll : public Shared {
+ public:
+  explicit DrawScroll(Ref<GameObject> root) : m_root(root) {}
+  void Show(int firstStars, Callback<> opened);  // of the rarest hero; 0 without any
+  void Touch();                                  // opens it earlier
+  bool IsClosed() const { return static_cast<bool>(m_opened); }
+
+ private:
+  void Shine(int stars);
+  void Open();
+
+  Ref<GameObject> m_root;
+  int m_stars = 0, m_shown = 0;
+  Callback<> m_opened;
+  Timer m_timer;
+};
