@@ -145,6 +145,17 @@ void GameAudioMgr::PlayEffect(AudioType type) {
   if (AudioState && object->IsActiveInHierarchy()) source->Play();
 }
 
+void GameAudioMgr::PlayFanfare(AudioType fanfare) {
+  constexpr float quietMusic = 0.1f;
+  PlaySound(fanfare);
+  Ref<GameObject> object = m_audioObjDic.Find(fanfare);
+  if (!object) return;
+  EndMusicFade();
+  SetVloume(m_curMusic, quietMusic);
+  m_timeId = TimerHelper::SetTimer({this, &GameAudioMgr::StartMusicFade},
+                                   object->Get<AudioSource>()->GetClip()->GetLength());
+}
+
 void GameAudioMgr::PlaySound(Text resPath, float volume) {
   if (resPath.IsEmpty()) return;
   Ref<GameObject> object = m_audioObjByNameDic.Find(resPath);
