@@ -188,7 +188,7 @@ void GameAudioMgr::PlayMusic(AudioType type) {
 
 void GameAudioMgr::StartMusicFade() {
   EndMusicFade();
-  m_fadeOut = GetAudioCurVloume(m_lastMusic);
+  m_fadeOut = m_musicObj->Get<AudioSource>()->IsPlaying() ? GetAudioCurVloume(m_lastMusic) : 0;
   m_fadeIn = 0;
   m_timeId = TimerHelper::SetRepeatTimer({this, &GameAudioMgr::MusicFadeIn}, fadeSeconds);
 }
@@ -309,6 +309,7 @@ void GameAudioMgr::EnableMusic(bool enable) {
 
 void GameAudioMgr::EnableByPreserveSetting() {
   Ref<PreserveSetting> settings = PreserveSetting::GetInstance();
+  settings->InitAudioRecord();
   EnableAudio(settings->GameAudioOpen);
   EnableMusic(settings->GameMusicOpen);
   AudioListener::SetVolume(settings->GameVolume / 100.f);
