@@ -200,7 +200,7 @@ void Brush::Widen(Source& source) {
     for (int x = 0; x < wide; ++x)
       m_widened.push_back(rows[std::min(y, height - 1) * width + std::min(x, width - 1)]);
   }
-  source = {m_widened.data(), wide, high};
+  source = {reinterpret_cast<const Word*>(m_widened.data()), wide, high};
 }
 
 void Brush::MapSpans(const Area& area, const Slopes& slopes) {

@@ -195,9 +195,11 @@ void Canvas::Paint(const Shape& shape, Color top, Color bottom, float softness) 
   }
 }
 
-void Canvas::Write(char32_t code, Vec2 centre, float height, Color top, Color bottom, float fatter) {
+void Canvas::Write(char32_t code, Vec2 centre, float height, Color top, Color bottom, float fatter,
+                   bool brush) {
   Ref<Picture> letter = Font::Paint(code, static_cast<int>(height * m_sharpness),
-                                    static_cast<int>(std::round(fatter * m_sharpness)));
+                                    static_cast<int>(std::round(fatter * m_sharpness)),
+                                    brush ? Font::Pen::Brush : Font::Pen::Bold);
   Lay(*letter, centre, top, bottom);
 }
 

@@ -45,8 +45,9 @@ class Canvas {
   void Fill(const Shape& shape, Color top, Color bottom);
   void Fill(const Shape& shape, Color color) { Fill(shape, color, color); }
   void Shade(const Shape& shape, Color color, float softness);  // fades out over so much
-  // A letter or an emoji, so high; letters may be fatter by so much.
-  void Write(char32_t code, Vec2 centre, float height, Color top = {}, Color bottom = {}, float fatter = 0);
+  // A letter or an emoji, so high; letters are bold or written with a brush, and may be fatter by so much.
+  void Write(char32_t code, Vec2 centre, float height, Color top = {}, Color bottom = {}, float fatter = 0,
+             bool brush = false);
   // Another picture, as large as it is, in its colours times these.
   void Lay(Picture& picture, Vec2 centre, Color top = {}, Color bottom = {});
 

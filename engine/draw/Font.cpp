@@ -226,10 +226,10 @@ std::u32string CodesOf(std::string_view text) {
   return codes;
 }
 
-Ref<Picture> Paint(char32_t code, int pixels, int fatter) {
+Ref<Picture> Paint(char32_t code, int pixels, int fatter, Pen pen) {
   bool isEmoji = TTF_GlyphIsProvided32(Open(kEmoji, kEmojiSize), code) && code > 255;
   if (isEmoji) return RenderEmoji(code, pixels);
-  Ref<Picture> letter = Render(Open(FontOf(code, Pen::Bold), pixels), code);
+  Ref<Picture> letter = Render(Open(FontOf(code, pen), pixels), code);
   auto cell = New<Picture>(letter->GetWidth() + 2 * fatter, letter->GetHeight() + 2 * fatter);
   cell->Paste(*letter, fatter, fatter);
   return Fattened(*cell, fatter);

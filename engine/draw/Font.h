@@ -77,8 +77,8 @@ inline const Letter& Find(char32_t code, int size, Pen pen) {
 
 std::u32string CodesOf(std::string_view text);
 
-// A letter or an emoji as a picture of its own, so many pixels high. Letters are white and bold, and may be
-// fatter by some pixels.
-Ref<Picture> Paint(char32_t code, int pixels, int fatter = 0);
+// A letter or an emoji as a picture of its own, so many pixels high. Letters are white, and may be fatter by
+// some pixels.
+Ref<Picture> Paint(char32_t code, int pixels, int fatter = 0, Pen pen = Pen::Bold);
 
 }  // namespace Font

@@ -15,6 +15,7 @@ struct File {
 
   const std::size_t pixels;
   const Picture::Read read;
+  std::atomic<bool> isReadAhead = false;  // just now, before a frame needs it
   // What a worker made of it, until the picture takes that.
   bool isRead = false;
   std::vector<Pixel> rows;
@@ -34,6 +35,7 @@ using Files = std::vector<std::shared_ptr<File>>;
 Files missing;  // in the last frame that was tried
 std::vector<Ref<Worker>> workers;
 bool mayWait = false;    // while a frame is painted
+bool goesAhead = false;  // nobody needs the pixels yet
 std::size_t atOnce = 0;  // so many pixels it reads by itself, which takes no longer than trying again
 std::size_t worked = 0;  // on so many it has
 
@@ -42,7 +44,13 @@ bool AreReading() {
 }
 
 std::vector<Pixel> Take(const std::shared_ptr<File>& file) {
-  if (!AreReading() && std::exchange(file->isRead, false)) {
+  bool isFree = !file->isReadAhead && !AreReading();
+  if (goesAhead && isFree && !file->isRead) {
+    file->isReadAhead = true;
+    New<Worker>([file] { file->ReadNow(), file->isReadAhead = false; });
+  }
+  if (goesAhead || (mayWait && file->isReadAhead)) throw Reader::Pending();
+  if (isFree && std::exchange(file->isRead, false)) {
     if (!file->error.empty()) Throw(file->error);
     return std::exchange(file->rows, {});
   }
@@ -82,6 +90,12 @@ void Reader::Paint(const std::function<void()>& frame) {
   // What the frame didn't take, it doesn't need any more.
   for (auto& file : ready) file->isRead = false, file->rows = {};
   if (!missing.empty()) ReadMissing();
+}
+
+void Reader::ReadAhead(Picture& picture) {
+  goesAhead = true;
+  Try([&] { picture.Rows(); });
+  goesAhead = false;
 }
 
 void Reader::TakeTurn(std::size_t pixels) {

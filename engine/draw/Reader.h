@@ -23,6 +23,9 @@ bool Try(const Paint& paint) {
 // Paints a frame, unless pictures are missing, or are still being read for the last one that was tried.
 void Paint(const std::function<void()>& frame);
 
+// Has another thread read a picture that will soon be shown, while frames go on.
+void ReadAhead(Picture& picture);
+
 // For work of this thread on so many pixels: when the frame has already done much, the rest is for the next
 // one.
 void TakeTurn(std::size_t pixels);

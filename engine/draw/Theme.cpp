@@ -93,22 +93,31 @@ float WidthOf(std::u32string_view caption) {
                          [](float width, char32_t letter) { return width + WidthOf(letter); });
 }
 
-// A heading looks as labels do that are one; the others celebrate.
-void PaintCaption(Canvas& canvas, const LookName& name) {
+// A heading looks as labels do that are one; the others celebrate, those that stand large with a brush.
+void WriteCaption(Canvas& canvas, const LookName& name, bool brush) {
   struct {
     Color outline, top, bottom;
     float width;
   } ink = {Rgb(0x5a1408), Rgb(0xfff6c8), Rgb(0xffb838), 3};
+  float fatter = brush ? 1.5f : 0;  // else a brush's hairlines are lost
   if (IsHeading(name)) ink = {Rgb(kInk), Rgb(0xffe6a8), Rgb(0xffe6a8), 2};
   std::u32string text = CaptionOf(name);
   Vec2 at = canvas.GetSize() * 0.5f;
   at.x -= WidthOf(text) / 2;
   for (char32_t letter : text) {
     Vec2 middle = {at.x + WidthOf(letter) / 2, at.y};
-    canvas.Write(letter, middle, 44, ink.outline, ink.outline, ink.width);
-    canvas.Write(letter, middle, 44, ink.top, ink.bottom);
+    canvas.Write(letter, middle, 44, ink.outline, ink.outline, ink.width + fatter, brush);
+    canvas.Write(letter, middle, 44, ink.top, ink.bottom, fatter, brush);
     at.x += WidthOf(letter);
   }
+}
+
+void PaintCaption(Canvas& canvas, const LookName& name) {
+  WriteCaption(canvas, name, false);
+}
+void PaintLargeCaption(Canvas& canvas, const LookName& name) {
+  auto pen = Font::PenFor(name.text.View().substr(1), Font::Pen::Brush);
+  WriteCaption(canvas, name, !IsHeading(name) && pen == Font::Pen::Brush);
 }
 
 // Light behind something precious.
@@ -420,6 +429,7 @@ struct Room {
 
   bool isWide, isSquare, isLarge, isMiddling, isFine, isHuge;
   float captionWidth = 240;
+  bool isForLargeLetters = false;
   float sharpness = Sheet::sharpness;
 };
 
@@ -438,7 +448,10 @@ Look LookOf(const LookName& name, const Room& room) {
     return look;
   }
   if (float width = WidthOf(CaptionOf(name)); width > 0)
-    return {"", {std::max(width + 20, room.captionWidth), kCaptionHeight}, {}, PaintCaption};
+    return {"",
+            {std::max(width + 20, room.captionWidth), kCaptionHeight},
+            {},
+            room.isForLargeLetters ? PaintLargeCaption : PaintCaption};
   if (name.Has("shine")) return {"", {200, 200}, {}, PaintShine};
   if (std::size_t digits = DigitsOf(name).size()) return {"", {5 + 25.f * digits, 40}, {}, PaintDigits};
   if (name.text == "Strength" || name.text == "Weak") return {"", kSign, {}, PaintArrow};
@@ -511,7 +524,10 @@ Image Theme::Find(const Text& text, Vec2 size) {
   Room room(size);
   const Text& name = MeaningOf(text);
   // Letters keep their shape, however wide their place is.
-  if (name.StartsWith("=") && size.y > 0) room.captionWidth = std::round(kCaptionHeight * size.x / size.y);
+  if (name.StartsWith("=") && size.y > 0) {
+    room.captionWidth = std::round(kCaptionHeight * size.x / size.y);
+    room.isForLargeLetters = size.y >= 66;
+  }
   auto& looks = known[text];
   for (auto& [itsRoom, image] : looks) {
     if (itsRoom == room) return image;

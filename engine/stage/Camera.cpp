@@ -250,6 +250,8 @@ static void DrawAmongPanels(DrawList& list, const Ref<Camera>& camera, const Vie
 }
 
 const Ref<DrawList>& Camera::Draw() {
+  if (m_hold == Holding::Last) return m_list;
+  if (m_hold == Holding::Next) m_hold = Holding::Last;
   m_list->Clear();
   Placement placement;
   if (m_target) {

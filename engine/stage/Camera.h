@@ -58,11 +58,13 @@ class Camera : public Listed<Camera> {
   Ray RayThrough(Vec2 pixels) const;
   Vec3 ToCamera(Vec3 point) const;  // x to the right, y up, z in front
 
-  View GetView() const;  // how it maps the world to its picture
+  View GetView() const;             // how it maps the world to its picture
   std::uint32_t GetLayers() const;  // those that it sees, one bit each
   // What it sees now: in UI units, or for a picture of its own in pixels from the middle. Always the same
   // list.
   const Ref<DrawList>& Draw();
+  // While it holds, it shows the next picture on and on, whatever moves there, which costs next to nothing.
+  void Hold(bool holds) { m_hold = holds ? Holding::Next : Holding::None; }
 
   // Everything but the place and the target.
   void CopySettings(const Camera& from);
@@ -74,9 +76,12 @@ class Camera : public Listed<Camera> {
  private:
   FIELDS(Camera);
 
+  enum class Holding { None, Next, Last };  // the picture that is still to come, or the one that it has drawn
+
   bool ShowsUI() const;
   Vec2 GetTargetSize() const;
 
+  Holding m_hold = Holding::None;
   Rect m_viewport = {0, 0, 1, 1};
   Ref<Picture> m_target;
   Ref<DrawList> m_list = New<DrawList>(), m_sceneList = New<DrawList>();

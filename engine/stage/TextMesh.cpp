@@ -13,11 +13,10 @@ COMPONENT(TextMesh)
     .Field("color", &TextMesh::color)
     .Field("outline", &TextMesh::outline)
     .Field("plate", &TextMesh::plate)
-    .Field("behind", &TextMesh::behind)
-    .Field("isSeenClose", &TextMesh::isSeenClose);
+    .Field("behind", &TextMesh::behind);
 
 void TextMesh::Prepare() const {
-  int fontSize = isSeenClose ? 256 : size > 1 ? 128 : 32;  // large signs are written finer
+  int fontSize = size > 1 ? 128 : 32;  // large signs are written finer
   Sign sign = {text, caption, plate, fontSize, Paint(color), outline, Sheet::sharpness};
   if (m_drawn && sign == m_sign) return;
   TextLayout layout(text, {.size = fontSize, .pen = Font::Pen::Bold, .align = TextAlign::Center});

@@ -14,8 +14,7 @@ class TextMesh : public Renderer {
   Color color;
   Color outline = {0, 0, 0, 0.8f};  // so that one can read it before anything; ink on paper has none
   Text plate = "";                  // the look that it is written on, as "Row"
-  float behind = 0;          // drawn as if it were so much farther away: below 0 it lies on what is near it
-  bool isSeenClose = false;  // it fills much of the screen, and is written so fine
+  float behind = 0;  // drawn as if it were so much farther away: below 0 it lies on what is near it
 
   void Draw(ScenePicture& picture) const override;
   Vec2 GetSize(const View& view) const;  // with its plate, in world units

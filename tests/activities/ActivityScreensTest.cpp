@@ -127,6 +127,7 @@ TEST_F(Play, ScreensCloseWithTheirActivity) {
                     {"2026-03-24", "Button_LuckyCat", "LuckyCatPanel"},
                     {"2026-03-27", "Button_Indiana", "IndianaPanel"},
                     {"2026-03-29", "Button_Groupon", "GrouponSys"}};
+  Tap("Btn_MoreActivities");
   for (const auto& [lastDay, button, screen] : activities) {
     Do(Str("date ", lastDay, " 23:59:50"));
     Wait(2);
@@ -143,6 +144,7 @@ TEST_F(Play, TheLuckyCatsDearestDrawsAreForVips) {
   Do("date 2026-03-24 10:00");
   for (int draw = 1; draw <= 3; ++draw) Do(Str("requestFortuneCat 2 ", draw));
   Wait(2);
+  Tap("Btn_MoreActivities");
   Tap("Button_LuckyCat");
   Wait(1);
   Tap("LuckyCatPanel/Button_buy");

@@ -59,7 +59,7 @@ TEST_F(PrayerLots, TheTownTellsThatTheyEndSoon) {
   Do("date 2026-03-18 20:30");
   Wait(2);
   EXPECT_FALSE(Shown("SortitionSys"));  // news of them don't open them again
-  EXPECT_EQ(Text("Button_Sortition/Label_RemainTime"), "3時間");
+  EXPECT_EQ(Text("Btn_MoreActivities/Label_RemainTime"), "3時間");
 }
 
 TEST_F(PrayerLots, WhatNobodyDrewIsDrawnAtTheEnd) {

@@ -32,6 +32,8 @@ TEST_F(Returning, OnlyWhoWasAwayIsWelcomed) {
   EXPECT_FALSE(RegressPackSysManager::systemOpen());
   Do("date 2026-03-20");  // two weeks
   EXPECT_TRUE(RegressPackSysManager::systemOpen());
+  Until("Btn_MoreActivities");
+  Tap("Btn_MoreActivities");
   Until("Button_RegressionPack");
   EXPECT_TRUE(RegressPackSysManager::HasPrivileges());
   EXPECT_FALSE(BackFlowBulletinDialogMgr::GetInstance()->ShowBtn());
@@ -45,7 +47,8 @@ TEST_F(Returning, OnlyWhoWasAwayIsWelcomed) {
 TEST_F(Returning, ATaskGivesItsRewardsOnce) {
   Do("date 2026-04-10");
   Do("money 0");
-  Until("Button_RegressionPack");
+  Until("Btn_MoreActivities");
+  Tap("Btn_MoreActivities");
   Tap("Button_RegressionPack");
   Tap("Button_Get");
   When([&] { return Diamonds() > 0; });

@@ -15,9 +15,11 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/MeshRenderer.h"
 #include "engine/stage/TextMesh.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenAlpha.h"
 #include "engine/ui/UICamera.h"
 #include "game/battle/flow/BattleSceneMgr.h"
@@ -232,7 +234,7 @@ TEST_F(BattleTest, PausesAndRetreats) {
   When([&] { return core->CurSubSys() != ESubSys::FIELD; });
 }
 
-// Who gathers strength for a great skill is seen from near, with the sign for which the hero stands.
+// Who casts a great skill is seen as he is drawn, before the darkened field.
 TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Do("level 30");
   Do("stage 1 3");
@@ -240,16 +242,23 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Do("equipCard 0 1101 3");
   Fight(1, 4);
   Until("Panel_SkillBtns");
+  auto ground = World::FindActive("Scene01")->First<MeshRenderer>();
+  Color byDay = ground->color;
   Do("rage 10");
   Do("autoFight 1");
-  Until("FX_Crest_Zhaoyun", 20);
-  Wait(0.4);
+  Until("GreatSkill/Caster", 20);
+  Wait(0.6);
   Picture("great_skill");
+  EXPECT_TRUE(World::FindActive("Hero")->Get<TextureWidget>()->GetMainTexture());
+  EXPECT_LT(ground->color.g, byDay.g);
   Until("FX_Dragon_Light", 5);
   Wait(0.2);
   Picture("dragons");
   Wait(0.5);
   Picture("dragons_hit");
+  EXPECT_LT(ground->color.g, byDay.g) << "until the blow has ended";
+  Wait(3);
+  EXPECT_EQ(ground->color.g, byDay.g);
 }
 
 // Then the camera stands where every enemy is in the picture, whoever is struck. What tells of the boss lies
@@ -264,10 +273,10 @@ TEST_F(BattleTest, GreatSkillsShowWhomTheyStrike) {
   Do("rage 10");
   Do("autoFight 1");
   auto boss = World::FindActive("BattleBossInfoPanel");
-  Until("FX_Crest_Xiahoudun", 20);
+  Until("GreatSkill/Caster", 20);
   Wait(0.3);
   EXPECT_EQ(TweenAlpha::AlphaOf(*boss), 0);
-  Gone("FX_Crest_Xiahoudun");
+  Gone("GreatSkill/Caster");
   EXPECT_EQ(TweenAlpha::AlphaOf(*boss), 1);
   Wait(1.2);
   Picture("great_blow");

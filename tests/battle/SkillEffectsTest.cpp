@@ -143,16 +143,12 @@ TEST_F(SkillEffects, EveryHeroWhoCanBeHadHasHisRows) {
   for (const Ref<HeroRow>& hero : heroes.GetAll()) {
     if (!hero->show_flag_) continue;
     int id = hero->card_sid_, uniqueSkill = id * 100 + 5;
-    ::Text model = hero->cardRes_, sign = Str("FX_Crest_", model);
+    ::Text model = hero->cardRes_;
     need("hero-attributes", Str(id), heroAttributes.Get(id, hero->init_star_));
     need("items", Str(hero->fragment_id_), items.Get(hero->fragment_id_));
     need("skills", Str(uniqueSkill), skills.Get(uniqueSkill));
     need("FingureMap", model, Table<FingureMap>()->m_finfureMapDataDic.Contains(model));
     need("unit_depends", Str(id), Table<BattleResourceDependency>()->m_heroMap.Contains(id));
-    need("FX_AnimEditor", model, Table<VNSkillTypeEventInfoContainer>()->m_skillInfoMap.Contains(model));
-    need("ResoucesStore", sign, core->GetResourceMgr()->GetPathByName(sign) != sign);
-    need("objects/BattleParticle", sign,
-         !Assets::File("objects", Str("BattleParticle/", sign), ".xml").IsNone());
     for (const char* mood : {"", "_Shut", "_Glad", "_Hurt"}) {
       ::Text face = Str("Faces/", model, mood);
       need("pictures", face, !Assets::File("pictures", face, ".webp").IsNone());

@@ -92,6 +92,8 @@ TEST_F(Visits, WhomOneOnlyLooksAtStaysBehind) {
 }
 
 TEST_F(Visits, OnlyTheListOfWhoIsNearOpensAgainThatWasOpen) {
+  Tap("Btn_Show");
+  Wait(1);
   Tap("Button_NearBy");
   GoAndStepBack();
   EXPECT_TRUE(Shown("RoleListPanel"));

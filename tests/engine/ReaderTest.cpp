@@ -45,6 +45,18 @@ int PaintWhenReady(const std::function<void()>& paint) {
   return tries;
 }
 
+TEST(Reading, GoesAheadWhileFramesAreShown) {
+  auto ahead = MakeLate(128, {200, 90, 0});
+  Reader::ReadAhead(*ahead);
+  auto without = New<DrawList>(), with = New<DrawList>();
+  with->Add(ahead, {-64, -60, 128, 120});
+  auto picture = New<Picture>(kWidth, kHeight);
+  EXPECT_EQ(PaintWhenReady([&] { Painter::Paint(*without, *picture); }), 1);
+  std::this_thread::sleep_for(std::chrono::milliseconds(30));
+  EXPECT_EQ(PaintWhenReady([&] { Painter::Paint(*with, *picture); }), 1) << "it is there by now";
+  EXPECT_EQ(picture->GetPixel(100, 60), Pixel(200, 90, 0));
+}
+
 TEST(Reading, LetsThePainterWaitOnceForAllPictures) {
   auto again = New<Picture>(kWidth, kHeight), whole = New<Picture>(kWidth, kHeight);
   Repainter repainter;

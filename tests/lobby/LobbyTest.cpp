@@ -421,31 +421,34 @@ TEST_F(Lobby, SignsCanBeReadFromTheRim) {
           << label->Get<Label>()->GetText().String();
     }
   }
-  EXPECT_GT(signs.size(), 5);
+  EXPECT_GE(signs.size(), 4);
   for (std::size_t i = 0; i < signs.size(); ++i) {
     for (std::size_t j = 0; j < i; ++j) EXPECT_FALSE(signs[i].Overlaps(signs[j])) << i << " and " << j;
   }
 }
 
-TEST_F(Lobby, WhatIsHeldFitsIntoOneRow) {
+TEST_F(Lobby, WhatIsHeldLiesBehindOneButtonUnlessItIsLittle) {
   Arrive();
   auto ui = System()->GetUI();
   const char* activities[] = {"Button_FightRank", "Button_TimeGod",  "Button_LuckyCat", "Button_Indiana",
                               "Button_Groupon",   "Button_Roulette", "Button_Scratch",  "Button_Sortition"};
   for (auto* feature : InLobby::All()) ui->ShowLobbyBtn(feature->button, false);
   for (const char* button : activities) ui->ShowLobbyBtn(button, true);
-  EXPECT_TRUE(Shown("Button_Indiana"));
-  EXPECT_FALSE(Shown("Button_Sortition"));
+  EXPECT_FALSE(Shown("Button_FightRank"));
   ui->SetNewTipActived("Button_Sortition", true);
+  ui->SetCountdown("Button_Roulette", "3分");
   ui->FoldActivities();
   EXPECT_TRUE(Shown("Btn_MoreActivities/Sprite_New"));
+  EXPECT_EQ(Text("Btn_MoreActivities/Label_RemainTime"), "3分");
+  Vec3 place = World::FindActive("Btn_MoreActivities")->Position();
   Tap("Btn_MoreActivities");
   EXPECT_FALSE(Shown("Btn_MoreActivities/Sprite_New"));
+  EXPECT_FALSE(Shown("Btn_MoreActivities/Label_RemainTime"));
+  EXPECT_EQ(World::FindActive("Btn_MoreActivities")->Position(), place);
   EXPECT_TRUE(Shown("Button_Sortition"));
   Tap("Btn_MoreActivities");
   EXPECT_FALSE(Shown("Button_Sortition"));
-  for (const char* gone : {"Button_TimeGod", "Button_Indiana", "Button_Roulette"})
-    ui->ShowLobbyBtn(gone, false);
+  for (int i = 0; i < 6; ++i) ui->ShowLobbyBtn(activities[i], false);
   EXPECT_TRUE(Shown("Button_Sortition"));
   EXPECT_FALSE(Shown("Btn_MoreActivities"));
 }
@@ -603,10 +606,10 @@ TEST_F(Lobby, AClosedMenuStaysClosed) {
 TEST_F(Lobby, TheCameraComesCloserInSteps) {
   auto camera = New<LobbyCameraMgr>();
   auto seen = camera->GetCameraComponent();
-  camera->SetFollowPos({1, 0, 2});
-  EXPECT_EQ(seen->Owner()->Position(), (Vec3{1, 4, 13}));
-  camera->SetFollowPos({28, 0, 2});
-  EXPECT_EQ(seen->Owner()->Position().x, 21.6f);  // stays in the town
+  camera->SetFollowPos({1, 0, 0});
+  EXPECT_EQ(seen->Owner()->Position(), (Vec3{1, 3.4f, 12}));
+  camera->SetFollowPos({28, 0, 0});
+  EXPECT_EQ(seen->Owner()->Position().x, 24);  // stays in the town
   for (int i = 0; i < 25; ++i) camera->SetFov(1);
   camera->SetFollowPos({});
   EXPECT_EQ(seen->fieldOfView, 20);

@@ -11,6 +11,7 @@
 #include "game/battle/effects/VNSkillTypeEventInfoContainer.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/heroes/HeroTables.h"
+#include "game/battle/hud/GreatSkill.h"
 #include "game/battle/tables/VNTeamSkillMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/native/config/HeroData.h"
@@ -78,6 +79,7 @@ void EffectMgr::SkillTypeSet(Hero source, int skillType, double skillStartTime) 
   };
   show(card->cardRes_);
   show(source->m_isBoss ? "AllBosses" : "AllHeros");
+  if (!GreatSkill::IsDrawn(source->m_prefabName)) show("Undrawn");
 }
 
 void EffectMgr::SetEventList(Hero source, Hero target, Heroes targets, Infos eventList,

@@ -4,6 +4,7 @@
 
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
+#include "game/battle/flow/FieldLight.h"
 
 class BattleHeroEntity;
 class ClipPlayer;
@@ -26,9 +27,10 @@ class BattleSceneMgr : public Shared {
   // --- The scene.
   void PlayAnimation(const Text& animationName);
   Ref<GameObject> AddEnvironment(const Text& path);  // again: it starts anew
-  void ResetSceneGO(Ref<GameObject> sceneGO);  // another one in its place
-  void ShowSceneGO(bool show);
-  void SetBanners(const Text& sign);  // behind the enemies
+  void ResetSceneGO(Ref<GameObject> sceneGO);        // another one in its place
+  void Darken(bool isDark);                          // gradually, but for who fights there
+  void SetBanners(const Text& leader) { SetBanners(m_gameObject, leader); }  // behind the enemies
+  static void SetBanners(const Ref<GameObject>& place, const Text& leader);  // they bear his sign
 
  private:
   void SetSpawnPointByScene(const Ref<GameObject>& allPosition, const Ref<GameObject>& oddPosition,
@@ -37,6 +39,7 @@ class BattleSceneMgr : public Shared {
   void HideAllPosition();
 
   Ref<GameObject> m_gameObject;
+  FieldLight m_light;
   Ref<GameObject> m_curHeroCircle;
   Ref<BattleHeroEntity> m_curHero;
   bool m_autoFight = false;

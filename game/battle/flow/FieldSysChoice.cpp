@@ -10,6 +10,7 @@
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
+#include "game/native/GameClientAdapter.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/PlayerData.h"
 #include "game/ui/Say.h"
@@ -84,6 +85,7 @@ void FieldSys::OnShortPress() {
   if (!m_turn->CanStrike()) return;
   if (!m_turn->Strike() && !m_story->HasGuide()) Toast(10726);  // "Choose somebody with an arrow"
   if (m_story->HasGuide()) OnDialogFinished(nullptr);
+  GameClientAdapter::answerAtOnce();  // skills don't flicker where the next hero is to choose
 }
 
 // What is on the hero, while the battle goes on behind it.

@@ -20,7 +20,7 @@ class BattleEntity : public Shared {
   virtual void SetPosition(Vec3 position);
   virtual void Destory();
 
-  void Appear(bool apear);  // shows or hides what it is made of; it stays active
+  void Appear(bool apear);    // shows or hides what it is made of; it stays active
   void SetScale(Vec3 scale);  // of its usual size
   Vec3 GetPosition() const { return m_position; }
   Quat GetRotation() const { return m_rotation; }

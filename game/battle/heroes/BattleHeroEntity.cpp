@@ -53,6 +53,8 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
     m_isBoss = row->IsBoss;
   }
   m_size = m_isBoss ? ofBoss : 1;
+  if (m_isBoss && !model->ChildByPath("IsBoss"))
+    GameObject::Create("IsBoss", model);  // by which gestures know him
   SetScale({1, 1, 1});
   if (auto animator = model->First<Animator>()) {
     m_animatorController = New<VNBattleAnimatorController>(animator, m_prefabName, m_isBoss);

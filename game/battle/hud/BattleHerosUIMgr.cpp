@@ -159,6 +159,10 @@ void BattleHerosUIMgr::SetHeroSliderPoolActive(bool show) {
   m_bossPanel->SetActive(show);
 }
 
+void BattleHerosUIMgr::ShowSpeeches(bool show) {
+  m_speakDialogParent->SetActive(show);
+}
+
 void BattleHerosUIMgr::FadeBossPanel(float seconds, float alpha) {
   TweenAlpha::Begin(m_bossPanel, seconds, alpha);
 }

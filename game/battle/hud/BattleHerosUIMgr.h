@@ -36,6 +36,7 @@ class BattleHerosUIMgr : public Shared {
   void HandleCoolDownCmd(const Map<int, Map<int, int>>& heroCoolDown);      // by unit, then by skill
   void SetHeroSpeed(const List<std::pair<int, double>>& speeds);            // in the order in which they act
   void SetHeroSliderPoolActive(bool show);
+  void ShowSpeeches(bool show);  // those that are hidden wait
   void FadeBossPanel(float seconds, float alpha);
   void HideAllSkillTips();
 

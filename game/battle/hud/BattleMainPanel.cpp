@@ -62,6 +62,7 @@ void BattleMainPanel::Enable(bool enable) {
   if (!enable) return m_heros->ExitHide();
   Show("BattleMainPanel", true);  // it may have been left in the middle of a story
   m_heros->SetHeroSliderPoolActive(true);
+  m_heros->ShowSpeeches(true);
   for (const char* part : {"Btn_SkipOp", "Label_WaitForOpposite", "SkipShowPanel", "PressTips"})
     Show(part, false);
   m_killCountBox->ClearCount();
@@ -110,6 +111,7 @@ void BattleMainPanel::SetText(const char* label, const Text& text) {
 void BattleMainPanel::ShowHeroUI(bool show) {
   m_order->ShowLeftPanel(show && m_callBack->GetShowLeftPanel());
   m_heros->TellAll(&BattleUnitUI::ShowHeroUI, show);
+  m_heros->ShowSpeeches(show);
 }
 
 // --- The player's turn.

@@ -9,6 +9,7 @@
 #include "game/battle/hud/BattleSettingUIMgr.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/battle/hud/FirstBattleUI.h"
+#include "game/battle/hud/GreatSkill.h"
 #include "game/core/VornCore.h"
 #include "game/guide/DialogUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -30,7 +31,8 @@ BattleUIMgr::BattleUIMgr(Ref<IBattleUICallBack> callBack, Ref<Camera> camera)
     : m_callBack(callBack),
       m_battlePanel(Reuse<BattleMainPanel>("BattleMainPanel", callBack)),
       m_settingPanel(Reuse<BattleSettingUIMgr>("BattleSettingUIMgr", callBack)),
-      m_startBattle(PubMethod::OnScreen("FieldSys/BattleStart")) {
+      m_startBattle(PubMethod::OnScreen("FieldSys/BattleStart")),
+      m_greatSkill(New<GreatSkill>(camera)) {
   m_battlePanel->Enable(true);
   m_battlePanel->ResetCamera(camera);
   m_startBattle->SetActive(false);
@@ -51,6 +53,7 @@ void BattleUIMgr::Uninitiate() {
   m_settingPanel->Enable(false);
   DestroyFirstBattle();
   Destroy(m_startBattle);
+  m_greatSkill->Destroy();
 }
 void BattleUIMgr::OnApplicationPause(bool pauseStatus) {
   Heros().TellAll(&BattleUnitUI::OnApplicationPause, pauseStatus);
@@ -214,6 +217,13 @@ void BattleUIMgr::ShowAttack(int attackHeroID, Skill skillData) {
 }
 void BattleUIMgr::HideAttack() {
   Heros().TellAll(&BattleUnitUI::HideAttack);
+}
+void BattleUIMgr::ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skill) {
+  m_greatSkill->Show(hero.m_prefabName, hero.m_country, skill->skillName_,
+                     hero.m_teamIdx == TEAM_IDX::MY_TEAM);
+}
+void BattleUIMgr::EndGreatSkill() {
+  m_greatSkill->End();
 }
 void BattleUIMgr::HandleUnitAttackEndCmd(int) {
   Heros().TellAll(&BattleUnitUI::HandleUnitAttackEndCmd);

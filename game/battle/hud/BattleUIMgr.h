@@ -15,6 +15,7 @@ class Camera;
 class DialogUIMgr;
 class FirstBattleUI;
 class GameObject;
+class GreatSkill;
 struct LeftBoxUIData;
 
 class BattleUIMgr : public Shared {
@@ -78,6 +79,8 @@ class BattleUIMgr : public Shared {
   // --- Attacks.
   void ShowAttack(int attackHeroID, Skill skillData);
   void HideAttack();  // before somebody strikes back
+  void ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skill);
+  void EndGreatSkill();  // before it would by itself
   void HandleUnitAttackEndCmd(int srcID);
   void ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int relation,
                   Ref<GameClient::DamageShowData> damage, Skill raiseSkill, List<Text> attackedStates);
@@ -128,6 +131,7 @@ class BattleUIMgr : public Shared {
   Ref<BattleMainPanel> m_battlePanel;
   Ref<BattleSettingUIMgr> m_settingPanel;
   Ref<FirstBattleUI> m_firstBattle;
-  Ref<GameObject> m_startBattle;           // the banner
+  Ref<GameObject> m_startBattle;  // the banner
+  Ref<GreatSkill> m_greatSkill;
   int m_angryHero = -1, m_addedAngry = 0;  // who has gained rage, and isn't back yet
 };

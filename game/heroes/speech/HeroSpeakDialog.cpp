@@ -31,7 +31,7 @@ void HeroSpeakDialog::SetContents(const Text& str, float time, Callback<> action
 }
 
 void HeroSpeakDialog::Show(const Ref<Camera>& scene, const Ref<GameObject>& speaker) {
-  m_hideTime = Clock::GameTime() + m_showLength;
+  m_left = m_showLength;
   m_scene = scene;
   m_speaker = speaker;
   StandBySpeaker();
@@ -94,7 +94,8 @@ void HeroSpeakDialog::StandBySpeaker() {
 
 void HeroSpeakDialog::OnFrame() {
   constexpr float swaying = 1;
-  if (Clock::GameTime() >= m_hideTime) return End();
+  m_left -= Clock::Delta();
+  if (m_left <= 0) return End();
   bool comesNear = m_scene && Distance(m_scene->Owner()->Position(), m_seenFrom) > swaying;
   if (comesNear) StandBySpeaker();
 }

@@ -1,5 +1,6 @@
 // HeroSpeakDialog: the bubble in which a hero says a line of the story during a battle. It hides by itself
-// after the line's time and then calls back; hidden before, it doesn't.
+// after the line's time and then calls back; hidden before, it doesn't. While all speeches are hidden, it
+// keeps its time.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -32,7 +33,6 @@ class HeroSpeakDialog : public Component {
   Vec3 m_seenFrom;  // when it got its place
   Ref<Label> m_dialogLabel;
   Ref<Sprite> m_dialogBackground;
-  double m_hideTime = 0;
-  float m_showLength = 0;  // seconds of game time
+  float m_showLength = 0, m_left = 0;  // seconds of game time
   Listeners<> m_action;
 };

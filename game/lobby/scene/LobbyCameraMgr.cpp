@@ -39,11 +39,13 @@ Ref<LobbyCameraMgr> LobbyCameraMgr::For(LevelIdx level) {
 }
 
 LobbyCameraMgr::LobbyCameraMgr() {
-  constexpr Vec3 widePos = {0, 4, 11}, closePos = {0, 4.5f, 8.7f}, wideTurn = {12, -180, 0},
+  // So low that houses and people fill the picture, and the pavement doesn't.
+  constexpr Vec3 widePos = {0, 3.4f, 12}, closePos = {0, 4.5f, 8.7f}, wideTurn = {3, -180, 0},
                  closeTurn = {21, -180, 0};
-  CreateCamera("Looby3DCamera", {20, 60, 60}, widePos, wideTurn);
+  CreateCamera("Looby3DCamera", {20, 48, 48}, widePos, wideTurn);
   m_lerpPos = widePos - closePos;
   m_lerpRot = wideTurn - closeTurn;
+  m_downInTalks = 3.5f;
   m_camera->clear = CameraClear::Sky;
   m_camera->background = Color::FromBytes(216, 159, 137, 5);
   m_camera->far = LobbySceneMgr::m_curIdx == LevelIdx::LOBBY ? 1000 : 500;
@@ -87,6 +89,7 @@ void LobbyCameraMgr::SetFollowPos(Vec3 position) {
 void LobbyCameraMgr::ShowTalkAt(Vec3 position) {
   if (!m_cameraGO) return;
   Zoom(0);
+  m_cameraGO->SetEuler(m_initiateRotation + Vec3{m_downInTalks, 0, 0});
   m_cameraGO->SetPosition(m_initiatePosition + position);
 }
 

@@ -38,6 +38,7 @@ class LobbyCameraMgr : public Shared {
   Vec3 m_initiatePosition, m_initiateRotation;
   Vec3 m_lerpPos, m_lerpRot;  // taken off as the zoom closes in
   Vec3 m_rangeFov;
+  float m_downInTalks = 0;  // so many degrees more: what is said there would cover people's feet
   float m_zoomedIn = 0;  // as the player likes it
   bool m_followPlayer = true, m_lockFov = false;
 };

@@ -96,6 +96,7 @@ void LobbySys::CountDown() {
     m_lobbySysUi->ShowLobbyBtn(feature->button, feature->IsShown());
     m_lobbySysUi->SetRedTipActived(feature->button, feature->Waits(), feature->canTake && feature->canTake());
   }
+  m_lobbySysUi->FoldActivities();  // which may hide them
 }
 
 // --- What a touch does.

@@ -112,7 +112,8 @@ void LobbySysUI::InitGroups() {
     }
   }
   m_top2GoParent = m_lobbySysGO->Find("ButtonBox_Top2");
-  m_activitiesGround = m_lobbySysGO->Find("Sprite_Activities");
+  m_activities = m_lobbySysGO->Find("Activities");
+  m_activitiesGround = m_activities->Find("Sprite_Activities");
 }
 
 void LobbySysUI::InitPlayerArea() {
@@ -238,41 +239,50 @@ void LobbySysUI::SortNeedRePosBtn(const SlotGroup& group, bool stopTween, bool h
     button->SetLocalScale({1, 1, 1});
   }
   for (int i = used; hideParent && i < group.slots.Count(); ++i) group.slots[i]->SetActive(false);
-  if (&group == &m_groups[Top2]) FoldActivities();
+  if (&group == &m_groups[Top] || &group == &m_groups[Top2]) FoldActivities();
 }
 
-// Of the activities no more are shown than hide nobody in the town; the others wait behind the last button.
+// The first row is for what one uses daily. What else is held stands beside it as long as it hides nothing of the
+// town; else it waits behind the last button.
 void LobbySysUI::FoldActivities() {
-  constexpr int most = 4;
-  const SlotGroup& group = m_groups[Top2];
-  auto held = group.buttons.FindAll([](auto& button) { return button->IsActive(); });
-  int shown = m_isUnfolded || held.Count() <= most + 1 ? held.Count() : most;
+  constexpr int fewest = 3;
+  const SlotGroup &daily = m_groups[Top], &group = m_groups[Top2];
+  auto isHeld = [](auto& button) { return button->IsActive(); };
+  auto held = group.buttons.FindAll(isHeld);
+  bool folds = held.Count() >= fewest, isFolded = folds && !m_isUnfolded;
+  Vec3 first = daily.slots[0]->LocalPosition(), step = daily.slots[1]->LocalPosition() - first;
+  Vec3 next = first + step * static_cast<float>(daily.buttons.FindAll(isHeld).Count());
+  m_activities->SetLocalPosition(folds ? Vec3() : next - group.slots[0]->LocalPosition());
+  ShowActivitiesGround(folds && m_isUnfolded ? held.Count() : 0);
+
   bool waits = false, isNew = false;
+  Text left = "";  // of the first that runs out
   for (int i = 0; i < held.Count(); ++i) {
-    group.slots[i]->SetActive(i < shown);
-    auto button = i < shown ? nullptr : Find(held[i]->Name());
-    waits |= button && button->redTip && button->redTip->IsActive();
-    isNew |= button && button->newTip && button->newTip->IsActive();
+    group.slots[i]->SetActive(!isFolded);
+    auto button = isFolded ? Find(held[i]->Name()) : nullptr;
+    if (!button) continue;
+    waits |= button->redTip && button->redTip->IsActive();
+    isNew |= button->newTip && button->newTip->IsActive();
+    if (left.IsEmpty() && button->countdown) left = button->countdown->GetText();
   }
-  bool canFold = held.Count() > most + 1 && shown < group.slots.Count();
-  ShowActivitiesGround(m_isUnfolded && canFold ? shown + 1 : 0);
   auto more = Find(moreActivities);
   if (!more) return;
-  SetActive(more->object, canFold);
+  SetActive(more->object, folds);
   SetActive(more->redTip, waits);
   SetActive(more->newTip, isNew);
+  SetCountdown(moreActivities, left);
   Widgets::SetText(more->object, "Label_Name", Lang(m_isUnfolded ? 10591 : 10590));
   more->object->Get<Sprite>()->SetSpriteName(m_isUnfolded ? "Btn_Minus" : "Btn_Add");
-  if (shown < group.slots.Count()) more->object->SetPosition(group.slots[shown]->Position());
+  more->object->SetLocalPosition(next);
 }
 
 // Below so many buttons, in rows as wide as the screen, which leave free who stands in the town.
 void LobbySysUI::ShowActivitiesGround(int buttons) {
-  constexpr int inRow = 12, buttonWidth = 84, rowHeight = 88, margin = 8, lowest = 15;
+  constexpr int inRow = 11, buttonWidth = 100, rowHeight = 88, lowest = 15;
   int rows = (buttons + inRow - 1) / inRow;
   m_activitiesGround->SetActive(buttons > 0);
   auto ground = m_activitiesGround->Get<Sprite>();
-  ground->SetWidth(std::min(buttons, inRow) * buttonWidth + margin);
+  ground->SetWidth(std::min(buttons, inRow) * buttonWidth);
   ground->SetHeight(rows * rowHeight + lowest);
 }
 

@@ -136,7 +136,7 @@ class LobbySysUI : public Shared {
   List<Ref<BoxCollider2D>> m_toggleBtnsCollider = List<Ref<BoxCollider2D>>::New();
   std::vector<SlotGroup> m_groups;
 
-  Ref<GameObject> m_activitiesGround, m_battleBtn, m_battleTips;
+  Ref<GameObject> m_activities, m_activitiesGround, m_battleBtn, m_battleTips;
   Ref<Sprite> m_battleTipsBg;
   Ref<Label> m_battleTipsLabel;
   List<Text> m_tipsList = List<Text>::New();

@@ -243,7 +243,7 @@ void PVPHeroChooseSys::OnRivalPicked(List<Ref<SCardDisplayInfo>> heroes, std::ui
   auto shown = List<Ref<FormationHeroInfoData>>::New();
   for (const auto& hero : heroes) shown.Add(HeroOfRival(hero));
   m_pvpHeroChooseSysUI->SetEnemyHeroInfo(shown);
-  ++m_step;
+  if (++m_step >= m_picks.Count()) return;  // both line-ups stand
   BeginStep();
   if (!m_formationLogic->HasCanPickHero()) SendPickCmd();
 }

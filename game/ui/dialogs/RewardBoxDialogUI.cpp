@@ -8,6 +8,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TextPlate.h"
+#include "engine/ui/TweenScale.h"
 #include "game/battle/results/BattleResultStarBox.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -107,6 +109,7 @@ void RewardWindow::RefreshRewardData(bool) {
 
 void RewardWindow::AddRow() {
   auto row = PubMethod::GetInstanceGobyPrefab(m_itemPrefab, m_scrollGO);
+  GameObject::Create("Plate", row->Find("Label_ItemName"))->Add<TextPlate>();  // it stands in the light
   AddBtnMsg(row, {this, &RewardWindow::ShowTips}, Trigger::OnPress);
   AddBtnMsg(row, {this, &RewardWindow::HideTips}, Trigger::OnRelease);
   m_boxUIList.Add(New<ItemNormalUI>(row));
@@ -135,6 +138,7 @@ void RewardWindow::ShowOtherRewards(Ref<GameObject> button) {
   m_showRewardsList = rest;
   SetHeight(rest.Count());
   RefreshRewardData(false);
+  ShowRewards();
 }
 
 void RewardWindow::OnHide(Ref<GameObject>) {
@@ -175,6 +179,7 @@ void RewardWindow::SetTitle(ERewardBoxDialogTitleType type) {
   set("Sprite00", failed ? "banners2_2" : "banners2_1");
   set("Sprite02", failed ? "shine2" : "shine1");
   ::Show(Part("FXU_Sucess"), !failed);
+  ::Show(Part("Sprite_Failed"), failed);
 }
 
 void RewardWindow::ShowStar(int starCount) {
@@ -288,7 +293,8 @@ void RewardBoxDialogUI::EndCall(bool showAnimation) {
 }
 
 void RewardBoxDialogUI::SkipBoxAnimation(Ref<GameObject>) {
-  if (m_hasBox) AfterAnimation();
+  if (m_hasBox) return AfterAnimation();
+  for (auto thing : m_scrollGO->Children()) TweenScale::Begin(thing, 0, {1, 1, 1});
 }
 
 void RewardBoxDialogUI::AfterAnimation() {
@@ -309,9 +315,18 @@ void RewardBoxDialogUI::AfterCheckHero() {
   PlayThen("FXU_RewardBoxDialog", &RewardBoxDialogUI::ShowRewards);
 }
 
+// Thing after thing springs up; a touch beside them brings all.
 void RewardBoxDialogUI::ShowRewards() {
+  constexpr float apart = 0.06f, seconds = 0.12f;
   m_scrollGO->SetActive(true);
   SetConfirm(true);
+  float delay = 0;
+  for (auto thing : m_scrollGO->Children()) {
+    if (!thing->IsActive()) continue;
+    thing->SetLocalScale({0, 0, 1});
+    TweenScale::Begin(thing, seconds, {1, 1, 1})->SetDelay(delay);
+    delay += apart;
+  }
 }
 
 void RewardBoxDialogUI::JustHide() {

@@ -30,6 +30,7 @@ class RewardWindow : public Shared {
   void SetItems(Items list, bool needCombine, Callback<> callBack);
   void SetRunes(Runes list, Callback<> callBack);
   virtual void RefreshRewardData(bool doubleReward);
+  virtual void ShowRewards() {}  // those that were refreshed
   void Reposition();
   void HideOptions();
   Ref<GameObject> Part(const char* name) const { return m_root ? m_root->Find(name) : nullptr; }
@@ -71,7 +72,7 @@ class RewardBoxDialogUI : public RewardWindow {
   void EndCall(bool showAnimation);
   void AfterAnimation();
   void AfterCheckHero();
-  void ShowRewards();
+  void ShowRewards() override;
   void SkipBoxAnimation(Ref<GameObject>);
 
   void PlayThen(const char* clip, void (RewardBoxDialogUI::*next)());

@@ -10,6 +10,7 @@
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/heroes/states/RestStates.h"
 #include "game/battle/hud/BattleUIMgr.h"
+#include "game/battle/hud/GreatSkill.h"
 #include "game/battle/tables/VNSkillMap.h"
 #include "game/battle/tables/VNTeamSkillMap.h"
 #include "game/config/VNLocalDataManager.h"
@@ -38,8 +39,11 @@ void ShowUI(const BattleHeroStateMgr& hero, bool show) {
   if (auto hud = hero.GetBattleUISys()) hud->ShowHeroUI(show);
   if (ConquerBattleTopSys::IsShown()) ConquerBattleTopSys::ShowPanel(show);
 }
-void ShowScene(const BattleHeroStateMgr& hero, bool show) {
-  if (auto scene = hero.GetSceneMgr()) scene->ShowSceneGO(show);
+void ShowUpperPanels(const BattleHeroStateMgr& hero, bool show) {
+  if (auto hud = hero.GetBattleUISys()) hud->ShowUpperPanels(show);
+}
+void Darken(const BattleHeroStateMgr& hero, bool isDark) {
+  if (auto scene = hero.GetSceneMgr()) scene->Darken(isDark);
 }
 // isShown(id)
 template <class Test>
@@ -51,7 +55,8 @@ void ShowHeroes(Test isShown) {
 }
 void ShowField(const BattleHeroStateMgr& hero) {
   ShowUI(hero, true);
-  ShowScene(hero, true);
+  ShowUpperPanels(hero, true);
+  Darken(hero, false);
   ShowHeroes([](int) { return true; });
 }
 void EnableColliders(bool enable) {
@@ -73,7 +78,7 @@ void BattleHeroStatePrepare::Begin() {
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
   if (!show || HeroTables::IsWindUpSkipped(*show)) return GoForward();
   if (show->m_needPrepare && show->m_prepareBlackScreen) {
-    DarkenField();
+    ShowCaster();
     if (auto hud = m_stateAgency.GetBattleUISys()) hud->ShowBuffPanel(false);
     EnableColliders(false);
   }
@@ -83,12 +88,16 @@ void BattleHeroStatePrepare::Begin() {
   m_prepareLength = show->m_prepareTime;
 }
 
-void BattleHeroStatePrepare::DarkenField() {
+// Who isn't drawn is seen from near, alone on the darkened field.
+void BattleHeroStatePrepare::ShowCaster() {
   int attacker = m_heroEntity->m_heroID;
   if (!IsSpecial(attacker, m_para->m_skillData)) return;
   ShowUI(m_stateAgency, false);
-  ShowScene(m_stateAgency, false);
-  ShowHeroes([=](int id) { return id == attacker; });
+  ShowUpperPanels(m_stateAgency, false);
+  Darken(m_stateAgency, true);
+  auto hud = m_stateAgency.GetBattleUISys();
+  if (hud) hud->ShowGreatSkill(*m_heroEntity, m_para->m_skillData);
+  if (!GreatSkill::IsDrawn(m_heroEntity->m_prefabName)) ShowHeroes([=](int id) { return id == attacker; });
 }
 
 void BattleHeroStatePrepare::UpdateState(double time) {
@@ -107,14 +116,16 @@ void BattleHeroStatePrepare::GoForward() {
 // Cut short, by the battle's end for instance, it leaves no dark field behind.
 void BattleHeroStatePrepare::Exit() {
   EnableColliders(true);
-  if (m_para && m_para->m_targetStateType == EBattleHeroStateType::PREPARE) ShowField(m_stateAgency);
+  if (!m_para || m_para->m_targetStateType != EBattleHeroStateType::PREPARE) return;
+  if (auto hud = m_stateAgency.GetBattleUISys()) hud->EndGreatSkill();
+  ShowField(m_stateAgency);
 }
 
 // --- The rush to the target. From afar one strikes at once.
 
 void BattleHeroStateMoveForward::Begin() {
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
-  if (show) DarkenField(show->m_blackScreen);
+  if (show) DarkenField(*show);
   m_startPos = m_heroEntity->GetPosition();
   if (!show || show->m_farAttack) {
     m_targetPos = m_heroEntity->m_spawnPosition;
@@ -127,12 +138,15 @@ void BattleHeroStateMoveForward::Begin() {
   if (auto hud = m_stateAgency.GetBattleUISys()) hud->ShowHeroSpeak(m_heroEntity->m_heroID);
 }
 
-void BattleHeroStateMoveForward::DarkenField(bool blackScreen) {
+// What has been dark since the wind-up stays so until the blow has ended.
+void BattleHeroStateMoveForward::DarkenField(const VNPresentInfo& show) {
   int attacker = m_heroEntity->m_heroID;
   if (!IsSpecial(attacker, m_para->m_skillData)) return;
-  bool darkens = blackScreen && m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM;
+  bool darkens = show.m_blackScreen && m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM;
+  bool isDark = show.m_needPrepare && show.m_prepareBlackScreen && !HeroTables::IsWindUpSkipped(show);
   if (darkens) ShowUI(m_stateAgency, false);
-  ShowScene(m_stateAgency, !darkens);
+  ShowUpperPanels(m_stateAgency, true);
+  Darken(m_stateAgency, darkens || isDark);
   ShowHeroes([&](int id) { return !darkens || id == attacker || m_para->m_targets.Contains(id); });
 }
 

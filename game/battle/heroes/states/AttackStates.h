@@ -47,7 +47,7 @@ class BattleHeroStatePrepare : public HeroState<BattleHeroStateAttackPara> {
 
  private:
   void Begin() override;
-  void DarkenField();
+  void ShowCaster();
   void GoForward();
 
   double m_prepareLength = -1;  // -1: it doesn't wait
@@ -61,7 +61,7 @@ class BattleHeroStateMoveForward : public HeroState<BattleHeroStateAttackPara> {
 
  private:
   void Begin() override;
-  void DarkenField(bool blackScreen);
+  void DarkenField(const VNPresentInfo& show);
   Vec3 FindTarget() const;
   void Strike();
 

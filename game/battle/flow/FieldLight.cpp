@@ -1,0 +1,25 @@
+#include "game/battle/flow/FieldLight.h"
+
+#include "engine/stage/MeshRenderer.h"
+
+void FieldLight::Darken(const Ref<GameObject>& place, bool isDark) {
+  m_isDark = isDark;
+  if (!isDark || !m_lit.empty() || !place) return;
+  for (const Ref<MeshRenderer>& body : place->All<MeshRenderer>()) m_lit.push_back({body, body->color});
+}
+
+void FieldLight::Update(double time) {
+  constexpr float falls = 0.15f, rises = 0.3f;  // seconds
+  float passed = static_cast<float>(time - std::exchange(m_time, time)), before = m_darkness;
+  m_darkness = Clamp01(m_darkness + (m_isDark ? passed / falls : -passed / rises));
+  if (m_darkness != before) Shine();
+  if (m_darkness <= 0 && !m_isDark) m_lit.clear();
+}
+
+void FieldLight::Shine() {
+  constexpr Color dark = {0.4f, 0.4f, 0.5f, 1};
+  Color light = Lerp(Color(), dark, m_darkness);
+  for (auto& [body, color] : m_lit) {
+    if (body) body->color = color * light;
+  }
+}

@@ -1,0 +1,28 @@
+// FieldLight: the light in which the place of a battle lies. It darkens while somebody casts a great skill;
+// who fights there, and what is seen of the skill, stays bright.
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/scene/GameObject.h"
+
+class MeshRenderer;
+
+class FieldLight {
+ public:
+  void Darken(const Ref<GameObject>& place, bool isDark);  // gradually
+  void Update(double time);
+
+ private:
+  void Shine();
+
+  struct Lit {
+    Ref<MeshRenderer> body;
+    Color color;  // by day
+  };
+  std::vector<Lit> m_lit;  // while it isn't as light as usual
+  bool m_isDark = false;
+  float m_darkness = 0;  // from 0 to 1
+  double m_time = 0;
+};

@@ -1,0 +1,101 @@
+#include "game/battle/hud/BrushWords.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+#include <vector>
+
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Font.h"
+#include "engine/ui/TextureWidget.h"
+
+FIELDS_OF(BrushWords).Field("size", &BrushWords::m_size);
+
+namespace {
+
+// In letters: from one to the next, from line to line, and how far in the second one begins; what a picture
+// of one takes with all that is round it.
+constexpr float apart = 0.9f, lineHeight = 0.96f, nextLine = 0.55f, sheet = 1.35f;
+
+// Where a phrase ends: kana close it, and the next word begins with a sign of its own.
+bool EndsPhrase(char32_t letter, char32_t next) {
+  auto isKana = [](char32_t code) { return code >= 0x3040 && code < 0x3100; };
+  return isKana(letter) && !isKana(next);
+}
+
+std::vector<std::u32string> LinesOf(const std::u32string& words) {
+  constexpr std::size_t most = 4;
+  std::size_t length = words.size(), best = length / 2;
+  if (length <= most) return {words};
+  float middle = static_cast<float>(length) / 2, nearest = middle;
+  for (std::size_t i = 1; i < length; ++i) {
+    float away = std::abs(static_cast<float>(i) - middle);
+    if (away < nearest && EndsPhrase(words[i - 1], words[i])) best = i, nearest = away;
+  }
+  return {words.substr(0, best), words.substr(best)};
+}
+
+// As a picture of its own: large letters aren't kept among the small ones that are needed all the time.
+Ref<Picture> PaintLetter(char32_t letter, Font::Pen pen, float size, Color behind) {
+  constexpr Color paper = {1, 0.99f, 0.94f, 1}, worn = {1, 0.93f, 0.76f, 1}, ink = {0.06f, 0.04f, 0.09f, 1};
+  float side = size * sheet, pixels = size * Sheet::sharpness;
+  Canvas canvas({side, side}, Sheet::sharpness);
+  auto lay = [&](float fatter, Vec2 aside, Color top, Color bottom) {  // in letters
+    auto shape = Font::Paint(letter, static_cast<int>(pixels), static_cast<int>(fatter * pixels), pen);
+    canvas.Lay(*shape, Vec2{side / 2, side / 2} + aside * size, top, bottom);
+  };
+  lay(0.065f, {0.022f, -0.032f}, behind, behind);
+  lay(0.05f, {}, ink, ink);
+  lay(0.01f, {}, paper, worn);
+  return canvas.GetPicture();
+}
+
+}  // namespace
+
+Vec2 BrushWords::Measure(const Text& words) const {
+  auto lines = LinesOf(Font::CodesOf(words.View()));
+  float longest = 0, indent = 0;
+  for (const std::u32string& line : lines) {
+    longest = std::max(longest, static_cast<float>(line.size()) * apart + indent);
+    indent += nextLine;
+  }
+  return Vec2{longest, static_cast<float>(lines.size()) * lineHeight} * m_size;
+}
+
+void BrushWords::Strike(const Text& words, Color behind) {
+  constexpr float dance[] = {0, -0.05f, 0.04f, -0.02f};
+  constexpr double all = 0.24, mostApart = 0.08;  // seconds
+  OnDisabled();
+  Font::Pen pen = Font::PenFor(words.View(), Font::Pen::Brush);
+  auto letters = Font::CodesOf(words.View());
+  double pause = std::min(mostApart, all / static_cast<double>(letters.size()));
+  int index = 0;
+  Vec2 place = {apart / 2, Measure(words).y / m_size};
+  for (const std::u32string& line : LinesOf(letters)) {
+    place.y -= lineHeight / 2;
+    float x = place.x;
+    for (char32_t letter : line) {
+      if (index >= Owner()->ChildCount()) return;
+      Owner()->Child(index)->SetLocalPosition(
+          Vec3{x, place.y + dance[static_cast<std::size_t>(index) % std::size(dance)], 0} * m_size);
+      After(pause * index, {this, [=, this] { StrikeLetter(index, letter, pen, behind); }});
+      x += apart, ++index;
+    }
+    place = {place.x + nextLine, place.y - lineHeight / 2};
+  }
+}
+
+void BrushWords::StrikeLetter(int index, char32_t letter, Font::Pen pen, Color behind) {
+  auto shown = Owner()->Child(index)->First<TextureWidget>();
+  shown->SetMainTexture(PaintLetter(letter, pen, m_size, behind));
+  shown->SetSize(static_cast<int>(m_size * sheet), static_cast<int>(m_size * sheet));
+  Owner()->Child(index)->SetActive(true);
+}
+
+void BrushWords::OnDisabled() {
+  CancelCalls();
+  for (auto letter : Owner()->Children()) {
+    letter->SetActive(false);
+    letter->First<TextureWidget>()->SetMainTexture(nullptr);
+  }
+}

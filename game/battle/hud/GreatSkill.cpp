@@ -1,0 +1,114 @@
+#include "game/battle/hud/GreatSkill.h"
+
+#include "abi/BattleEnums.h"
+#include "engine/assets/Assets.h"
+#include "engine/draw/Reader.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/TextureWidget.h"
+#include "engine/ui/UIRoot.h"
+#include "game/battle/hud/BrushWords.h"
+#include "game/ui/pubmethod/Templates.h"
+
+using namespace GameClient;
+
+// What a realm writes with.
+struct GreatSkill::Inks {
+  Color ink, colour, light;
+};
+
+namespace {
+
+const GreatSkill::Inks& InksOf(EForceType realm) {
+  using Inks = GreatSkill::Inks;
+  static const auto mix = [](const char* ink, const char* colour, const char* light) {
+    return Inks{Color::FromHex(ink), Color::FromHex(colour), Color::FromHex(light)};
+  };
+  static const std::map<EForceType, Inks> realms = {{EForceType_Wei, mix("08143c", "2c6cd8", "b8e4ff")},
+                                                    {EForceType_Shu, mix("04201c", "1f9c60", "d8ffc0")},
+                                                    {EForceType_Wu, mix("2c0610", "e0402c", "ffd070")}};
+  static const Inks others = mix("1c0830", "7c34c4", "ffb87c");
+  auto found = realms.find(realm);
+  return found == realms.end() ? others : found->second;
+}
+
+// How much of an area of the screen the picture covers, when it fills the screen.
+float CoverOf(Picture& picture, const Rect& area) {
+  constexpr int coarse = 12;
+  int covered = 0, all = 0, width = picture.GetWidth(), height = picture.GetHeight();
+  for (int x = 0; x < area.width; x += coarse) {
+    for (int y = 0; y < area.height; y += coarse, ++all) {
+      int column = static_cast<int>(area.x) + x + width / 2, row = static_cast<int>(area.y) + y + height / 2;
+      covered += picture.GetPixel(std::clamp(column, 0, width - 1), std::clamp(row, 0, height - 1)).a > 127;
+    }
+  }
+  return static_cast<float>(covered) / static_cast<float>(all);
+}
+
+}  // namespace
+
+GreatSkill::GreatSkill(Ref<Camera> field)
+    : m_root(PubMethod::OnScreen("FieldSys/GreatSkill")), m_field(field), m_clock(m_root->Get<Panel>()) {}
+
+void GreatSkill::Destroy() {
+  End();
+  ::Destroy(m_root);
+}
+
+bool GreatSkill::IsDrawn(const Text& model) {
+  return !Assets::File("pictures", Str("CutIns/", model), ".webp").IsNone();
+}
+
+void GreatSkill::Show(const Text& model, EForceType realm, const Text& name, bool toRight) {
+  constexpr double nameBegins = 0.22;  // seconds
+  End();
+  auto hero = IsDrawn(model) ? Assets::ReadPicture(Str("CutIns/", model)) : nullptr;
+  const Inks& inks = hero ? InksOf(realm) : InksOf(EForceType_None);  // as what is behind a figure
+  if (hero) Paint(hero, inks);
+  Vec3 side = {toRight ? -1.f : 1.f, 1, 1};
+  auto caster = m_root->Find("Caster");
+  caster->SetLocalScale(side);
+  m_root->Find("Name")->SetLocalScale(side);
+  m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
+  caster->SetActive(true);
+  m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
+  m_clock->After(caster->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::End});
+}
+
+// Whoever stands on the field holds his breath meanwhile.
+void GreatSkill::Paint(const Ref<Picture>& hero, const Inks& inks) {
+  constexpr double darkness = 0.17, leaves = 0.85;  // seconds
+  Reader::ReadAhead(*hero);                         // before he comes into sight
+  auto paint = [this](std::initializer_list<const char*> parts, Color color) {
+    for (const char* part : parts) m_root->FindComponent<Widget>(part)->SetColor(color);
+  };
+  paint({"Veil", "Ink", "InkEnd"}, inks.ink);
+  paint({"Colour", "ColourEnd"}, inks.colour);
+  paint({"Light", "LightEnd"}, inks.light);
+  m_root->FindComponent<TextureWidget>("Hero")->SetMainTexture(hero);
+  m_clock->After(darkness, {this, [this] { m_field->Hold(true); }});
+  m_clock->After(leaves, {this, [this] { m_field->Hold(false); }});
+}
+
+// Before his enemies, below; above, where it would hide much of him or of his horse.
+void GreatSkill::StrikeName(const Text& name, Color colour, bool toRight) {
+  constexpr float edge = 40, overButtons = 70, rather = 0.15f;
+  auto words = m_root->FindComponent<BrushWords>("Words");
+  auto hero = m_root->FindComponent<TextureWidget>("Hero")->GetMainTexture();
+  Vec2 size = words->Measure(name);
+  float left = edge - UIRoot::Width / 2, low = (hero ? edge / 3 : overButtons) - UIRoot::Height / 2,
+        high = -low - size.y;
+  bool isBelow = !hero || CoverOf(*hero, {left, low, size.x, size.y}) <
+                              CoverOf(*hero, {left, high, size.x, size.y}) + rather;
+  words->Owner()->SetLocalPosition({toRight ? -left - size.x : left, isBelow ? low : high, 0});
+  words->Strike(name, colour);
+}
+
+void GreatSkill::End() {
+  if (!m_root) return;
+  m_clock->CancelCalls();
+  if (m_field) m_field->Hold(false);
+  m_root->Find("Caster")->SetActive(false);
+  m_root->FindComponent<TextureWidget>("Hero")->SetMainTexture(nullptr);
+}

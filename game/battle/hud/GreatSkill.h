@@ -1,0 +1,31 @@
+// GreatSkill: who casts one sweeps in over the darkened field, as large as he is drawn, before ink in the
+// colour of his realm, while its name is struck beside him. He leaves over the first frames of the blow.
+#pragma once
+
+#include "abi/EnumNames.h"
+#include "engine/scene/GameObject.h"
+
+class Camera;
+class Panel;
+class Picture;
+
+class GreatSkill : public Shared {
+ public:
+  explicit GreatSkill(Ref<Camera> field);
+  void Destroy();
+
+  static bool IsDrawn(const Text& model);
+  // He strikes to that side of the screen. Of who isn't drawn there is only the skill's name.
+  void Show(const Text& model, GameClient::EForceType realm, const Text& name, bool toRight);
+  void End();  // at once
+
+  struct Inks;
+
+ private:
+  void Paint(const Ref<Picture>& hero, const Inks& inks);
+  void StrikeName(const Text& name, Color colour, bool toRight);
+
+  Ref<GameObject> m_root;
+  Ref<Camera> m_field;
+  Ref<Panel> m_clock;
+};
