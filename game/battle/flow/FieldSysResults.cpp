@@ -23,7 +23,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/pvp/tournament/ConquerBattleTopSys.h"
-#include "game/scene/sound/AudioEventData.h"
 #include "game/scene/sound/GameAudioMgr.h"
 #include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/LevelCap.h"
@@ -117,6 +116,8 @@ void FieldSys::GatherWinners(bool localWin) {
     }
   }
   if (!m_cameraMgr || winners.empty()) return;
+  auto rank = [](const Ref<BattleHeroEntity>& hero) { return std::pair(!hero->m_isBoss, hero->m_seatID); };
+  Text leader = (*std::ranges::min_element(winners, {}, rank))->m_heroName;
   std::size_t count = winners.size(), inFront = LengthOfRows(count);
   std::ranges::stable_sort(winners, {}, &SizeOf);
   std::ranges::sort(winners.begin(), winners.begin() + inFront, {}, &BattleHeroEntity::m_seatID);
@@ -136,14 +137,15 @@ void FieldSys::GatherWinners(bool localWin) {
     if (i < inFront && inFront < count) winner.SetHeroSkillNow("Generic_Proud", m_stateTime);
     for (const Ref<Particles>& joy : winner.GetGameObject()->All<Particles>()) joy->Clear();
   }
-  if (!m_battleSecenMgr || inFront == count) return;
-  auto step = m_battleSecenMgr->AddEnvironment("FieldSys/WinnersStep");
-  step->SetPosition(ground + view * Vec3{0, stepHeight, nearestOfMany + betweenRows});
-  step->SetRotation(view);
+  if (!m_battleSecenMgr) return;
+  auto place = m_battleSecenMgr->AddEnvironment("FieldSys/WinnersPlace");
+  place->SetPosition(ground + view * Vec3{0, 0, nearestOfMany + betweenRows});
+  place->SetRotation(view);
+  place->Find("Step")->SetActive(inFront < count);
+  BattleSceneMgr::SetBanners(place, leader);
 }
 
 void FieldSys::BattleEnd() {
-  constexpr float quietMusic = 0.1f;
   if (SceneType() == ESceneType_Show && m_fieldSysPara->m_isFilm) return FinishField();
   m_inAddSpeedSkip = false;
   auto core = VornCore::GetInstance();
@@ -157,9 +159,7 @@ void FieldSys::BattleEnd() {
   GatherWinners(m_after->HasWon());
   m_after->Show();
   if (std::exchange(core->needMaxLvExp, false)) TellLevelCap();
-  AudioEventData::Send(
-      AudioEventData::CreateAudioSetVolumeEvent(core->GetAudioMgr()->CurMusic(), quietMusic));
-  PubMethod::PlaySound(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose);
+  core->GetAudioMgr()->PlayFanfare(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose);
   if (!m_after->IsVictory()) m_after->FinishBattleEndShow();
   if (m_battleUIMgr) m_battleUIMgr->ShowAddSpeedSkipPanel(false);
   SetFightSpeed(false, false, true);
