@@ -4,6 +4,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/Panel.h"
 #include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/Framing.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
@@ -54,6 +55,7 @@ void BossEntrance::StrikeNames() {
   above->SetLocalPosition(words->Owner()->LocalPosition() + Vec3{room, words->Measure(names).y + room, 0});
   above->SetActive(true);
   words->Strike(names, blood);
+  m_camera->Frame().Shake(1);
 }
 
 void BossEntrance::Update(double time) {
