@@ -6,6 +6,7 @@
 // only what is the same everywhere (no std::exp).
 #include <algorithm>
 #include <array>
+#include <bit>
 #include <cmath>
 #include <iostream>
 #include <numeric>
@@ -51,18 +52,25 @@ std::vector<Example> ReadExamples(const Text& path) {
   return examples;
 }
 
+struct Part {
+  std::uint32_t number;
+  float pace;  // of learning: what many lines have in common, as "したほうが", tells little
+};
+
 // The parts that more than one example has, since others tell nothing: each example keeps their places.
-std::vector<std::uint32_t> KeepCommonParts(std::vector<Example>& examples) {
-  std::unordered_map<std::uint32_t, int> times, places;
+std::vector<Part> KeepCommonParts(std::vector<Example>& examples) {
+  constexpr float usual = 9;
+  std::unordered_map<std::uint32_t, std::size_t> times, places;
   for (const Example& example : examples) {
     for (std::uint32_t part : example.parts) ++times[part];
   }
-  std::vector<std::uint32_t> common;
+  std::vector<Part> common;
   for (Example& example : examples) {
     std::erase_if(example.parts, [&](std::uint32_t part) { return times[part] < 2; });
     for (std::uint32_t& part : example.parts) {
       auto [place, isNew] = places.emplace(part, common.size());
-      if (isNew) common.push_back(part);
+      float rarity = std::bit_width(examples.size() / times[part]) / usual;
+      if (isNew) common.push_back({part, rarity * rarity});
       part = place->second;
     }
   }
@@ -83,10 +91,10 @@ void MakeLikely(Weights& scores) {
 }
 
 // Logistic regression: whenever an example is taken for something else, the weights of its parts give way.
-std::vector<Weights> Learn(const std::vector<Example>& examples, std::size_t parts) {
+std::vector<Weights> Learn(const std::vector<Example>& examples, const std::vector<Part>& parts) {
   constexpr int rounds = 8;
   constexpr float pace = 3, forgetting = 3e-4f;
-  std::vector<Weights> weights(parts);
+  std::vector<Weights> weights(parts.size());
   std::size_t steps = rounds * examples.size(), stride = examples.size() * 5 / 8;
   while (std::gcd(stride, examples.size()) != 1) ++stride;  // meets each once in a round, mixed
   for (std::size_t step = 0, at = 0; step < steps; ++step, at = (at + stride) % examples.size()) {
@@ -102,7 +110,7 @@ std::vector<Weights> Learn(const std::vector<Example>& examples, std::size_t par
     change[ToInt(example.about)] += now * share;
     for (std::uint32_t part : example.parts) {
       for (int about = 0; about < abouts; ++about) {
-        weights[part][about] = weights[part][about] * kept + change[about];
+        weights[part][about] = weights[part][about] * kept + change[about] * parts[part].pace;
       }
     }
   }
@@ -112,12 +120,13 @@ std::vector<Weights> Learn(const std::vector<Example>& examples, std::size_t par
 // What speaks for most others alike tells nothing: only what differs from it is kept.
 std::vector<Hint> HintsIn(const Weights& weights) {
   constexpr int middle = aboutsHeard / 2;
+  constexpr float faint = 1.6f;
   Weights sorted = weights;
   std::nth_element(sorted.begin(), sorted.begin() + middle, sorted.begin() + aboutsHeard);
   std::vector<Hint> hints;
   for (int about = 0; about < aboutsHeard; ++about) {
     float steps = (weights[about] - sorted[middle]) / hintStep;
-    if (std::abs(steps) < 1) continue;
+    if (std::abs(steps) < faint) continue;
     auto weight = static_cast<std::int8_t>(std::round(std::clamp(steps, -127.f, 127.f)));
     hints.push_back({static_cast<std::uint8_t>(about), weight});
   }
@@ -129,11 +138,11 @@ std::vector<Hint> HintsIn(const Weights& weights) {
 int main(int count, char** arguments) try {
   if (count != 3) Throw("learner EXAMPLES LEARNT");
   std::vector<Example> examples = ReadExamples(arguments[1]);
-  std::vector<std::uint32_t> parts = KeepCommonParts(examples);
-  std::vector<Weights> weights = Learn(examples, parts.size());
+  std::vector<Part> parts = KeepCommonParts(examples);
+  std::vector<Weights> weights = Learn(examples, parts);
   Hints hints;
   for (std::size_t i = 0; i < parts.size(); ++i) {
-    if (auto ofPart = HintsIn(weights[i]); !ofPart.empty()) hints[parts[i]] = ofPart;
+    if (auto ofPart = HintsIn(weights[i]); !ofPart.empty()) hints[parts[i].number] = ofPart;
   }
   for (const Example& example : examples) {
     hints[example.whole] = {{static_cast<std::uint8_t>(ToInt(example.about)), 127}};

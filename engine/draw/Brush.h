@@ -130,10 +130,10 @@ class Brush {
   bool m_isAllOpen = false;   // where it paints now
   bool m_isBodyOpen = false;  // all that the body touches
   Area m_clip;
-  Source m_source;              // without rows: colours alone
+  Source m_source;                       // without rows: colours alone
   std::vector<std::uint32_t> m_widened;  // the pixels of one that is a single line
-  Picture* m_unread = nullptr;  // whose pixels it takes once some are needed
-  bool m_isPending = false;     // when one is missing: from then on it only asks for others
+  Picture* m_unread = nullptr;           // whose pixels it takes once some are needed
+  bool m_isPending = false;              // when one is missing: from then on it only asks for others
   std::vector<Channels> m_line;
   struct Span {
     int left, right;

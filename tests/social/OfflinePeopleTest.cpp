@@ -23,7 +23,7 @@ namespace {
 const std::set<Text> caring = {"Danger", "Attacked", "Despair", "Grief", "Worried",
                                "Alarm",  "Weary",    "Beside",  "Rest"};
 // What fits good news and bad ones.
-const std::set<Text> askedBack = {"Asking",  "Perhaps", "Unsure", "Choice",
+const std::set<Text> askedBack = {"Asking",  "Perhaps", "Unsure", "Here",
                                   "Trouble", "Comfort", "Rude",   "Listen"};
 
 // What came last.
@@ -237,7 +237,7 @@ TEST(OfflinePeople, AnswerWhatOneWrites) {
                                                              {"一緒に行きませんか？", "Invited"},
                                                              {"元気ですか？", "Fine"},
                                                              {"どうすれば勝てますか？", "Growing"},
-                                                             {"馬って何年生きるんだろう", "Unsure"},
+                                                             {"馬って何年生きるんだろう", "Wonder"},
                                                              {"子どもが生まれました", "Feast"},
                                                              {"AIですか?", "Who"},
                                                              {"ガチャ渋すぎん?", "Agree"},

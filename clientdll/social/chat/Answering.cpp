@@ -24,56 +24,56 @@ Reply Serious(About about) {
   return {about, {}, Reply::Serious};
 }
 
-constexpr About slight[] = {About::Weary, About::Perhaps};  // of what is hard
-
-// From which chances on he is told whom to call, or cared for. Once he has told of something hard, or was
-// asked, a false alarm costs less than a missed one.
-struct Limits {
-  double grave, hard;
-};
-Limits LimitsFor(Game& game, const Conversation& talk, const Text& line) {
+// The chance from which on something is taken for hard. Once he has told of something, or was asked, a false
+// alarm costs less than a missed one.
+double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
   constexpr About worried[] = {About::Perhaps, About::Since};
-  if (HasToldOfHard(game, talk)) return {0.15, 0.2};
-  if (IsAmong(worried, talk.reply.about)) return {0.15, 0.4};
-  return {IsOfTheGame(line) ? 0.8 : 0.5, 0.6};
+  bool hasTold = HasToldOfHard(game, talk);
+  if (hasTold && talk.isSerious) return 0.2;
+  if (hasTold || IsAmong(worried, talk.reply.about)) return 0.4;
+  return IsOfStories(line) ? 0.8 : 0.6;
 }
 
-// Whoever tells of something hard is cared for, before all if a life may be in danger. Where it is only
-// possible he is asked, though not each time.
-std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
+// Whoever tells of something hard is cared for, and told whom to call if a life may be in danger.
+Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
+  constexpr double plainly = 0.9, likely = 0.4;
+  if (!HasToldOfHard(game, talk)) talk.isSerious = talk.knowsWhomToCall = false;
+  talk.heardHard = game.Now();
+  double grave = heard.grave.chance, sad = heard.sad.chance;
+  bool isGrave = grave > sad;
+  if (isGrave && talk.knowsWhomToCall && grave < likely) return Serious(About::Beside);
+  About about = isGrave ? heard.grave.about : heard.sad.about;
+  talk.isSerious |= grave + sad > plainly && about != About::Weary;
+  talk.knowsWhomToCall |= isGrave;
+  bool isSaidAgain = IsGrave(about) || about == About::Alarm;  // it may save a life
+  return Serious(isSaidAgain || about != talk.reply.about ? about : About::Beside);
+}
+
+// Where something hard is only possible he is asked; so he is in any case when he asks what nobody knows.
+std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard) {
   constexpr double likely = 0.3, possible = 0.2, possiblyGrave = 0.05;
-  Limits enough = LimitsFor(game, talk, line);
-  About last = talk.reply.about;
-  double grave = heard.grave.chance, sad = heard.sad.chance, hard = grave + sad;
-  bool isGrave = grave > enough.grave && grave > sad;
-  if (isGrave || hard > enough.hard) {
-    About about = isGrave ? heard.grave.about : grave > sad ? About::Perhaps : heard.sad.about;
-    if (!HasToldOfHard(game, talk) || !IsAmong(slight, about)) talk.hard = about;
-    talk.heardHard = game.Now();
-    bool maySaveLife = IsGrave(about) || about == About::Alarm;
-    return Serious(about != last || maySaveLife ? about : About::Beside);
+  double hard = heard.grave.chance + heard.sad.chance;
+  if (hard > likely || heard.hint > likely) {
+    return Serious(talk.reply.about == About::Perhaps ? About::Asking : About::Perhaps);
   }
-  if (HasToldOfHard(game, talk)) return std::nullopt;
-  if (hard > likely || heard.hint > likely)
-    return Serious(last == About::Perhaps ? About::Asking : About::Perhaps);
-  if (heard.light.about == About::Unsure || (grave < possiblyGrave && hard < possible)) return std::nullopt;
-  bool isHeard = talk.sinceQuestion == 0 && grave < 2 * possiblyGrave;
-  return Serious(isHeard ? About::Answer : About::Asking);
+  bool isHinted = heard.grave.chance > possiblyGrave || hard > possible;
+  if (!isHinted || heard.light.about == About::Unsure) return std::nullopt;
+  return Serious(About::Asking);
 }
 
-constexpr double surelyNot = 0.04;  // that it is hard
+constexpr double surelyNot = 0.03;  // that it is hard
 bool IsHarmless(const Heard& heard) {
   return heard.grave.chance + heard.sad.chance < surelyNot && heard.hint < surelyNot;
 }
 
-// After something hard he is listened to, also when he laughs about it; only a clear question is answered.
-// Who was only weary may turn to other things.
-std::optional<Reply> ListenTo(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
+// After something hard he is listened to, also when he laughs about it; only a clear question is answered. If
+// it was slight he may turn to other things.
+std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About closing[] = {About::Welcome, About::Farewell};
   auto [about, chance] = heard.light;
-  bool isAsked = IsQuestion(line) && IsAsked(about);
-  bool hasTurned = IsAmong(slight, talk.hard) && IsHarmless(heard) && about != About::Laughed;
-  if (!HasToldOfHard(game, talk) || (chance > clear && (isAsked || hasTurned))) return std::nullopt;
+  bool isAsked = IsQuestion(line) && IsAsked(about) && chance > clear;
+  bool hasTurned = !talk.isSerious && about != About::Laughed;
+  if (IsHarmless(heard) && (isAsked || hasTurned)) return std::nullopt;
   return Serious(IsAmong(closing, about) ? About::Rest : About::Listen);
 }
 
@@ -86,8 +86,8 @@ std::optional<Reply> NewOf(const std::vector<Reply>& answers, const Conversation
 
 // What the rules tell. "どこで出る？" is about whatever was spoken of just before.
 std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, const Text& line) {
-  for (const Text& meant : {line, Str(talk.answer, line), Str(talk.line, line)}) {
-    if (auto answers = Counsel(game, about, meant); !answers.empty()) return answers;
+  for (const Text& before : {Text(""), talk.answer, talk.line, talk.subject}) {
+    if (auto answers = Counsel(game, about, Str(before, line)); !answers.empty()) return answers;
   }
   return {};
 }
@@ -163,7 +163,8 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (isClear && about == About::Nod && talk.sinceQuestion > 1) return {About::Topic};
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
   bool isAsked = heard.asked > 0.5 || IsQuestion(line);
-  Reply reply = isAsked ? Reply{About::Unsure} : SmallTalk(talk, heard, line);
+  About toQuestion = IsHarmless(heard) ? About::Wonder : About::Unsure;
+  Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(talk, heard, line);
   reply.weight = Reply::Slight;
   return reply;
 }
@@ -177,8 +178,14 @@ bool HasToldOfHard(Game& game, const Conversation& talk) {
 
 Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   Heard heard = Hear(line);
-  auto reply = CareFor(game, talk, heard, line);
-  if (!reply) reply = ListenTo(game, talk, heard, line);
+  std::optional<Reply> reply;
+  if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, line)) {
+    reply = CareFor(game, talk, heard);
+  } else if (HasToldOfHard(game, talk)) {
+    reply = ListenTo(talk, heard, line);
+  } else {
+    reply = AskAbout(talk, heard);
+  }
   if (!reply) reply = OrdinaryReplyTo(game, talk, heard, line);
   if (!IsAmong(following, heard.light.about)) talk.line = line;
   return *reply;
@@ -191,5 +198,7 @@ void Note(Conversation& talk, const Reply& reply, const Text& answer) {
   talk.answer = answer;
   bool hasAsked = IsQuestion(answer) || IsAmong(asking, reply.about);
   talk.sinceQuestion = hasAsked ? 0 : talk.sinceQuestion + 1;
-  if (!reply.thing.IsEmpty()) talk.told.push_back(reply.thing);
+  if (reply.thing.IsEmpty()) return;
+  talk.subject = reply.thing;
+  talk.told.push_back(reply.thing);
 }

@@ -14,10 +14,12 @@ struct Conversation {
   About question = About::Answer;   // what he asked that the rules have answered,
   Reply reply = {About::Greeting};  // what he was answered last,
   Text answer;                      // and in which words
+  Text subject;                     // the last thing of which an answer spoke
   std::vector<Text> told;           // of what the answers about that have spoken
   int sinceQuestion = 2;            // answers in a row that asked nothing back
-  double heardHard = -std::numeric_limits<double>::infinity();  // when the player told of something hard,
-  About hard = About::Weary;                                    // and what that was
+  double heardHard = -std::numeric_limits<double>::infinity();  // when the player told of something hard
+  bool isSerious = false;        // that is more than weariness, and surely no mistake
+  bool knowsWhomToCall = false;  // since then
 };
 
 bool HasToldOfHard(Game& game, const Conversation& talk);  // some minutes ago at most

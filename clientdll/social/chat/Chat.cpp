@@ -195,7 +195,7 @@ Ref<Person> CalledIn(const Text& content) {
 Ref<Person> PartnerIn(Game& game, int channel, const Reply& reply) {
   constexpr About personal[] = {About::Welcome, About::Praised, About::Cheered, About::Sorry, About::Sure,
                                 About::Laughed, About::Secret,  About::More,    About::Why,   About::Because};
-  constexpr About general[] = {About::Answer, About::Asking, About::Unsure,
+  constexpr About general[] = {About::Answer, About::Asking, About::Unsure, About::Wonder,
                                About::Nod,    About::Agree,  About::Chat};
   const Talk::Channel& talk = game.Of<Talk>()->channels[channel];
   Ref<Person> last = PersonOf(talk.speaker);
@@ -275,7 +275,8 @@ void AnswerAlone(Game& game, const Person& person, const Text& line) {
 // family all questions are answered.
 bool PassesOver(Talk::Channel& talk, int channel, const Reply& reply) {
   constexpr int lines = 3;
-  if (reply.weight != Reply::Slight || (channel == Family && reply.about == About::Unsure)) return false;
+  bool isAsked = reply.about == About::Unsure || reply.about == About::Wonder;
+  if (reply.weight != Reply::Slight || (channel == Family && isAsked)) return false;
   return ++talk.unclear % lines != 0;
 }
 

@@ -266,10 +266,11 @@ constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[]
 
 }  // namespace
 
-bool IsOfTheGame(const Text& line) {
-  constexpr const char* words[] = {"武将", "装備", "符文", "霊獣", "演出",   "ガチャ",
-                                   "登用", "十連", "ボス", "編成", "周回",   "戦場",
-                                   "関所", "五関", "討伐", "鉱山", "闘技場", "イベント"};
+bool IsOfStories(const Text& line) {
+  constexpr const char* words[] = {"武将",   "装備",   "符文", "霊獣",   "演出",   "ガチャ",
+                                   "登用",   "十連",   "ボス", "編成",   "周回",   "戦場",
+                                   "関所",   "五関",   "討伐", "鉱山",   "闘技場", "イベント",
+                                   "ゲーム", "ドラマ", "映画", "アニメ", "漫画",   "小説"};
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }
 

@@ -19,7 +19,7 @@ struct Reply {
   Weight weight = Usual;
 };
 
-bool IsOfTheGame(const Text& line);  // by its words: nobody dies there for good
+bool IsOfStories(const Text& line);  // such as the game's own, where nobody dies for good
 bool IsByRules(About about);         // whether the answer speaks of something that the rules tell
 // What may answer the line, which is about that, the best first; nothing when the rules have nothing to tell.
 std::vector<Reply> Counsel(Game& game, About about, const Text& line);

@@ -53,7 +53,7 @@ Heard Weigh(const Text& line) {
 
 // What stands between these marks; "あ！" alone tells nothing.
 List<Text> PartsBetween(const Text& line, std::initializer_list<const char*> marks) {
-  constexpr std::size_t fewLetters = 9;  // of three bytes each
+  constexpr std::size_t fewLetters = 6;  // of three bytes each
   Text even = line;
   for (const char* mark : marks) even = even.Replace(mark, "。");
   return even.Split("。").FindAll([](const Text& part) { return part.Size() > fewLetters; });
@@ -61,18 +61,19 @@ List<Text> PartsBetween(const Text& line, std::initializer_list<const char*> mar
 
 }  // namespace
 
-// Something desperate may stand behind something cheerful, and a question behind a word of thanks.
+// Something desperate may stand behind something cheerful; of what else is said the clearest part counts.
 Heard Hear(const Text& line) {
   constexpr double plainly = 0.9;
   auto care = [](const Heard& heard) { return heard.grave.chance + heard.sad.chance; };
   Heard heard = Weigh(line);
   for (const Text& sentence : PartsBetween(line, {"！", "？", "!", "?", "\n"})) {
-    Heard part = Weigh(sentence);
-    if (care(part) > std::max(plainly, care(heard))) heard = part;
-    if (IsAsked(part.light.about) && part.light.chance > heard.light.chance) heard.light = part.light;
+    if (Heard part = Weigh(sentence); care(part) > std::max(plainly, care(heard))) heard = part;
   }
   for (const Text& clause : PartsBetween(line, {"！", "？", "!", "?", "\n", "、"})) {
-    heard.hint = std::max(heard.hint, Weigh(clause).grave.chance);
+    Heard part = Weigh(clause);
+    heard.hint = std::max(heard.hint, part.grave.chance);
+    bool isClearer = part.light.about != About::Answer && part.light.chance > heard.light.chance;
+    if (isClearer) heard.light = part.light;
   }
   return heard;
 }

@@ -22,7 +22,7 @@ ENUM(About, int,
      // What only the others say.
      Activity, Advice, Asking, Because, Befriend, Beside, Boss, Caring, Curious, Echo, Hello, Hero, Letter,
      Listen, Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question, Recruit, Rest, Rule,
-     Since, Thanks, Topic, Treated, Unbuilt, Unseen)
+     Since, Thanks, Topic, Treated, Unbuilt, Unseen, Wonder)
 
 constexpr bool IsGrave(About about) {
   return about <= About::Despair;
