@@ -41,6 +41,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/GameClientUnit.h"
+#include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "tests/GameCore.h"
@@ -583,6 +584,9 @@ TEST_F(BattleTest, ArenaBattlesCanBeSkipped) {
   EXPECT_LT(Clock::UnscaledTime() - begin, 5);
   EXPECT_EQ(Clock::TimeScale(), 1);
   Picture("skipped");
+  Wait(8);  // the fanfare is over
+  auto sounds = core->GetAudioMgr();
+  EXPECT_GE(sounds->GetAudioCurVloume(sounds->CurMusic()), sounds->GetAudioVloume(sounds->CurMusic()));
   Tap("Btn_Continue");
   When([&] { return core->CurSubSys() != ESubSys::FIELD; });
 }

@@ -22,7 +22,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/pvp/tournament/ConquerBattleTopSys.h"
-#include "game/scene/sound/AudioEventData.h"
 #include "game/scene/sound/GameAudioMgr.h"
 #include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/LevelCap.h"
@@ -145,7 +144,6 @@ void FieldSys::GatherWinners(bool localWin) {
 }
 
 void FieldSys::BattleEnd() {
-  constexpr float quietMusic = 0.1f;
   if (SceneType() == ESceneType_Show && m_fieldSysPara->m_isFilm) return FinishField();
   m_inAddSpeedSkip = false;
   auto core = VornCore::GetInstance();
@@ -159,9 +157,7 @@ void FieldSys::BattleEnd() {
   GatherWinners(m_after->HasWon());
   m_after->Show();
   if (std::exchange(core->needMaxLvExp, false)) TellLevelCap();
-  AudioEventData::Send(
-      AudioEventData::CreateAudioSetVolumeEvent(core->GetAudioMgr()->CurMusic(), quietMusic));
-  PubMethod::PlaySound(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose);
+  core->GetAudioMgr()->PlayFanfare(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose);
   if (!m_after->IsVictory()) m_after->FinishBattleEndShow();
   if (m_battleUIMgr) m_battleUIMgr->ShowAddSpeedSkipPanel(false);
   SetFightSpeed(false, false, true);
