@@ -41,6 +41,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/GameClientUnit.h"
+#include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "tests/GameCore.h"
@@ -111,7 +112,7 @@ TEST_F(BattleTest, IsFoughtToItsEnd) {
   EXPECT_EQ(heroes->GetHeroIDList().Count(), 0);
 }
 
-// Who is slain doesn't stand up again until the attack has ended.
+// Who is slain doesn't stand up again until the attack has ended. Then he goes in clouds.
 TEST_F(BattleTest, TheSlainFallFromTheBlow) {
   Fight(1, 1);
   Until("Panel_SkillBtns");
@@ -128,9 +129,13 @@ TEST_F(BattleTest, TheSlainFallFromTheBlow) {
       },
       60);
   When([&] {
-    EXPECT_EQ(slain->GetHeroEntity()->GetSkillNow(), falls);
-    return slain->GetHeroEntity()->GetFloat("_Alphabias") > 0.5f;
+    int now = slain->GetHeroEntity()->GetSkillNow();
+    EXPECT_TRUE(now == falls || now == HeroTables::AnimationId("Generic_Gone")) << now;
+    return static_cast<bool>(World::FindActive("FX_Puffs"));
   });
+  EXPECT_TRUE(slain->GetGameObject()->IsActive()) << "they hide him first";
+  Wait(0.2);
+  EXPECT_FALSE(slain->GetGameObject()->IsActive());
 }
 
 // All lords of an account share them.
@@ -349,7 +354,7 @@ TEST_F(BattleTest, AStoryBeginsAnewAfterARetreat) {
     EXPECT_EQ(core->round_count_, 0);
     ReadUpTo(1);
     Do("autoFight 1");
-    Until("FieldWarnningDialog", 200);
+    Until("BossEntrance", 200);
     Do("closeField");
     When([&] { return core->CurSubSys() != ESubSys::FIELD; });
   }
@@ -412,8 +417,8 @@ TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
   Fight(1, 6);
   Until("Panel_SkillBtns");
   Do("autoFight 1");
-  Until("FieldWarnningDialog", 120);
-  Gone("FieldWarnningDialog");
+  Until("BossEntrance", 120);
+  Gone("BossEntrance");
   Picture("boss_battle");
   Expect("NameLabel", "張角");
   Tap("BossSkill");
@@ -528,7 +533,6 @@ TEST_F(BattleTest, TheFallenRiseAgain) {
   Until(Str(risen->GetHeroEntity()->m_heroID, "HP/Hidable").View(), 3);
   auto bar = World::FindActive(Str(risen->GetHeroEntity()->m_heroID, "HP"));
   EXPECT_GT(bar->FindComponent<Slider>("SliderHPGreen")->GetValue(), 0);
-  EXPECT_EQ(risen->GetHeroEntity()->GetFloat("_Alphabias"), 0);
   EXPECT_GT(risen->GetHeroEntity()->GetHeroProperty()->Get(BattleHeroPropertyType::hp_), 0);
 }
 
@@ -580,6 +584,9 @@ TEST_F(BattleTest, ArenaBattlesCanBeSkipped) {
   EXPECT_LT(Clock::UnscaledTime() - begin, 5);
   EXPECT_EQ(Clock::TimeScale(), 1);
   Picture("skipped");
+  Wait(8);  // the fanfare is over
+  auto sounds = core->GetAudioMgr();
+  EXPECT_GE(sounds->GetAudioCurVloume(sounds->CurMusic()), sounds->GetAudioVloume(sounds->CurMusic()));
   Tap("Btn_Continue");
   When([&] { return core->CurSubSys() != ESubSys::FIELD; });
 }

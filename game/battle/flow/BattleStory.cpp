@@ -7,11 +7,12 @@
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
-#include "engine/stage/Camera.h"
 #include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/BossEntrance.h"
 #include "game/battle/flow/FieldOperaMgr.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/FieldSysPara.h"
+#include "game/battle/flow/Framing.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -59,30 +60,29 @@ BattleStory::BattleStory(Ref<FieldSysPara> battle, Ref<BattleUIMgr> hud, Ref<VNC
       m_goOn(goOn),
       m_dialogMgr(New<DialogMgr>()),
       m_dialogPanel(New<DialogUIMgr>(VornCore::GetInstance()->GetUICameraGO(),
-                                     Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished))) {
+                                     Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished))),
+      m_entrance(New<BossEntrance>(hud, camera)) {
   m_dialogMgr->SetDialogUI(m_dialogPanel, owner);
   On(ServerEvents::HandleDialog, &BattleStory::HandleDialog);
+}
+
+void BattleStory::SetScene(Ref<BattleSceneMgr> scene) {
+  m_battleSecenMgr = scene;
+  m_entrance->SetScene(scene);
 }
 
 void BattleStory::Update(double time) {
   m_time = time;
   if (m_operaFinishTime >= 0 && time > m_operaFinishTime) GoOnAfterOpera();
   m_dialogMgr->UpdateDialog(time);
-  LiftHeroes();
-}
-
-// While somebody speaks, so that nobody's head looks out over the panel with the words.
-void BattleStory::LiftHeroes() const {
-  constexpr float asHigh = 0.17f, perSecond = 0.6f;
-  auto camera = m_cameraMgr->GetCamera();
-  if (!camera) return;
-  Vec3 to = {0, m_dialogPanel->GetEnable() ? asHigh : 0, 0};
-  camera->shift.y = MoveTowards({0, camera->shift.y, 0}, to, perSecond * Clock::Delta()).y;
+  if (m_cameraMgr->GetCamera()) m_cameraMgr->Frame().SetLifted(m_dialogPanel->GetEnable());
+  m_entrance->Update(time);
 }
 
 void BattleStory::Destroy() {
   ServerListener::Destroy();
   m_operaFinishTime = -1;
+  m_entrance->Leave();
   m_dialogPanel->Uninitiate();
   m_dialogMgr->Uninititate();
   RestraintDialogMgr::GetInstance()->Destroy();
@@ -133,6 +133,7 @@ void BattleStory::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID,
     case EDialogType_FightImage:
       return RestraintDialogMgr::GetInstance()->ShowRestraintDialog(answer);
     case EDialogType_EnvSkill:
+      if (what == BossEntrance::warning) return m_entrance->Announce(answer);
       return FieldWarnningDialogMgr::GetInstance()->Show(what, answer);
     case EDialogType_EnvSkillAni:
       m_battleSecenMgr->AddEnvironment(what);

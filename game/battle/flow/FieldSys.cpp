@@ -11,6 +11,7 @@
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/CheatSkillInputMgr.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
+#include "game/battle/flow/Framing.h"
 #include "game/battle/flow/PlayersTurn.h"
 #include "game/battle/flow/TurnOrder.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -237,6 +238,7 @@ void FieldSys::UpdateSys(double time) {
   m_cheatSkillMgr->UpdateIntput();
   if (m_battleCharactorMgr) m_battleCharactorMgr->UpdateCharactorMgr(time);
   if (m_effectMgr) m_effectMgr->UpdateEffectMgr(time);
+  if (m_cameraMgr) m_cameraMgr->Frame().Update();
   if (m_battleUIMgr) m_battleUIMgr->Update(time);
   if (m_after) m_after->Update(time);
   StatisticsDialogMgr::GetInstance()->Update(time);

@@ -5,6 +5,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/MeshRenderer.h"
+#include "game/battle/flow/Framing.h"
 #include "game/battle/flow/VNCameraParaMap.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/config/VNLocalDataManager.h"
@@ -21,6 +22,7 @@ VNCameraMgr::VNCameraMgr()
       m_attachPoint(GameObject::Create("attachPoint", m_cameraGO)) {
   m_camera = m_cameraGO->Add<Camera>();
   m_camera->clear = CameraClear::Color;
+  m_framing = New<Framing>(m_camera);
   SetCameraBgColor({0, 0, 0, 1});
   m_cameraGO->Add<CameraAdapter>()->RefreshCameraRect();
   m_animation = m_cameraGO->Add<ClipPlayer>();
@@ -63,6 +65,10 @@ void VNCameraMgr::SetCameraBgColor(Color color) {
   m_camera->background = color;
 }
 
+Framing& VNCameraMgr::Frame() const {
+  return *m_framing;
+}
+
 // --- Where it looks from.
 
 void VNCameraMgr::HandleCameraCmd(std::uint8_t cameraID) {
@@ -82,6 +88,13 @@ void VNCameraMgr::ResetCameraPara() {
   m_camera->fieldOfView = view->m_fov;
   m_camera->detail = 1;
   m_animationEffectCount = 0;
+}
+
+void VNCameraMgr::StandAt(Vec3 eye, Vec3 target, float fov) {
+  if (!m_camera) return;
+  m_cameraParent->SetPosition(eye);
+  m_cameraParent->SetRotation(Quat::Looking(target - eye));
+  m_camera->fieldOfView = fov;
 }
 
 void VNCameraMgr::PutUnder(const Ref<GameObject>& parent) {

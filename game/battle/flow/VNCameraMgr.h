@@ -8,6 +8,7 @@
 class BattleHeroEntity;
 class Camera;
 class ClipPlayer;
+class Framing;
 
 class VNCameraMgr : public Shared {
  public:
@@ -15,10 +16,12 @@ class VNCameraMgr : public Shared {
   void UninitiateCamera();
 
   Ref<Camera> GetCamera() const { return m_camera; }
+  Framing& Frame() const;  // how its picture lies on the screen
   void EnableCamera(bool enable);
   void SetCameraBgColor(Color color);
   void HandleCameraCmd(std::uint8_t cameraID);  // the view point
   int GetViewPoint() const { return m_viewPoint; }
+  void StandAt(Vec3 eye, Vec3 target, float fov);      // until it is reset
   void ResetCameraPara();                              // back to it; no effect runs any more
   bool IsParent(const Ref<GameObject>& heroGO) const;  // the camera hangs on it
 
@@ -50,6 +53,7 @@ class VNCameraMgr : public Shared {
   void PutUnder(const Ref<GameObject>& parent);
 
   Ref<Camera> m_camera;
+  Ref<Framing> m_framing;
   Ref<GameObject> m_cameraParent, m_cameraGO, m_zero, m_mask, m_attachPoint;
   Ref<ClipPlayer> m_animation, m_parentAnimation;
   int m_viewPoint = 0;
