@@ -20,6 +20,7 @@ double lastFrame = -1;          // by SteadyNow
 double gameTime = 0, unscaledTime = 0;
 float scale = 1, delta = 0, unscaledDelta = 0;
 std::int64_t frames = 0;
+double held = 0, owed = 0;  // real seconds for which game time still stands, and what it has to make up for
 
 double systemNow = 0;  // seconds since 1970, as the frame began
 std::optional<DateTime> setNow;
@@ -27,6 +28,17 @@ double setAt = 0;  // by UnscaledTime
 
 double SystemNow() {
   return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+// What of a frame's game time passes, while it is held and after that.
+double Flow(double passed) {
+  constexpr double faster = 0.4;
+  double still = std::min(held, passed), flows = (passed - still) * scale;
+  held -= still;
+  owed += still * scale;
+  double madeUp = std::min(owed, flows * faster);
+  owed -= madeUp;
+  return flows + madeUp;
 }
 
 void SleepUntil(double steadyTime) {
@@ -50,6 +62,10 @@ float Clock::TimeScale() {
 
 void Clock::SetTimeScale(float newScale) {
   scale = newScale > 0 ? newScale : 0;
+}
+
+void Clock::Hold(double seconds) {
+  held = std::max(held, seconds);
 }
 
 double Clock::UnscaledTime() {
@@ -124,7 +140,7 @@ void Clock::BeginFrame() {
   if (stepSeconds == 0 && fastestFrames > 0) SleepUntil(lastFrame + 1. / fastestFrames);
   double now = SteadyNow();
   double passed = stepSeconds > 0 ? stepSeconds : now - lastFrame;
-  double scaled = std::min(passed, longestStep) * scale;
+  double scaled = Flow(std::min(passed, longestStep));
   lastFrame = now;
   systemNow = SystemNow();
   ++frames;

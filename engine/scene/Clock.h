@@ -15,6 +15,9 @@ double GameTime();
 float Delta();
 float TimeScale();
 void SetTimeScale(float scale);
+// It stands still for so many real seconds, as when a blow lands, and then runs a little faster until it is
+// where it would have been. Its scale stays as it is.
+void Hold(double seconds);
 
 // The same without the scale.
 double UnscaledTime();

@@ -29,6 +29,8 @@ FIELDS_OF(Camera)
     .Field("viewport", &Camera::m_viewport)
     .Field("texture", &Camera::m_target);
 
+static constexpr float mostShaken = 20;
+
 Camera::Camera() : m_scene(std::make_unique<ScenePicture>()) {}
 
 Camera::~Camera() = default;
@@ -86,7 +88,9 @@ View Camera::GetView() const {
   view.detail = m_target ? 4 : detail;  // somebody by himself, at whom one looks closely: twice as many sides
   Vec2 aside = {shift.x * pixels.width, shift.y * pixels.height};
   view.centre = pixels.Centre() + aside;
-  view.halfSize = {pixels.width / 2 + std::abs(aside.x), pixels.height / 2 + std::abs(aside.y)};
+  float shaken = shake == Vec2() ? 0 : mostShaken / UIRoot::GetPixelSizeAdjustment();
+  view.halfSize = {pixels.width / 2 + std::abs(aside.x) + shaken,
+                   pixels.height / 2 + std::abs(aside.y) + shaken};
   float halfHeight = orthographic ? size : std::tan(fieldOfView / 360 * std::numbers::pi_v<float>) / zoom;
   if (ShowsUI()) {  // whose widgets lie in the camera's own plane
     view.near = -far;
@@ -275,6 +279,7 @@ const Ref<DrawList>& Camera::Draw() {
     DrawSky(*m_list, GetView(), area, placement, Pixel(skyAbove), Pixel(skyBelow));
   }
   DrawScene(*m_sceneList, this, GetView(), GetLayers(), *m_scene);
+  placement.origin = placement.origin + shake;
   m_list->SetPlacement(placement);
   m_list->Add(m_sceneList);
   m_list->SetPlacement({});

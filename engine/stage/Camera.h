@@ -31,6 +31,8 @@ class Camera : public Listed<Camera> {
   float zoom = 1;  // shows the middle so much larger: seen from afar, what stands at the sides leans less
   float afar = 1;  // so many times as far above the ground, which looks as large: things on it lean less
   Vec2 shift;  // so many pictures beside the middle one sees what lies straight ahead, where nothing leans
+  Vec2 shake;  // its picture lies so many UI units beside its place, up to 20: what stands over the scene
+               // doesn't
   float near = 0.3f, far = 1000;
   float detail = 1;  // round things get as many sides as if they were so much larger
   float depth = 0;

@@ -111,7 +111,7 @@ TEST_F(BattleTest, IsFoughtToItsEnd) {
   EXPECT_EQ(heroes->GetHeroIDList().Count(), 0);
 }
 
-// Who is slain doesn't stand up again until the attack has ended.
+// Who is slain doesn't stand up again until the attack has ended. Then he goes in clouds.
 TEST_F(BattleTest, TheSlainFallFromTheBlow) {
   Fight(1, 1);
   Until("Panel_SkillBtns");
@@ -128,9 +128,13 @@ TEST_F(BattleTest, TheSlainFallFromTheBlow) {
       },
       60);
   When([&] {
-    EXPECT_EQ(slain->GetHeroEntity()->GetSkillNow(), falls);
-    return slain->GetHeroEntity()->GetFloat("_Alphabias") > 0.5f;
+    int now = slain->GetHeroEntity()->GetSkillNow();
+    EXPECT_TRUE(now == falls || now == HeroTables::AnimationId("Generic_Gone")) << now;
+    return static_cast<bool>(World::FindActive("FX_Puffs"));
   });
+  EXPECT_TRUE(slain->GetGameObject()->IsActive()) << "they hide him first";
+  Wait(0.2);
+  EXPECT_FALSE(slain->GetGameObject()->IsActive());
 }
 
 // All lords of an account share them.
@@ -528,7 +532,6 @@ TEST_F(BattleTest, TheFallenRiseAgain) {
   Until(Str(risen->GetHeroEntity()->m_heroID, "HP/Hidable").View(), 3);
   auto bar = World::FindActive(Str(risen->GetHeroEntity()->m_heroID, "HP"));
   EXPECT_GT(bar->FindComponent<Slider>("SliderHPGreen")->GetValue(), 0);
-  EXPECT_EQ(risen->GetHeroEntity()->GetFloat("_Alphabias"), 0);
   EXPECT_GT(risen->GetHeroEntity()->GetHeroProperty()->Get(BattleHeroPropertyType::hp_), 0);
 }
 

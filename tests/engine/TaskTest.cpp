@@ -169,6 +169,19 @@ TEST_F(Tasks, DelayedCallsKeepTheirRateAndEndWithTheirObject) {
   EXPECT_FALSE(called);
 }
 
+// Whatever was held, in the end as much time has passed.
+TEST_F(Tasks, HeldTimeIsMadeUpFor) {
+  double ahead = Clock::UnscaledTime() - Clock::GameTime();
+  Clock::Hold(0.15);
+  Frames(1);
+  EXPECT_EQ(Clock::Delta(), 0);
+  EXPECT_EQ(Clock::TimeScale(), 1);
+  Frames(1);
+  EXPECT_GT(Clock::Delta(), Clock::UnscaledDelta() / 2);  // held for half of it
+  Frames(9);
+  EXPECT_NEAR(Clock::UnscaledTime() - Clock::GameTime(), ahead, 1e-6);
+}
+
 TEST_F(Tasks, TheDateGoesOnWithTheSteps) {
   Clock::SetLocalNow(DateTime(2026, 2, 28, 23, 59, 59));
   Clock::SetTimeScale(0);

@@ -1,6 +1,7 @@
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
 #include "game/battle/effects/EffectFactory.h"
+#include "game/battle/effects/Impact.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/native/config/HeroData.h"
@@ -9,8 +10,8 @@
 
 namespace {
 
-// A hit lands: its number rises, and who is hurt flashes and fades back within a second. Healing and blows in
-// vain are hits as well.
+// A hit lands: its number rises, and who is hurt is thrown back, flashes and fades back within a second.
+// Healing and blows in vain are hits as well.
 class HitEffect : public EffectOf<HitEffectInfo> {
  public:
   HitEffect(const EffectInfoBase& info, const EffectCast& cast, const EffectStage& stage, double since)
@@ -18,14 +19,18 @@ class HitEffect : public EffectOf<HitEffectInfo> {
     m_info->m_endTime = m_info->m_startTime + 1;
   }
 
-  void StartEffect(double) override {
+  void StartEffect(double time) override {
     const auto& damage = m_cast.damage;
     if (!damage) return;
     ShowDamage(damage);
+    m_impact.Land(m_cast, m_stage, time);
     m_flashes = damage->damage_info_ && damage->damage_info_->damage_sum_ > 0;
     if (m_flashes) m_cast.target->SetFloatProperty(property, 6);
   }
-  void UpdateEffect(double time) override { Fade(m_info->Progress(time)); }
+  void UpdateEffect(double time) override {
+    m_impact.Update(time);
+    Fade(m_info->Progress(time));
+  }
   void EndEffect() override { Fade(1); }
 
  private:
@@ -48,6 +53,7 @@ class HitEffect : public EffectOf<HitEffectInfo> {
       m_cast.target->SetFloatProperty(property, Lerp(2, defaults[property], way));
   }
 
+  Impact m_impact;
   bool m_flashes = true;
 };
 

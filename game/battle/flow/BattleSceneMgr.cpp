@@ -8,6 +8,24 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/ui/pubmethod/Templates.h"
 
+namespace {
+
+// What a banner bears: a surname, which has two letters for some, and for common soldiers their land. For
+// most that is the first letter of the name.
+Text SignOf(const Text& name) {
+  constexpr std::pair<const char*, const char*> others[] = {
+      {"夏侯", "夏\n侯"}, {"司馬", "司\n馬"}, {"諸葛", "諸\n葛"}, {"太史", "太\n史"},
+      {"皇甫", "皇\n甫"}, {"公孫", "公\n孫"}, {"大喬", "喬"},     {"小喬", "喬"},
+      {"祝融", "融"},     {"中原", "魏"},     {"巴蜀", "蜀"},     {"江東", "呉"},
+      {"官軍", "漢"},     {"河北", "袁"},     {"西涼", "涼"},     {"南蛮", "蛮"}};
+  for (auto [beginning, sign] : others) {
+    if (name.StartsWith(beginning)) return sign;
+  }
+  return name.Sub16(0, 1);
+}
+
+}  // namespace
+
 BattleSceneMgr::BattleSceneMgr(Ref<GameObject> fieldGO, Ref<GameObject> allPosition,
                                Ref<GameObject> oddPosition, Ref<GameObject> bossPosition,
                                Ref<FieldSys> callBack)
@@ -107,11 +125,13 @@ void BattleSceneMgr::Darken(bool isDark) {
   m_light.Darken(m_gameObject, isDark);
 }
 
-void BattleSceneMgr::SetBanners(const Text& sign) {
+void BattleSceneMgr::SetBanners(const Ref<GameObject>& place, const Text& leader) {
+  if (!place) return;
+  Text sign = SignOf(leader);
   // Two letters find room one below the other.
   auto sizeFor = [](const Text& letters) { return letters.Length16() > 1 ? 0.8f : 1; };
   for (const char* name : {"Banner_L", "Banner_R"}) {
-    auto banner = m_gameObject ? m_gameObject->Find(name) : nullptr;
+    auto banner = place->Find(name);
     auto written = banner ? banner->FindComponent<TextMesh>("Sign") : nullptr;
     if (!written) continue;
     written->size *= sizeFor(sign) / sizeFor(written->text);

@@ -7,11 +7,11 @@
 #include "abi/PlayerRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
-#include "engine/stage/Camera.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/FieldOperaMgr.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/FieldSysPara.h"
+#include "game/battle/flow/Framing.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -68,16 +68,7 @@ void BattleStory::Update(double time) {
   m_time = time;
   if (m_operaFinishTime >= 0 && time > m_operaFinishTime) GoOnAfterOpera();
   m_dialogMgr->UpdateDialog(time);
-  LiftHeroes();
-}
-
-// While somebody speaks, so that nobody's head looks out over the panel with the words.
-void BattleStory::LiftHeroes() const {
-  constexpr float asHigh = 0.17f, perSecond = 0.6f;
-  auto camera = m_cameraMgr->GetCamera();
-  if (!camera) return;
-  Vec3 to = {0, m_dialogPanel->GetEnable() ? asHigh : 0, 0};
-  camera->shift.y = MoveTowards({0, camera->shift.y, 0}, to, perSecond * Clock::Delta()).y;
+  if (m_cameraMgr->GetCamera()) m_cameraMgr->Frame().SetLifted(m_dialogPanel->GetEnable());
 }
 
 void BattleStory::Destroy() {

@@ -41,7 +41,6 @@ class BattleStory : public ServerListener {
   void OnDialogFinish();
 
  private:
-  void LiftHeroes() const;
   void HandleDialog(Ref<GameClient::SDialogData> dialog, int positiveID, int passiveID, std::uint8_t type);
   void ShowScriptStep(const Ref<GameClient::SDialogData>& dialog, int positiveID, int passiveID);
   void ShowSpeeches(Text speakId, int positiveID, int passiveID, bool answers);

@@ -11,6 +11,7 @@
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/CheatSkillInputMgr.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
+#include "game/battle/flow/Framing.h"
 #include "game/battle/flow/PlayersTurn.h"
 #include "game/battle/flow/TurnOrder.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -46,20 +47,6 @@ namespace {
 
 constexpr double startDelay = 1, preStartDelay = 1.5;  // seconds from the ready field to the first round
 constexpr int cheatSkill = 213352;
-
-// What a banner bears: a surname, which has two letters for some, and for common soldiers their land. For
-// most that is the first letter of the name.
-Text SignOf(const Text& name) {
-  constexpr std::pair<const char*, const char*> others[] = {
-      {"夏侯", "夏\n侯"}, {"司馬", "司\n馬"}, {"諸葛", "諸\n葛"}, {"太史", "太\n史"},
-      {"皇甫", "皇\n甫"}, {"公孫", "公\n孫"}, {"大喬", "喬"},     {"小喬", "喬"},
-      {"祝融", "融"},     {"中原", "魏"},     {"巴蜀", "蜀"},     {"江東", "呉"},
-      {"官軍", "漢"},     {"河北", "袁"},     {"西涼", "涼"},     {"南蛮", "蛮"}};
-  for (auto [beginning, sign] : others) {
-    if (name.StartsWith(beginning)) return sign;
-  }
-  return name.Sub16(0, 1);
-}
 
 }  // namespace
 
@@ -210,7 +197,7 @@ void FieldSys::HandleFieldOKCmd() {
 void FieldSys::RaiseBanners() {
   constexpr int ofBoss = 100;
   int greatest = 0;
-  Text sign;
+  Text leader;
   for (auto [id, hero] : m_battleCharactorMgr->GetHeros()) {
     auto entity = hero->GetHeroEntity();
     auto unit = getGameUnit(id);
@@ -218,9 +205,9 @@ void FieldSys::RaiseBanners() {
     int greatness = unit->star_ + (entity->m_isBoss ? ofBoss : 0);
     if (greatness <= greatest || !entity->m_heroName.Length16()) continue;
     greatest = greatness;
-    sign = SignOf(entity->m_heroName);
+    leader = entity->m_heroName;
   }
-  if (greatest) m_battleSecenMgr->SetBanners(sign);
+  if (greatest) m_battleSecenMgr->SetBanners(leader);
 }
 
 // The battle before the first login begins with its story. The settings show it again.
@@ -251,6 +238,7 @@ void FieldSys::UpdateSys(double time) {
   m_cheatSkillMgr->UpdateIntput();
   if (m_battleCharactorMgr) m_battleCharactorMgr->UpdateCharactorMgr(time);
   if (m_effectMgr) m_effectMgr->UpdateEffectMgr(time);
+  if (m_cameraMgr) m_cameraMgr->Frame().Update();
   if (m_battleUIMgr) m_battleUIMgr->Update(time);
   if (m_after) m_after->Update(time);
   StatisticsDialogMgr::GetInstance()->Update(time);

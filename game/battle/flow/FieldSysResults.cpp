@@ -115,6 +115,8 @@ void FieldSys::GatherWinners(bool localWin) {
     }
   }
   if (!m_cameraMgr || winners.empty()) return;
+  auto rank = [](const Ref<BattleHeroEntity>& hero) { return std::pair(!hero->m_isBoss, hero->m_seatID); };
+  Text leader = (*std::ranges::min_element(winners, {}, rank))->m_heroName;
   std::size_t count = winners.size(), inFront = LengthOfRows(count);
   std::ranges::stable_sort(winners, {}, &SizeOf);
   std::ranges::sort(winners.begin(), winners.begin() + inFront, {}, &BattleHeroEntity::m_seatID);
@@ -134,10 +136,12 @@ void FieldSys::GatherWinners(bool localWin) {
     if (i < inFront && inFront < count) winner.SetHeroSkillNow("Generic_Proud", m_stateTime);
     for (const Ref<Particles>& joy : winner.GetGameObject()->All<Particles>()) joy->Clear();
   }
-  if (!m_battleSecenMgr || inFront == count) return;
-  auto step = m_battleSecenMgr->AddEnvironment("FieldSys/WinnersStep");
-  step->SetPosition(ground + view * Vec3{0, stepHeight, nearestOfMany + betweenRows});
-  step->SetRotation(view);
+  if (!m_battleSecenMgr) return;
+  auto place = m_battleSecenMgr->AddEnvironment("FieldSys/WinnersPlace");
+  place->SetPosition(ground + view * Vec3{0, 0, nearestOfMany + betweenRows});
+  place->SetRotation(view);
+  place->Find("Step")->SetActive(inFront < count);
+  BattleSceneMgr::SetBanners(place, leader);
 }
 
 void FieldSys::BattleEnd() {

@@ -5,6 +5,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/MeshRenderer.h"
+#include "game/battle/flow/Framing.h"
 #include "game/battle/flow/VNCameraParaMap.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/config/VNLocalDataManager.h"
@@ -21,6 +22,7 @@ VNCameraMgr::VNCameraMgr()
       m_attachPoint(GameObject::Create("attachPoint", m_cameraGO)) {
   m_camera = m_cameraGO->Add<Camera>();
   m_camera->clear = CameraClear::Color;
+  m_framing = New<Framing>(m_camera);
   SetCameraBgColor({0, 0, 0, 1});
   m_cameraGO->Add<CameraAdapter>()->RefreshCameraRect();
   m_animation = m_cameraGO->Add<ClipPlayer>();
@@ -61,6 +63,10 @@ void VNCameraMgr::EnableCamera(bool enable) {
 }
 void VNCameraMgr::SetCameraBgColor(Color color) {
   m_camera->background = color;
+}
+
+Framing& VNCameraMgr::Frame() const {
+  return *m_framing;
 }
 
 // --- Where it looks from.

@@ -8,6 +8,7 @@
 class BattleHeroEntity;
 class Camera;
 class ClipPlayer;
+class Framing;
 
 class VNCameraMgr : public Shared {
  public:
@@ -15,6 +16,7 @@ class VNCameraMgr : public Shared {
   void UninitiateCamera();
 
   Ref<Camera> GetCamera() const { return m_camera; }
+  Framing& Frame() const;  // how its picture lies on the screen
   void EnableCamera(bool enable);
   void SetCameraBgColor(Color color);
   void HandleCameraCmd(std::uint8_t cameraID);  // the view point
@@ -50,6 +52,7 @@ class VNCameraMgr : public Shared {
   void PutUnder(const Ref<GameObject>& parent);
 
   Ref<Camera> m_camera;
+  Ref<Framing> m_framing;
   Ref<GameObject> m_cameraParent, m_cameraGO, m_zero, m_mask, m_attachPoint;
   Ref<ClipPlayer> m_animation, m_parentAnimation;
   int m_viewPoint = 0;

@@ -162,6 +162,8 @@ void BattleHeroEntity::StepAnimator(double time) {
 void BattleHeroEntity::UpdateEntity(double time) {
   constexpr float headSpeed = 0.5f;  // each frame
   BattleEntity::UpdateEntity(time);
+  m_time = time;
+  SetPosition(m_position);
   StepAnimator(time);
   auto attacker = m_attackhero.Get();
   Vec3 seen = (attacker ? attacker->GetPosition() : Vec3()) + Vec3{0, 1, 0};
@@ -187,6 +189,15 @@ void BattleHeroEntity::EnableAnimator(bool enable) {
 
 Ref<GameObject> BattleHeroEntity::GetGameObject() const {
   return m_deadGO && m_deadGO->IsActive() ? m_deadGO : m_gameObject;
+}
+
+void BattleHeroEntity::SetPosition(Vec3 position) {
+  BattleEntity::SetPosition(position);
+  if (m_gameObject) m_gameObject->SetPosition(position + m_recoil.At(m_time));
+}
+
+void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
+  m_recoil = {m_recoil.At(m_time), way, returns, m_time};
 }
 
 void BattleHeroEntity::SetAtSpawnPosition() {
@@ -224,9 +235,10 @@ Vec3 BattleHeroEntity::GetEffectAttachPos(EffectAttachPoint type) const {
   auto point = GetEffectAttachPoint(type);
   return point ? point->Position() : Vec3();
 }
+// What is told of him stays over his place while he flies back from it.
 Vec3 BattleHeroEntity::GetBloodAttachPos() const {
   auto point = m_effectAttachPoints.Find(NameOf(EffectAttachPoint::POSITION_BLOOD));
-  return point ? point->Position() : Vec3();
+  return point ? point->Position() - m_recoil.At(m_time) : Vec3();
 }
 List<Vec3> BattleHeroEntity::GetArrowPosList() const {
   auto places = List<Vec3>::New();
@@ -288,15 +300,9 @@ void BattleHeroEntity::HeroPropChange(const Text& propName, double proVal) {
 
 void BattleHeroEntity::HandleUnitReviveCmd() {
   m_isDead = false;
+  m_recoil = {};
   Active(true);
   if (m_deadGO) m_deadGO->SetActive(false);
-  Dissolve(0);
-}
-
-void BattleHeroEntity::Dissolve(float part) {
-  SetFloatProperty("_Alphabias", part);
-  auto shadow = m_gameObject ? m_gameObject->FindComponent<Renderer>("Shadow") : nullptr;
-  if (shadow) shadow->alpha = 1 - std::min(part, 1.f);
 }
 
 void BattleHeroEntity::DoUnitDead() {
@@ -325,7 +331,6 @@ void BattleHeroEntity::ShowGhost(Ref<Shared> asset, Values) {
 void BattleHeroEntity::DestroyInfoRecircleGO() {
   if (m_gameObject) {
     Appear(true);
-    Dissolve(0);
     EnableCollider(true);
     FieldResCacheMgr::GetInstance()->AddCardInstance(m_teamIdx == TEAM_IDX::MY_TEAM, m_heroResourceID,
                                                      m_gameObject);

@@ -10,6 +10,7 @@
 #include "game/battle/effects/EffectAttachPoint.h"
 #include "game/battle/heroes/BattleEntity.h"
 #include "game/battle/heroes/BattleHeroEnums.h"
+#include "game/battle/heroes/Recoil.h"
 #include "game/battle/tables/FaceMap.h"
 
 class BattleHero;
@@ -57,9 +58,11 @@ class BattleHeroEntity : public BattleEntity {
   // --- Where it is.
   Ref<GameObject> GetGameObject() const override;  // while it is dead, its sword
   void UpdateEntity(double time) override;
+  void SetPosition(Vec3 position) override;
   void SetAtSpawnPosition();
   void SetRotationInitiate() { SetRotation(m_spawnRotation); }
   void ResetSpawnPositions();  // by the formation as it is now
+  void ThrowBack(Vec3 way, bool returns);
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
   void LookTo(Vec3 place) { m_lookTo = place; }  // else at who attacks
 
@@ -85,7 +88,6 @@ class BattleHeroEntity : public BattleEntity {
   void HandleUnitDeadCmd() { m_isDead = true; }
   void SetNeedRemove() { m_needRemove = true; }
   void HandleUnitReviveCmd();
-  void Dissolve(float part);
   void DoUnitDead();  // the body goes, and a sword tells where it fell
 
   void DestroyInfoRecircleGO();  // gives the model back for the next battle
@@ -131,6 +133,8 @@ class BattleHeroEntity : public BattleEntity {
   Back<BattleHeroEntity> m_attackhero;
   std::optional<Vec3> m_lookTo;
   Vec3 m_lookAtTarget = {0, 1, 0};
+  Recoil m_recoil;
+  double m_time = 0;
   int m_hitPart = 0;
   int m_skillNow = -1;
   int m_skillTypeNeedSet = -1;       // -1: none waits

@@ -75,8 +75,7 @@ void BattleBossUIMgr::RemoveHero() {
 }
 
 void BattleBossUIMgr::Place() {
-  PlaceOverScene(m_oneTime, m_gameCamera,
-                 m_heroEntity->GetEffectAttachPos(EffectAttachPoint::POSITION_BLOOD));
+  PlaceOverScene(m_oneTime, m_gameCamera, m_heroEntity->GetBloodAttachPos());
   PlaceSpeech();
 }
 

@@ -134,12 +134,6 @@ void BattleHeroUIMgr::ShowAttack(const Ref<GameClient::SSkillData>& skill) {
   m_skillUp = m_skillEffect->LocalPosition().y;
 }
 
-// That it was held off is told where the skill's name stands.
-void BattleHeroUIMgr::ShowAttackDamage(const Ref<GameClient::SDamageInfo>& damage) {
-  if (damage->damage_result_ == GameClient::ESkillResult_BLOCK) HideAttack();
-  BattleUnitUI::ShowAttackDamage(damage);
-}
-
 void BattleHeroUIMgr::HandleUnitAttackEndCmd() {
   BattleUnitUI::HandleUnitAttackEndCmd();
   HideAttack();

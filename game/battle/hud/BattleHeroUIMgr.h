@@ -19,7 +19,6 @@ class BattleHeroUIMgr : public BattleUnitUI {
   void SetHeroHp(int curHp, int totalHp) override;
   void SetDamage(int damage) override { SetHeroHp(m_curHP - damage, m_totalHP); }
   void ShowAttack(const Ref<GameClient::SSkillData>& skill) override;
-  void ShowAttackDamage(const Ref<GameClient::SDamageInfo>& damage) override;
   void HideAttack() override { m_skillEffect->SetActive(false); }
   void HandleUnitAttackEndCmd() override;
   void RecyclePopups() override;

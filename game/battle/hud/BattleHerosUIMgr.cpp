@@ -50,6 +50,7 @@ Ref<HeroSpeakDialog> BattleHerosUIMgr::MakeSpeakDialog() {
 
 void BattleHerosUIMgr::Update(double time) {
   TellAll(&BattleUnitUI::Place);
+  TellAll(&BattleUnitUI::SumUp);
   if (std::exchange(m_isSkipping, !m_isSkipping)) return;
   TellAll(&BattleUnitUI::Update, time);
 }
@@ -125,6 +126,7 @@ void BattleHerosUIMgr::HandleUnitReviveCmd(int heroId) {
 void BattleHerosUIMgr::ShowDamage(int attackerID, int targetID, int relation,
                                   const Ref<DamageShowData>& damage, const Ref<SSkillData>& raiseSkill,
                                   const List<Text>& attackedStates) {
+  Tell(attackerID, &BattleUnitUI::HideAttack);  // by now it has been read
   if (auto hit = damage->damage_info_) {
     Tell(targetID, &BattleUnitUI::ShowAttackedDamage, hit, relation, attackedStates);
     Tell(attackerID, &BattleUnitUI::ShowAttackDamage, hit);

@@ -43,23 +43,19 @@ void BattlePopups::Follow(Ref<BattleHeroEntity> unit, Ref<Camera> gameCamera) {
   m_gameCamera = gameCamera;
 }
 
-EffectAttachPoint BattlePopups::NextPoint() {
-  constexpr EffectAttachPoint points[] = {EffectAttachPoint::FX_Hit, EffectAttachPoint::HEAD,
-                                          EffectAttachPoint::FX_Hand_L, EffectAttachPoint::FX_Hand_R};
-  return points[m_point++ % std::size(points)];
-}
-
-Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<GameObject>& parent,
-                                   EffectAttachPoint point) {
+// So far above its bar.
+Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<GameObject>& parent, float up) {
   auto popup = pool->ActiveObject();
   popup->SetParent(parent, false);
   popup->ResetPlacement();
-  if (m_unit) PlaceOverScene(popup, m_gameCamera, m_unit->GetEffectAttachPos(point));
+  if (m_unit) PlaceOverScene(popup, m_gameCamera, m_unit->GetBloodAttachPos());
+  popup->SetLocalPosition(popup->LocalPosition() + Vec3{0, up, 0});
   return popup;
 }
 
-void BattlePopups::ShowNumber(Number kind, int amount, EffectAttachPoint point, int relation) {
-  auto popup = Take(m_pools[static_cast<std::size_t>(kind)], m_numbersParent, point);
+void BattlePopups::ShowNumber(Number kind, int amount, int relation) {
+  constexpr float overTheBar = 14;
+  auto popup = Take(m_pools[static_cast<std::size_t>(kind)], m_numbersParent, overTheBar);
   auto digits = popup->FindComponent<UISpriteLabel>("SpriteLabel_Damage");
   digits->SetText(ToText(std::abs(amount)));
   digits->Reposition();
@@ -72,10 +68,9 @@ void BattlePopups::ShowNumber(Number kind, int amount, EffectAttachPoint point, 
 }
 
 void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
-  constexpr Vec3 overTheNumbers = {0, 108, 0};
+  constexpr float overTheNumber = 62;
   if (text.IsEmpty()) return;
-  auto popup = Take(m_pools.back(), m_textsParent, EffectAttachPoint::HEAD);
-  popup->SetLocalPosition(popup->LocalPosition() + overTheNumbers);
+  auto popup = Take(m_pools.back(), m_textsParent, overTheNumber);
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
     label->SetText(text);
     label->SetColor(ColorOf(kind));

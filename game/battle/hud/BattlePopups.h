@@ -1,10 +1,9 @@
-// BattlePopups: what rises over a unit of a battle: the numbers of its wounds and healings, and short texts.
-// They come from pools, and go back there at the end of an attack, once they have faded.
+// BattlePopups: what is told over a unit of a battle: the numbers of its wounds and healings, and short
+// texts. They come from pools, and go back there at the end of an attack, once they have faded.
 #pragma once
 
 #include "engine/base/Enum.h"
 #include "engine/scene/GameObject.h"
-#include "game/battle/effects/EffectAttachPoint.h"
 
 class BattleHeroEntity;
 class Camera;
@@ -21,21 +20,19 @@ class BattlePopups : public Shared {
   BattlePopups(Ref<GameObject> numbersParent, Ref<GameObject> textsParent);
   void Follow(Ref<BattleHeroEntity> unit, Ref<Camera> gameCamera);
 
-  // Numbers take turns where they rise. relation: an EForceRelationType, of the attacker.
-  EffectAttachPoint NextPoint();
-  void ShowNumber(Number kind, int amount, EffectAttachPoint point, int relation = 0);
-  void ShowText(const Text& text, StateTypeEnum kind);  // an empty one isn't shown
+  // One reads first what a blow has cost, then what it has brought.
+  void ShowNumber(Number kind, int amount, int relation = 0);  // an EForceRelationType, of the attacker
+  void ShowText(const Text& text, StateTypeEnum kind);         // an empty one isn't shown
 
   void Recycle();
   void RecycleFaded();
   void Destroy();
 
  private:
-  Ref<GameObject> Take(const Ref<ResourcePool>& pool, const Ref<GameObject>& parent, EffectAttachPoint point);
+  Ref<GameObject> Take(const Ref<ResourcePool>& pool, const Ref<GameObject>& parent, float up);
 
   Ref<GameObject> m_numbersParent, m_textsParent;
   Ref<BattleHeroEntity> m_unit;
   Ref<Camera> m_gameCamera;
   std::array<Ref<ResourcePool>, 4> m_pools;  // by Number; the last one has the texts
-  std::size_t m_point = 0;
 };

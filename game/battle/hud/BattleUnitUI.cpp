@@ -23,6 +23,8 @@ void BattleUnitUI::Bind(const Ref<BattleHero>& unit, const Ref<Camera>& gameCame
   m_gameCamera = gameCamera;
   m_popups->Follow(m_heroEntity, gameCamera);
   m_curStates.Clear();
+  m_reflected = m_absorbed = 0;
+  m_isHeldOff = false;
   ResetStateIcons();
 }
 
@@ -66,12 +68,11 @@ void BattleUnitUI::ShowAttackedDamage(const Ref<SDamageInfo>& damage, int relati
   static const Map<int, int> results = {{ESkillResult_MISSING, 1173}, {ESkillResult_IMMUNE, 1174}};
   int sum = damage->damage_sum_, result = damage->damage_result_;
   SetDamage(sum);
-  auto point = m_popups->NextPoint();
   if (sum) {
     auto kind = result == ESkillResult_CRITICAL ? Number::Critical
                 : sum < 0                       ? Number::Recovery
                                                 : Number::Damage;
-    m_popups->ShowNumber(kind, sum, point, relation);
+    m_popups->ShowNumber(kind, sum, relation);
   }
   if (results.Contains(result)) m_popups->ShowText(Lang(results[result]), StateTypeEnum::RealStateType);
   if (!attackedStates) return;
@@ -79,17 +80,23 @@ void BattleUnitUI::ShowAttackedDamage(const Ref<SDamageInfo>& damage, int relati
 }
 
 void BattleUnitUI::ShowAttackDamage(const Ref<SDamageInfo>& damage) {
-  int back = damage->damage_back_, absorbed = damage->absorb_hp_;
-  if (back > 0) m_popups->ShowNumber(Number::Damage, back, m_popups->NextPoint());
-  if (absorbed > 0) m_popups->ShowNumber(Number::Recovery, absorbed, m_popups->NextPoint());
+  m_reflected += damage->damage_back_;
+  m_absorbed += damage->absorb_hp_;
+  m_isHeldOff |= damage->damage_result_ == ESkillResult_BLOCK;
+}
+
+void BattleUnitUI::SumUp() {
+  int back = std::exchange(m_reflected, 0), absorbed = std::exchange(m_absorbed, 0);
+  if (back > 0) m_popups->ShowNumber(Number::Damage, back);
+  if (absorbed > 0) m_popups->ShowNumber(Number::Recovery, absorbed);
   if (back != absorbed) SetDamage(back - absorbed);
-  if (damage->damage_result_ == ESkillResult_BLOCK)
+  if (std::exchange(m_isHeldOff, false))
     m_popups->ShowText(LanguageMap::Named("Block"), StateTypeEnum::RealStateType);
 }
 
 void BattleUnitUI::NormalDamage(int damage) {
   if (damage == 0) return;
-  m_popups->ShowNumber(NumberOf(damage), damage, EffectAttachPoint::FX_Hit);
+  m_popups->ShowNumber(NumberOf(damage), damage);
   ReadHpAtOnce();
 }
 void BattleUnitUI::ShowStateDamageCmd(int damage, const Text& text) {

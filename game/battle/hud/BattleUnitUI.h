@@ -37,8 +37,8 @@ class BattleUnitUI : public Shared {
   virtual void HideAttack() {}
   void ShowAttackedDamage(const Ref<GameClient::SDamageInfo>& damage, int relation,
                           const List<Text>& attackedStates);
-  virtual void ShowAttackDamage(
-      const Ref<GameClient::SDamageInfo>& damage);  // what comes back to the attacker
+  void ShowAttackDamage(const Ref<GameClient::SDamageInfo>& damage);  // what comes back to the attacker
+  void SumUp();  // that of all whom he has struck in this frame
   void NormalDamage(int damage);
   void ShowStateDamageCmd(int damage, const Text& text);
   void ShowAttackChange(const Text& text);
@@ -92,6 +92,10 @@ class BattleUnitUI : public Shared {
     std::array<Ref<Label>, MAX_STATE_COUNT> rounds;
   };
   void ResetStateIcons();
+
+  // What has come back since the last frame.
+  int m_reflected = 0, m_absorbed = 0;
+  bool m_isHeldOff = false;
 
   std::vector<StateRow> m_stateRows;
   Map<int, Ref<StateUIInfo>> m_curStates = Map<int, Ref<StateUIInfo>>::New();

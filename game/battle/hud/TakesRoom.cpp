@@ -10,35 +10,32 @@
 FIELDS_OF(TakesRoom)
     .Field("contents", &TakesRoom::m_contents)
     .Field("letsPass", &TakesRoom::m_letsPass)
-    .Field("rises", &TakesRoom::m_rises);
+    .Field("yields", &TakesRoom::m_yields);
 
 namespace {
+
+constexpr float beside = 8, between = 3;
 
 std::vector<const TakesRoom*>& Shown() {
   static std::vector<const TakesRoom*> shown;
   return shown;
 }
 
-// The way to the right that brings it into the screen. Who is far out of sight takes his numbers with him.
-float Inward(float left, float width) {
-  constexpr float edge = UIRoot::Width / 2 - 8, most = 100;
-  auto screen = UICamera::Main();
-  if (!screen) return 0;
-  left -= screen->Owner()->Position().x;
-  return std::clamp(std::max(-edge - left, 0.f) + std::min(edge - left - width, 0.f), -most, most);
+Rect Moved(const Rect& area, Vec2 way) {
+  return {area.x + way.x, area.y + way.y, area.width, area.height};
 }
 
-// How far it is to another place: rather up than aside.
+// How far it is to another place: rather up than aside, and down last.
 float Way(Vec2 by) {
-  constexpr float aside = 2;
-  return std::abs(by.x) * aside + std::abs(by.y);
+  constexpr float aside = 2, down = 3;
+  return std::abs(by.x) * aside + (by.y < 0 ? -by.y * down : by.y);
 }
 
 }  // namespace
 
 void TakesRoom::OnEnabled() {
   m_own = {};
-  m_inward = 0;
+  m_inward = {};
   Shown().push_back(this);
 }
 void TakesRoom::OnDisabled() {
@@ -55,87 +52,102 @@ bool TakesRoom::IsSeen() const {
 Rect TakesRoom::GetArea() const {
   auto contents = m_contents ? m_contents : Owner();
   Rect area = Widget::BoundsOf(contents, contents).Area();
-  Vec3 place = Owner()->Position();
-  return {place.x + area.x, place.y + area.y, area.width, area.height};
+  return Moved(area, Owner()->Position().XY());
 }
 
-// As far as it has risen by now.
-Rect TakesRoom::GetAreaNow() const {
-  Rect area = GetArea();
-  Vec3 risen = m_contents ? m_contents->LocalPosition() : Vec3();
-  return {area.x + risen.x, area.y + risen.y, area.width, area.height};
+// The way that brings it into the screen and below the bars. Who is far out of sight takes his numbers with
+// him.
+Vec2 TakesRoom::Inward(const Rect& area) const {
+  constexpr float edge = 8, mostAside = 100, mostDown = 260;
+  auto screen = UICamera::Main();
+  if (!screen) return {};
+  Vec2 middle = screen->Owner()->Position().XY();
+  float left = middle.x - UIRoot::Width / 2 + edge, right = middle.x + UIRoot::Width / 2 - edge,
+        top = middle.y + UIRoot::Height / 2 - edge;
+  Vec2 way = {std::max(left - area.x, 0.f) + std::min(right - area.Right(), 0.f), 0};
+  way.x = std::clamp(way.x, -mostAside, mostAside);
+  for (const TakesRoom* other : Shown()) {
+    Rect bar = other->IsBar() && other->IsSeen() ? other->GetArea() : Rect();
+    bool isBelow = area.x + way.x < bar.Right() + beside && area.Right() + way.x > bar.x - beside;
+    if (bar.width > 0 && isBelow) top = std::min(top, bar.y - between);
+  }
+  way.y = std::clamp(top - area.Top(), -mostDown, 0.f);
+  return way;
 }
 
 void TakesRoom::StandClear() {
-  constexpr float farthest = 300, mostAside = 110, beside = 20, between = 5, downAgain = 2.5f;
+  constexpr float farthest = 400, mostAside = 150;
   Rect own = GetArea();
   Vec3 before = Owner()->Position();
-  m_own = {own.x - before.x, own.y - before.y, own.width, own.height};
-  m_inward = Inward(own.x, own.width);
-  own.x += m_inward;
+  m_own = Moved(own, before.XY() * -1);
+  m_wanted = Owner()->LocalPosition();
+  m_unit = Owner()->Parent()->Position();
   std::vector<Rect> taken;
-  std::vector<float> across = {own.x}, up = {own.y};
+  std::vector<float> across = {own.x + Inward(own).x}, up = {own.y + Inward(own).y};
   for (const TakesRoom* other : Shown()) {
     if (other == this || !other->IsSeen()) continue;
     Rect area = other->GetArea();
-    // What rises farther comes up to what is above it. Nothing goes past the bars.
-    float nearer = m_rises - other->m_rises, below = std::max(nearer, 0.f) + between;
-    bool isBar = !other->m_contents && !other->m_letsPass;
-    float above = isBar ? UIRoot::Height : std::max(-nearer, 0.f) + between;
-    taken.push_back({area.x - beside, area.y - below, area.width + 2 * beside, area.height + below + above});
+    taken.push_back({area.x - beside, area.y - between, area.width + 2 * beside, area.height + 2 * between});
     const Rect& there = taken.back();
-    for (float x : {there.x - own.width, there.Right()}) {
-      if (std::abs(x - own.x) <= mostAside && Inward(x, own.width) == 0) across.push_back(x);
-    }
-    for (float y : {there.y - own.height, there.Top()}) {
-      if (y >= own.y - m_rises * downAgain) up.push_back(y);
-    }
+    for (float x : {there.x - own.width, there.Right()}) across.push_back(x);
+    for (float y : {there.y - own.height, there.Top()}) up.push_back(y);
   }
-  Vec2 nearest;
+  Vec2 nearest = Inward(own);
   float least = farthest;
   for (float x : across) {
     for (float y : up) {
-      Rect place = {x, y, own.width, own.height};
       Vec2 by = {x - own.x, y - own.y};
-      if (Way(by) >= least || std::ranges::any_of(taken, [&](const Rect& o) { return o.Overlaps(place); }))
-        continue;
+      Rect place = Moved(own, by);
+      bool isFree = std::ranges::none_of(taken, [&](const Rect& o) { return o.Overlaps(place); });
+      if (std::abs(by.x) > mostAside || Way(by) >= least || !isFree || !(Inward(place) == Vec2())) continue;
       nearest = by;
       least = Way(by);
     }
   }
-  Owner()->SetPosition(before + Vec3{nearest.x + m_inward, nearest.y, 0});
-  if (nearest.x != 0) m_inward = 0;  // it stays beside what is there
+  Owner()->SetPosition(before + Vec3{nearest.x, nearest.y, 0});
+  m_inward = {};
 }
 
 // The camera may move on meanwhile, and so may who called out a skill.
 void TakesRoom::OnLateFrame() {
   if (m_own.width <= 0) return;
+  StandAgain();
   KeepInward();
-  if (m_rises > 0 && IsSeen()) GiveWay();
+  if (m_yields && IsSeen()) GiveWay();
 }
 
-// Who was there first stays, and so does what doesn't rise.
+// From another place the field looks otherwise: what was free there isn't here.
+void TakesRoom::StandAgain() {
+  constexpr float jump = 60;
+  Vec3 unit = Owner()->Parent()->Position(), last = std::exchange(m_unit, unit);
+  if (!m_yields || Distance(unit, last) < jump) return;
+  Owner()->SetLocalPosition(m_wanted);
+  StandClear();
+}
+
+// Who was there first stays.
 void TakesRoom::GiveWay() {
-  constexpr float beside = 10;
   bool isOlder = true;
-  Rect own = GetAreaNow();
+  Rect own = GetArea();
   for (const TakesRoom* other : Shown()) {
     if (other == this) isOlder = false;
-    if (other == this || (!isOlder && other->m_rises > 0) || !other->IsSeen()) continue;
-    Rect there = other->GetAreaNow();
-    if (!own.Overlaps({there.x - beside, there.y, there.width + 2 * beside, there.height})) continue;
-    float left = there.x - beside - own.Right(), right = there.Right() + beside - own.x;
-    float down = there.y - own.Top(), up = there.Top() - own.y;
-    Vec3 aside = {-left < right ? left : right, 0, 0}, along = {0, -down < up ? down : up, 0};
-    Vec3 way = aside.Length() < along.Length() ? aside : along;
-    Owner()->SetPosition(Owner()->Position() + way);
-    own.x += way.x, own.y += way.y;
+    if (other == this || (!isOlder && other->m_yields) || !other->IsSeen()) continue;
+    Rect there = other->GetArea();
+    if (!own.Overlaps(there)) continue;
+    Vec2 nearest;
+    for (Vec2 way : {Vec2{0, there.Top() - own.y}, Vec2{0, there.y - own.Top()},
+                     Vec2{there.Right() - own.x, 0}, Vec2{there.x - own.Right(), 0}}) {
+      bool isInside = Inward(Moved(own, way)) == Vec2();
+      if (isInside && (nearest == Vec2() || Way(way) < Way(nearest))) nearest = way;
+    }
+    Owner()->SetPosition(Owner()->Position() + Vec3{nearest.x, nearest.y, 0});
+    own = Moved(own, nearest);
   }
 }
 
 void TakesRoom::KeepInward() {
-  float inward = Inward(Owner()->Position().x - m_inward + m_own.x, m_own.width);
+  Vec2 place = Owner()->Position().XY() - m_inward, inward = Inward(Moved(m_own, place));
   if (inward == m_inward) return;
-  Owner()->SetPosition(Owner()->Position() + Vec3{inward - m_inward, 0, 0});
+  Owner()->SetPosition(Owner()->Position() + Vec3{inward.x - m_inward.x, inward.y - m_inward.y, 0});
   m_inward = inward;
 }

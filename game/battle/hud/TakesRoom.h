@@ -1,5 +1,5 @@
 // TakesRoom: what is told over a unit of a battle, a number, a short text or the name of a skill, and the
-// bars at the top. What rises there stands beside the others and whole on the screen, so that each can be
+// bars at the top. Each stands beside the others, whole on the screen and below the bars, so that all can be
 // read.
 #pragma once
 
@@ -7,7 +7,7 @@
 
 class TakesRoom : public Component {
  public:
-  void StandClear();  // goes from its place to a free one near it; only what rises far may begin lower
+  void StandClear();  // goes from its place to a free one near it, rather up than aside, and down last
 
   void OnEnabled() override;
   void OnDisabled() override;
@@ -17,14 +17,17 @@ class TakesRoom : public Component {
   FIELDS(TakesRoom);
 
   bool IsSeen() const;
+  bool IsBar() const { return !m_contents && !m_letsPass; }
   Rect GetArea() const;
-  Rect GetAreaNow() const;
+  Vec2 Inward(const Rect& area) const;
+  void StandAgain();
   void KeepInward();
   void GiveWay();
 
   Ref<GameObject> m_contents;  // what a clip moves, if one does: that doesn't change where it stands
   bool m_letsPass = false;     // what floats may also lie above it; else it is a bar at the top
-  float m_rises = 0;           // so far, while it can be read
+  bool m_yields = false;       // to what was there before it, when the camera brings them together
   Rect m_own;                  // round its place, since it has stood clear
-  float m_inward = 0;          // so far from the edge of the screen it is held
+  Vec3 m_wanted, m_unit;       // where it would stand alone, and where that over which it does was last seen
+  Vec2 m_inward;               // so far from the edges of the screen it is held
 };

@@ -161,8 +161,8 @@ void FadesWhenCovered::OnLateFrame() {
   float step = m_settling.Step(perSecond);
   bool leaves = m_isCovered || (m_whose && m_whose->m_isCovered);
   m_hasLeft |= leaves;
-  // Who walks past something as he comes doesn't flicker behind it.
-  if (!leaves && m_hasLeft) step = perSecond * Clock::Delta();
+  // Who walks past something as he comes doesn't flicker behind it, nor in a fast battle.
+  if (!leaves && m_hasLeft) step = perSecond * Clock::UnscaledDelta();
   float alpha = Clamp01(m_alpha + (leaves ? -step : step));
   bool changes = std::exchange(m_alpha, alpha) != alpha;
   if (IsBody()) {

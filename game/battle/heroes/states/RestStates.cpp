@@ -54,33 +54,42 @@ void BattleHeroStateIdle::UpdateState(double time) {
   if (m_heroEntity->GetIsDead()) Die();
 }
 
-// --- Death: the body dissolves, and what is left fades when the hero is to be removed. A boss keeps its
-// body.
+// --- Death: who has fallen lies there for a moment, and goes in clouds. What is left of a hero, his sword,
+// goes when he is to be removed, and so does a boss.
 
 void BattleHeroStateDead::Begin() {
-  m_heroEntity->EnableAnimator(true);  // a state may have stopped it
-  // Who fell from the blow lies there already.
-  if (m_heroEntity->GetSkillNow() != m_para->m_deadSkillType) Play(m_para->m_deadSkillType);
+  constexpr double lies = 0.2, falls = 0.8, liesLong = 5;                   // seconds
+  m_heroEntity->EnableAnimator(true);                                       // a state may have stopped it
+  bool hasFallen = m_heroEntity->GetSkillNow() == m_para->m_deadSkillType;  // from the blow
+  if (!hasFallen) Play(m_para->m_deadSkillType);
   m_heroEntity->ClearSkillSoon();
-  m_changeDead = !m_heroEntity->m_isBoss;
+  m_isBodyThere = true;
+  m_clouds = -1;
+  m_goes = m_heroEntity->m_isBoss ? liesLong : hasFallen ? lies : falls;
 }
 
 void BattleHeroStateDead::UpdateState(double time) {
-  constexpr double dissolveTime = 1, fadeBegin = 5, fadeEnd = 8;
+  constexpr double swordStays = 5;
   BattleHeroStateBase::UpdateState(time);
   if (m_para->m_deadImmediate) return Remove();
-  if (m_changeDead && Elapsed() > dissolveTime) {
+  bool isRemoved = m_heroEntity->GetNeedRemove(), isBoss = m_heroEntity->m_isBoss;
+  if (m_isBodyThere && (isRemoved || !isBoss) && AreCloudsOver("Generic_Gone", m_goes)) {
+    if (isBoss) return Remove();
     m_heroEntity->DoUnitDead();
-    m_changeDead = false;
-  } else if (m_changeDead) {
-    m_heroEntity->Dissolve(static_cast<float>(Elapsed()));
+    m_isBodyThere = false;
   }
-  if (!m_heroEntity->GetNeedRemove()) return;
-  if (Elapsed() > fadeEnd) {
-    Remove();
-  } else if (Elapsed() > fadeBegin) {
-    m_heroEntity->Dissolve(static_cast<float>((Elapsed() - fadeBegin) / (fadeEnd - fadeBegin)));
+  if (!m_isBodyThere && isRemoved && AreCloudsOver("Generic_SwordGone", swordStays)) Remove();
+}
+
+// They burst out at that moment. What goes is hidden by them a little later.
+bool BattleHeroStateDead::AreCloudsOver(const char* clouds, double since) {
+  constexpr double hide = 0.13;
+  if (Elapsed() < since) return false;
+  if (m_clouds < since) {
+    m_clouds = Elapsed();
+    Play(clouds);
   }
+  return Elapsed() >= m_clouds + hide;
 }
 
 void BattleHeroStateDead::Remove() {

@@ -60,9 +60,12 @@ class BattleHeroStateDead : public HeroState<BattleHeroStateDeadPara> {
 
  private:
   void Begin() override;
+  bool AreCloudsOver(const char* clouds, double since);
   void Remove();
 
-  bool m_changeDead = false;  // its body dissolves
+  bool m_isBodyThere = true;
+  double m_goes = 0,
+         m_clouds = -1;  // seconds since it was entered: when the body goes, and when clouds came last
 };
 
 class BattleHeroStateCelebrate : public HeroState<BattleHeroStateCelebratePara> {
