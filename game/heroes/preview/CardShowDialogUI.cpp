@@ -11,6 +11,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
+#include "game/battle/hud/BrushWords.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -20,6 +21,8 @@
 #include "game/ui/pubmethod/Paintings.h"
 
 using namespace Widgets;
+
+static constexpr int goldenStars = 4;
 
 CardShowDialogUI::CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall)
     : m_dialog(dialogGO), m_description(New<HeroDescriptionPanel>(dialogGO->Find("HeroDescription"))) {
@@ -85,6 +88,21 @@ void CardShowDialogUI::ComeFrom(const Ref<GameObject>& small) {
 
 void CardShowDialogUI::TurnCard(bool isGreat) {
   m_dialog->Get<ClipPlayer>()->Play(isGreat ? "FXU_GreatCardTurns" : "FXU_CardTurns");
+}
+
+void CardShowDialogUI::StrikeName() {
+  auto words = m_dialog->FindComponent<BrushWords>("Words");
+  Text name = m_dialog->FindComponent<Label>("Label_CardName")->GetText();
+  words->Owner()->SetLocalPosition({words->Measure(name).x / -2, 0, 0});
+  words->Strike(name, PubMethod::GetCardColor(goldenStars));
+}
+
+bool CardShowDialogUI::LeaveMiddle() {
+  constexpr float leaves = 1.4f;
+  auto turns = m_dialog->Get<ClipPlayer>()->Find("FXU_GreatCardTurns");
+  if (turns->time <= 0 || turns->time >= leaves) return false;
+  turns->time = leaves;
+  return true;
 }
 
 // Who was there already, and how near he is to his next star by now.
