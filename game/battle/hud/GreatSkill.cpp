@@ -8,6 +8,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/UIRoot.h"
+#include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/BrushWords.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -61,25 +62,26 @@ void GreatSkill::Destroy() {
   ::Destroy(m_root);
 }
 
-bool GreatSkill::IsDrawn(const Text& model) {
-  return !Assets::File("pictures", Str("CutIns/", model), ".webp").IsNone();
+bool GreatSkill::IsDrawn(const BattleHeroEntity& caster) {
+  return !caster.m_isDressed &&
+         !Assets::File("pictures", Str("CutIns/", caster.m_prefabName), ".webp").IsNone();
 }
 
-void GreatSkill::Show(const Text& model, EForceType realm, const Text& name, bool toRight) {
+void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
   constexpr double nameBegins = 0.22;  // seconds
   End();
-  auto hero = IsDrawn(model) ? Assets::ReadPicture(Str("CutIns/", model)) : nullptr;
-  const Inks& inks = hero ? InksOf(realm) : InksOf(EForceType_None);  // as what is behind a figure
+  auto hero = IsDrawn(caster) ? Assets::ReadPicture(Str("CutIns/", caster.m_prefabName)) : nullptr;
+  const Inks& inks = InksOf(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
   if (hero) Paint(hero, inks);
   Vec3 side = {toRight ? -1.f : 1.f, 1, 1};
-  auto caster = m_root->Find("Caster");
-  caster->SetLocalScale(side);
+  auto shown = m_root->Find("Caster");
+  shown->SetLocalScale(side);
   m_root->Find("Name")->SetLocalScale(side);
   m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
-  caster->SetActive(true);
+  shown->SetActive(true);
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
-  m_clock->After(caster->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::End});
+  m_clock->After(shown->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::End});
 }
 
 // Whoever stands on the field holds his breath meanwhile.

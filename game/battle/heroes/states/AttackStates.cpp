@@ -92,7 +92,7 @@ void BattleHeroStatePrepare::ShowCaster() {
   Darken(m_stateAgency, true);
   auto hud = m_stateAgency.GetBattleUISys();
   if (hud) hud->ShowGreatSkill(*m_heroEntity, m_para->m_skillData);
-  if (!GreatSkill::IsDrawn(m_heroEntity->m_prefabName)) ShowHeroes([=](int id) { return id == attacker; });
+  if (!GreatSkill::IsDrawn(*m_heroEntity)) ShowHeroes([=](int id) { return id == attacker; });
 }
 
 void BattleHeroStatePrepare::UpdateState(double time) {
