@@ -354,7 +354,7 @@ TEST_F(BattleTest, AStoryBeginsAnewAfterARetreat) {
     EXPECT_EQ(core->round_count_, 0);
     ReadUpTo(1);
     Do("autoFight 1");
-    Until("FieldWarnningDialog", 200);
+    Until("BossEntrance", 200);
     Do("closeField");
     When([&] { return core->CurSubSys() != ESubSys::FIELD; });
   }
@@ -417,8 +417,8 @@ TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
   Fight(1, 6);
   Until("Panel_SkillBtns");
   Do("autoFight 1");
-  Until("FieldWarnningDialog", 120);
-  Gone("FieldWarnningDialog");
+  Until("BossEntrance", 120);
+  Gone("BossEntrance");
   Picture("boss_battle");
   Expect("NameLabel", "張角");
   Tap("BossSkill");

@@ -9,6 +9,7 @@
 
 class BattleSceneMgr;
 class BattleUIMgr;
+class BossEntrance;
 class DialogMgr;
 class DialogUIMgr;
 class FieldOperaMgr;
@@ -22,9 +23,11 @@ class BattleStory : public ServerListener {
   // does.
   BattleStory(Ref<FieldSysPara> battle, Ref<BattleUIMgr> hud, Ref<VNCameraMgr> camera,
               Ref<IDialogCallBack> owner, Callback<> goOn);
-  void SetScene(Ref<BattleSceneMgr> scene) { m_battleSecenMgr = scene; }
+  void SetScene(Ref<BattleSceneMgr> scene);
   void Update(double time);
   void Destroy() override;
+
+  Ref<BossEntrance> Entrance() const { return m_entrance; }
 
   void PlayOpAndText(Text opera, Text words);
   void SkipOpera();
@@ -58,6 +61,7 @@ class BattleStory : public ServerListener {
   const Callback<> m_goOn;
   const Ref<DialogMgr> m_dialogMgr;
   const Ref<DialogUIMgr> m_dialogPanel;
+  const Ref<BossEntrance> m_entrance;
   Ref<BattleSceneMgr> m_battleSecenMgr;
 
   double m_time = 0;

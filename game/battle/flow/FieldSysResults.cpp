@@ -11,6 +11,7 @@
 #include "engine/stage/MeshRenderer.h"
 #include "engine/stage/Particles.h"
 #include "engine/stage/SkinnedRenderer.h"
+#include "game/battle/flow/BossEntrance.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
@@ -91,6 +92,7 @@ void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> r
   m_after->Take(fieldScore, rewards, criRate);
   m_battleCharactorMgr->Celebrate(fieldScore != 0);
   EndPause();
+  if (m_story) m_story->Entrance()->Leave();
   if (m_battleUIMgr) {
     m_battleUIMgr->EnableBattlePanel(false);
     m_battleUIMgr->EnableSetting(false);

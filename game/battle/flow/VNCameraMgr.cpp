@@ -90,6 +90,13 @@ void VNCameraMgr::ResetCameraPara() {
   m_animationEffectCount = 0;
 }
 
+void VNCameraMgr::StandAt(Vec3 eye, Vec3 target, float fov) {
+  if (!m_camera) return;
+  m_cameraParent->SetPosition(eye);
+  m_cameraParent->SetRotation(Quat::Looking(target - eye));
+  m_camera->fieldOfView = fov;
+}
+
 void VNCameraMgr::PutUnder(const Ref<GameObject>& parent) {
   m_cameraGO->SetParent(parent, false);
   m_cameraGO->ResetPlacement();

@@ -181,6 +181,12 @@ void BattleCharactorMgr::ResetSpawnPositions() {
 void BattleCharactorMgr::AllHerosSetAtSpawnPosition() {
   for (auto [id, hero] : m_heroes) hero->GetHeroEntity()->SetAtSpawnPosition();
 }
+void BattleCharactorMgr::ShowOnly(const std::function<bool(int id)>& isShown) {
+  for (auto [id, hero] : m_heroes) {
+    hero->StateAppear(isShown(id));
+    hero->GetHeroEntity()->Appear(isShown(id));
+  }
+}
 void BattleCharactorMgr::Celebrate(bool localWin) {
   for (auto [id, hero] : m_heroes) {
     if (hero->GetIsDead()) continue;

@@ -8,6 +8,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Font.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 FIELDS_OF(BrushWords).Field("size", &BrushWords::m_size);
 
@@ -25,7 +26,8 @@ bool EndsPhrase(char32_t letter, char32_t next) {
 
 std::vector<std::u32string> LinesOf(const std::u32string& words) {
   constexpr std::size_t most = 4;
-  std::size_t length = words.size(), best = length / 2;
+  std::size_t length = words.size(), best = length / 2, written = words.find(U'\n');
+  if (written != words.npos) return {words.substr(0, written), words.substr(written + 1)};
   if (length <= most) return {words};
   float middle = static_cast<float>(length) / 2, nearest = middle;
   for (std::size_t i = 1; i < length; ++i) {
@@ -64,8 +66,8 @@ Vec2 BrushWords::Measure(const Text& words) const {
 
 void BrushWords::Strike(const Text& words, Color behind) {
   constexpr float dance[] = {0, -0.05f, 0.04f, -0.02f};
-  constexpr double all = 0.24, mostApart = 0.08;  // seconds
-  OnDisabled();
+  constexpr double all = 0.24, mostApart = 0.08, falls = 0.05;  // seconds
+  OnEnabled();
   Font::Pen pen = Font::PenFor(words.View(), Font::Pen::Brush);
   auto letters = Font::CodesOf(words.View());
   double pause = std::min(mostApart, all / static_cast<double>(letters.size()));
@@ -76,9 +78,11 @@ void BrushWords::Strike(const Text& words, Color behind) {
     float x = place.x;
     for (char32_t letter : line) {
       if (index >= Owner()->ChildCount()) return;
+      bool isLast = index + 1 == static_cast<int>(letters.size());
       Owner()->Child(index)->SetLocalPosition(
           Vec3{x, place.y + dance[static_cast<std::size_t>(index) % std::size(dance)], 0} * m_size);
       After(pause * index, {this, [=, this] { StrikeLetter(index, letter, pen, behind); }});
+      After(pause * index + falls, {this, [=, this] { Hit(index, isLast); }});
       x += apart, ++index;
     }
     place = {place.x + nextLine, place.y - lineHeight / 2};
@@ -92,10 +96,13 @@ void BrushWords::StrikeLetter(int index, char32_t letter, Font::Pen pen, Color b
   Owner()->Child(index)->SetActive(true);
 }
 
-void BrushWords::OnDisabled() {
+// What is heard of one fades while the next is struck.
+void BrushWords::Hit(int index, bool isLast) {
+  PubMethod::PlaySound(isLast ? Text("Sound_Skill_Name") : Str("Sound_Skill_Letter", index % 3));
+  strikes();
+}
+
+void BrushWords::OnEnabled() {
   CancelCalls();
-  for (auto letter : Owner()->Children()) {
-    letter->SetActive(false);
-    letter->First<TextureWidget>()->SetMainTexture(nullptr);
-  }
+  for (auto letter : Owner()->Children()) letter->SetActive(false);
 }

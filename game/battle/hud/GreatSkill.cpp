@@ -9,6 +9,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/UIRoot.h"
 #include "game/battle/hud/BrushWords.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -49,7 +50,11 @@ float CoverOf(Picture& picture, const Rect& area) {
 }  // namespace
 
 GreatSkill::GreatSkill(Ref<Camera> field)
-    : m_root(PubMethod::OnScreen("FieldSys/GreatSkill")), m_field(field), m_clock(m_root->Get<Panel>()) {}
+    : m_root(PubMethod::OnScreen("FieldSys/GreatSkill")), m_field(field), m_clock(m_root->Get<Panel>()) {
+  auto shaken = m_root->FindComponent<ClipPlayer>("Shaken");
+  m_root->FindComponent<BrushWords>("Words")->strikes.Add(
+      Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
+}
 
 void GreatSkill::Destroy() {
   End();
@@ -72,6 +77,7 @@ void GreatSkill::Show(const Text& model, EForceType realm, const Text& name, boo
   m_root->Find("Name")->SetLocalScale(side);
   m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
   caster->SetActive(true);
+  PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
   m_clock->After(caster->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::End});
 }
@@ -85,7 +91,7 @@ void GreatSkill::Paint(const Ref<Picture>& hero, const Inks& inks) {
   };
   paint({"Veil", "Ink", "InkEnd"}, inks.ink);
   paint({"Colour", "ColourEnd"}, inks.colour);
-  paint({"Light", "LightEnd"}, inks.light);
+  paint({"Light", "LightEnd", "Flash"}, inks.light);
   m_root->FindComponent<TextureWidget>("Hero")->SetMainTexture(hero);
   m_clock->After(darkness, {this, [this] { m_field->Hold(true); }});
   m_clock->After(leaves, {this, [this] { m_field->Hold(false); }});

@@ -90,7 +90,7 @@ void LobbyCameraMgr::ShowTalkAt(Vec3 position) {
   if (!m_cameraGO) return;
   Zoom(0);
   m_cameraGO->SetEuler(m_initiateRotation + Vec3{m_downInTalks, 0, 0});
-  m_cameraGO->SetPosition(m_initiatePosition + position);
+  m_cameraGO->SetPosition(m_initiatePosition + position + Vec3{m_asideInTalks, 0, 0});
 }
 
 void LobbyCameraMgr::SetPVPFollowPos(Vec3 position) {

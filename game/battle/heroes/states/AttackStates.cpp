@@ -45,13 +45,8 @@ void ShowUpperPanels(const BattleHeroStateMgr& hero, bool show) {
 void Darken(const BattleHeroStateMgr& hero, bool isDark) {
   if (auto scene = hero.GetSceneMgr()) scene->Darken(isDark);
 }
-// isShown(id)
-template <class Test>
-void ShowHeroes(Test isShown) {
-  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
-    hero->StateAppear(isShown(id));
-    hero->GetHeroEntity()->Appear(isShown(id));
-  }
+void ShowHeroes(const std::function<bool(int id)>& isShown) {
+  BattleCharactorMgr::GetInstance()->ShowOnly(isShown);
 }
 void ShowField(const BattleHeroStateMgr& hero) {
   ShowUI(hero, true);
