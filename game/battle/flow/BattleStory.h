@@ -12,6 +12,7 @@ class BattleUIMgr;
 class DialogMgr;
 class DialogUIMgr;
 class FieldOperaMgr;
+class LastFall;
 class VNCameraMgr;
 struct DialogContent;
 struct FieldSysPara;
@@ -23,6 +24,7 @@ class BattleStory : public ServerListener {
   BattleStory(Ref<FieldSysPara> battle, Ref<BattleUIMgr> hud, Ref<VNCameraMgr> camera,
               Ref<IDialogCallBack> owner, Callback<> goOn);
   void SetScene(Ref<BattleSceneMgr> scene) { m_battleSecenMgr = scene; }
+  void WaitFor(Ref<LastFall> fall) { m_lastFall = fall; }
   void Update(double time);
   void Destroy() override;
 
@@ -59,6 +61,8 @@ class BattleStory : public ServerListener {
   const Ref<DialogMgr> m_dialogMgr;
   const Ref<DialogUIMgr> m_dialogPanel;
   Ref<BattleSceneMgr> m_battleSecenMgr;
+
+  Ref<LastFall> m_lastFall;  // after which it goes on
 
   double m_time = 0;
   int m_dialogID = 0;  // the step that is to be answered

@@ -8,6 +8,7 @@
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
 #include "game/battle/flow/FieldSys.h"
+#include "game/battle/flow/LastFall.h"
 #include "game/battle/flow/PlayersTurn.h"
 #include "game/battle/flow/TurnOrder.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -81,6 +82,7 @@ void FieldSys::AddClientUnitCmd(int heroID, Ref<SCardData> cardData, std::uint8_
   if (m_inAddSpeedSkip && !m_isLeft) return;  // of a battle that was left, the last ones are seen at its end
   m_turn->AddHero(heroID);
   bool isMine = teamID == VornCore::GetInstance()->GetDataMgr()->m_localTeamID;
+  m_enemiesToCome -= !isMine;
   m_battleCharactorMgr->CreateHero(heroID, cardData, isMine ? TEAM_IDX::MY_TEAM : TEAM_IDX::OPPONENT_TEAM,
                                    seatID, force, SceneType(), add_type != 0,
                                    static_cast<ECardArrtibuteType>(attribute));
@@ -170,6 +172,10 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
     if (attacker && skillData->isBeatBack_ == 1 && m_battleUIMgr)
       m_battleUIMgr->SetBeatBackSkill(attackHeroID);
     ShowDamages(attackHeroID, skillData, targets);
+    if (attacker && !m_lastFall && m_enemiesToCome <= 0) {
+      m_lastFall = LastFall::By(attacker->GetHeroEntity(), skillData, targets, m_cameraMgr, m_stateTime);
+      m_story->WaitFor(m_lastFall);
+    }
   }
   if (m_battleUIMgr) m_battleUIMgr->ShowAttack(attackHeroID, skillData);
 }
@@ -189,10 +195,13 @@ void FieldSys::ShowDamages(int attackHeroID, Skill skillData, const DamagesByHer
 }
 
 void FieldSys::ShowAttackerEndCmd(int heroID, Skill skillData) {
+  if (m_lastFall && m_lastFall->Delays({this, [=, this] { ShowAttackerEndCmd(heroID, skillData); }})) return;
   m_battleCharactorMgr->ShowAttackerEndCmd(heroID, skillData);
 }
 
 void FieldSys::ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int corp1_kill, Skill skillData) {
+  auto again = [=, this] { ShowAttackEndCmd(srcID, targetID, corp0_kill, corp1_kill, skillData); };
+  if (m_lastFall && m_lastFall->Delays({this, again})) return;
   if (m_battleUIMgr)
     m_battleUIMgr->ShowKillCountBox(game_client_->local_corp_id_ == 1 ? corp1_kill : corp0_kill);
   m_battleCharactorMgr->ShowAttackEndCmd(srcID, targetID, skillData);

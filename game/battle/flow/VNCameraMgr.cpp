@@ -90,6 +90,15 @@ void VNCameraMgr::ResetCameraPara() {
   m_animationEffectCount = 0;
 }
 
+void VNCameraMgr::LookFrom(Vec3 place, Quat rotation, float fieldOfView) {
+  if (!m_camera) return;
+  m_animation->Stop();
+  m_parentAnimation->Stop();
+  m_cameraGO->SetPosition(place);
+  m_cameraGO->SetRotation(rotation);
+  m_camera->fieldOfView = fieldOfView;
+}
+
 void VNCameraMgr::PutUnder(const Ref<GameObject>& parent) {
   m_cameraGO->SetParent(parent, false);
   m_cameraGO->ResetPlacement();

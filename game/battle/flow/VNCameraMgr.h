@@ -21,7 +21,9 @@ class VNCameraMgr : public Shared {
   void SetCameraBgColor(Color color);
   void HandleCameraCmd(std::uint8_t cameraID);  // the view point
   int GetViewPoint() const { return m_viewPoint; }
-  void ResetCameraPara();                              // back to it; no effect runs any more
+  void ResetCameraPara();  // back to it; no effect runs any more
+  // From there in this frame, whatever moves it otherwise.
+  void LookFrom(Vec3 place, Quat rotation, float fieldOfView);
   bool IsParent(const Ref<GameObject>& heroGO) const;  // the camera hangs on it
 
   // --- Effects, each with its end.
