@@ -39,6 +39,7 @@ void FieldSys::RegisterHandler() {
   On(ServerEvents::ShowAttackCmd, &FieldSys::ShowAttackCmd);
   On(ServerEvents::ShowAttackerEndCmd, &FieldSys::ShowAttackerEndCmd);
   On(ServerEvents::ShowAttackEndCmd, &FieldSys::ShowAttackEndCmd);
+  On(ServerEvents::ShowStateDamageCmd, &FieldSys::ShowStateDamageCmd);
   On(ServerEvents::HandleFightPointCmd, &FieldSys::HandleFightPointCmd);
   On(ServerEvents::HandleCoolDownCmd, &FieldSys::HandleCoolDownCmd);
   On(ServerEvents::HandleRoundBeginCmd, &FieldSys::HandleRoundBeginCmd);
@@ -68,7 +69,6 @@ void FieldSys::RegisterHandler() {
 void FieldSys::RegisterHud() {
   On(m_battleUIMgr, ServerEvents::ShowSkipAttackCmd, &BattleUIMgr::ShowAttack);
   On(m_battleUIMgr, ServerEvents::handleRefreshHp, &BattleUIMgr::RefreshHp);
-  On(m_battleUIMgr, ServerEvents::ShowStateDamageCmd, &BattleUIMgr::ShowStateDamageCmd);
   On(m_battleUIMgr, ServerEvents::ShowExtraDamageCmd, &BattleUIMgr::ShowExtraDamageCmd);
   On(m_battleUIMgr, ServerEvents::HandleUnitAttackEndCmd, &BattleUIMgr::HandleUnitAttackEndCmd);
   On(m_battleUIMgr, ServerEvents::setUnitPropCmd, &BattleUIMgr::setUnitPropCmd);
@@ -212,6 +212,14 @@ void FieldSys::ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int cor
   m_dyingHeroID.Clear();
   SetCurAttackingHero(nullptr);
   m_turn->ForgetSkill();
+}
+
+// What burns him, or bleeds.
+void FieldSys::ShowStateDamageCmd(int unitID, int damage, Text words) {
+  if (m_battleUIMgr) m_battleUIMgr->ShowStateDamageCmd(unitID, damage, words);
+  auto hero = m_battleCharactorMgr->GetHero(unitID);
+  bool stands = hero && hero->GetCurStateType() == EBattleHeroStateType::IDLE && !hero->GetIsDead();
+  if (stands && damage > 0) hero->GetHeroEntity()->SetHeroSkillNow("Generic_Wince", m_stateTime);
 }
 
 void FieldSys::SetCurAttackingHero(Ref<BattleHeroEntity> hero) {
