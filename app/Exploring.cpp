@@ -196,6 +196,8 @@ const JudgeOf<Logins> logins;
           {"FashionUpgradePanel/Btn_DoUpgrade", "does nothing", "a result is shown for a second"},
           {"PlanColorPanel/Btn_RevertColor", "does nothing", "the colours are as they were"},
           {"FuwenBagInfo/Button_Return", "does nothing", "all runes are shown already"},
+          {"/Button_UpDown", "does nothing", "all are placed already"},
+          {"/Button_TakeOff", "does nothing", "nobody is placed"},
           {"Button_OfficialRankUp", "red dot", "it asks, and no is an answer"},
           {"Buttons_Right/Button_StarReward", "red dot", "what waits there has buttons of its own"},
           {"Buttons_Right/Button_Respawn", "red dot", "the fallen may stay where they are"},

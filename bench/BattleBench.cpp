@@ -87,4 +87,24 @@ void BattleFrame(benchmark::State& state) {
 }
 BENCHMARK(BattleFrame)->Apply([](auto* frame) { EachWindow(frame); });
 
+// The same while somebody casts a great skill, and fills the screen.
+void GreatSkillFrame(benchmark::State& state) {
+  BeginBattle();
+  auto isCast = [] { return static_cast<bool>(World::FindActive("Caster")); };
+  ShowFrames(state, [&] {
+    if (isCast()) return;
+    state.PauseTiming();
+    VornCore::HandleGMCmd("rage 10");
+    Frames(30 * 600, [&] { return isCast() || IsOver(); });
+    if (IsOver()) {
+      LeaveBattle();
+      BeginBattle();
+    }
+    state.ResumeTiming();
+  });
+  while (!IsOver()) World::Frame();
+  LeaveBattle();
+}
+BENCHMARK(GreatSkillFrame)->Apply([](auto* frame) { EachWindow(frame); });
+
 }  // namespace

@@ -3,6 +3,7 @@
 #include "abi/BattleEnums.h"
 #include "clientdll/Commands.h"
 #include "clientdll/Exports.h"
+#include "clientdll/pve/campaign/Campaign.h"
 #include "clientdll/raise/Cards.h"
 #include "engine/base/RecordTables.h"
 #include "engine/base/SortBy.h"
@@ -85,12 +86,26 @@ void LineUpAs(Game& game, int model, int lineUp) {
   for (const Ref<Post>& post : posts) OwnPosts(game, lineUp).Add(CopyRecord(post));
 }
 
+// The campaign opens them with these of its stages (FormationSlotOpen.csv).
+static std::vector<int> ClosedSlots(Game& game) {
+  constexpr std::pair<int, int> opened[] = {{13, 1}, {3, 6}};
+  std::vector<int> closed;
+  for (auto [slot, stage] : opened)
+    if (CampaignStagesWon(game) < stage) closed.push_back(slot);
+  return closed;
+}
+
 // Mages and healers first, since there isn't room behind for all who strike from afar.
 void LineUpAll(Game& game) {
-  const std::vector<int> closed = {3, 13};  // which the campaign opens (FormationSlotOpen.csv)
   auto all = game.Of<Army>()->heroes.Copy();
   SortBy(all, [](auto& hero) { return heroes.Get(hero->sid)->attack_type_ < ECardAttackType_AP; });
-  PutAll(game, EArmyForm_Normal, all, closed);
+  PutAll(game, EArmyForm_Normal, all, ClosedSlots(game));
+}
+
+void JoinLineUp(Game& game, int hero) {
+  std::vector<int> taken = ClosedSlots(game);
+  for (const Ref<Post>& post : PostsOf(game, EArmyForm_Normal)) taken.push_back(post->slot);
+  PutAll(game, EArmyForm_Normal, {HeroOf(game, hero)}, taken);
 }
 
 void LineUpBest(Game& game, int lineUp) {

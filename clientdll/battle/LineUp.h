@@ -14,4 +14,5 @@ List<Ref<Post>> PostsOf(Game& game, int lineUp);  // a mode begins with the team
 void LineUpAs(Game& game, int model, int lineUp);
 void LineUpAll(Game& game);                                       // a newcomer for the campaign
 void LineUpBest(Game& game, int lineUp);                          // the strongest
+void JoinLineUp(Game& game, int hero);                            // for the campaign, if there is room
 int SlotFor(const HeroRow& hero, const std::vector<int>& taken);  // where it fights best; 0 for no room

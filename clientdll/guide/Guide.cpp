@@ -9,6 +9,7 @@
 #include "clientdll/Rows.h"
 #include "clientdll/Tables.h"
 #include "clientdll/heroes/details/Heroes.h"
+#include "clientdll/items/draws/Lottery.h"
 #include "clientdll/pve/campaign/Campaign.h"
 
 #include "engine/base/RecordTables.h"
@@ -75,10 +76,13 @@ std::vector<Ref<StoryStep>> StoryOf(Game& game, int stage) {
 
 int getPlayerGuideIndex(int local_client_id) {
   return Ask(local_client_id, [](Game& game) {
-    constexpr int over = -1, firstBattle = 1006;
+    constexpr int over = -1, firstBattle = 1006, tavern = 1009, firstDraw = 1014;
     auto notes = game.Of<GuideNotes>();
     if (notes->isOff) return over;
-    return !notes->index && StagesWon(game) ? firstBattle : notes->index;  // it isn't fought twice
+    // What was cut off isn't done twice: nobody fights again, or pays for another draw.
+    if (!notes->index && StagesWon(game)) return firstBattle;
+    if (notes->index == tavern && HasDrawn(game)) return firstDraw;
+    return notes->index;
   });
 }
 int getTipsFlagNotHappened(int local_client_id, const char* tip_str) {

@@ -29,6 +29,13 @@ const Motif motifs[] = {
     {"Tab", {{Instrument::Lute, {9}, 0.02f, 0.65f}}},
     {"Btn", {{Instrument::Lute, {6}, 0.02f, 0.65f}}},
     {"Drum", {{Instrument::GreatDrum, {-7, -7, -7}, 0.22f}}},
+    // A great skill: its caster storms in, and its name is struck letter by letter.
+    {"Skill_Begins",
+     {{Instrument::Kettledrum, {-6, -6, -6, -6, -6}, 0.04f, 0.7f, 0.25f},
+      {Instrument::Cymbal, {0}, 0, 0.5f, 0.5f, 0.19f}},
+     0.9f},
+    {"Skill_Letter", {{Instrument::GreatDrum, {-7}, 0, 0.65f}, {Instrument::WoodBlock, {0}, 0, 0.35f}}, 0.5f},
+    {"Skill_Name", {{Instrument::GreatDrum, {-9}, 0, 0.8f}, {Instrument::Gong, {-6}, 0, 0.55f}}, 1.2f},
     // A draw: the scroll comes, opens, and may turn purple or gold first; a great hero's card trembles and
     // turns.
     {"Draw_Opens", {{Instrument::Zither, {1, 2, 3, 4, 5, 6, 7, 8, 9, 11}, 0.045f, 0.8f, 0.5f}}, 0.5f},

@@ -1,13 +1,11 @@
 // Afterthought: whoever presses twice quickly doesn't mean what the first click has brought there, be it
 // another widget or what a row of a list has come to stand for. Widgets don't hear of such a press as a
-// click; whoever listens to the pointer himself, as scenes do, asks in its frame. A button that has become
-// another one, which undoes what it did, asks whether the click it hears is the second of two.
+// click; whoever listens to the pointer himself, as scenes do, asks in its frame.
 #pragma once
 
 #include "engine/scene/GameObject.h"
 
 bool IsAfterthought();
-bool IsSecondClick();
 bool GoesOnTouching();                              // the last press was where the one before was, soon after it
 void RememberClick(const Ref<GameObject>& object);  // by code, in place of the player
 

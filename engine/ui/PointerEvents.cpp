@@ -319,10 +319,6 @@ bool GoesOnTouching() {
   return Events().goesOn;
 }
 
-bool IsSecondClick() {
-  return Events().isSecondClick;
-}
-
 Vec3 UICamera::LastTouchWorldPoint() {
   return Events().worldPoint;
 }

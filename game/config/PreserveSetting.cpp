@@ -139,8 +139,7 @@ void PreserveSetting::ReadRecord() {
         &BAttainMaxLvExp, &BNeedMaxLvExp, &BDataSucceedGuide}) {
     flag->Read();
   }
-  BossIntroduceRecord.Read();
-  LordName.Read();
+  for (auto* text : {&BossIntroduceRecord, &DrawnUntold, &LordName}) text->Read();
 }
 
 void PreserveSetting::SetUserName(Text userName) {
@@ -155,6 +154,7 @@ void PreserveSetting::SetToDefault() {
   SkipHeroOp4Scene = false;
   SkipHeroOp4Other = true;
   AutoFight = false;
+  DrawnUntold = "";
   for (auto* flag : {&WorldChatOpen, &ArmyGroupChatOpen, &FriendChatOpen, &QueueChatOpen}) *flag = true;
 }
 

@@ -69,7 +69,8 @@ class PreserveSetting : public Shared, public LastingSingle<PreserveSetting> {
   Stored<bool> BNeedMaxLvExp{*this, "NeedMaxLvExp", true};
   Stored<int> IMaxLvExp_LV{*this, "MaxLvExp_LV", 0};
   Stored<bool> BDataSucceedGuide{*this, "ArtifactOnceShow", false};
-  Stored<Text> LordName{*this, "LordName", ""};  // for whoever isn't logged in yet
+  Stored<Text> DrawnUntold{*this, "DrawnUntold", ""};  // see game/items/draws/Untold.h
+  Stored<Text> LordName{*this, "LordName", ""};        // for whoever isn't logged in yet
   Stored<int> LordLevel{*this, "LordLevel", 0};
 
   // --- Of the device.

@@ -75,7 +75,6 @@ bool LoginSys::IsHasHandlerImpl(Ref<GameEvent> evt) {
 void LoginSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
   SubSysBase::EnterSys(time, changeSysPara);
   Ref<PreserveSetting> settings = PreserveSetting::GetInstance();
-  settings->InitAudioRecord();
   VornCore::GetInstance()->GetAudioMgr()->EnableByPreserveSetting();
   PubMethod::PlaySound(AudioType::LoginBG);  // the lobby's would go on otherwise
   bool first = changeSysPara->m_lastSys == ESubSys::PreLoginSys;

@@ -3,7 +3,10 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Panel.h"
+#include "game/core/VornCore.h"
+#include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
 StartAnimationMgr::StartAnimationMgr(Ref<GameObject> parent, Callback<> finishCall)
@@ -16,6 +19,8 @@ Task StartAnimationMgr::DoAnimation() {
   co_await Seconds(0.01);
   Ref<GameObject> screen = PubMethod::GetInstanceGObyPath("StartPrefab/StartPrefab", m_parent);
   Ref<ClipPlayer> player = screen ? screen->Get<ClipPlayer>() : nullptr;
+  VornCore::GetInstance()->GetAudioMgr()->EnableByPreserveSetting();
+  PubMethod::PlaySound(AudioType::LoginBG);
   if (player && player->GetClip()) {
     VNCommonFunc::AddBtnMsg(screen, "Sprite_Ground", {this, [this] { m_isSkipped = true; }},
                             VNCommonFunc::Trigger::OnClick, AudioType::MaxCount);

@@ -106,7 +106,7 @@ class BattleHud : public OnScreen {
 TEST_F(BattleHud, WarnsAndAnswersOnce) {
   auto warnings = FieldWarnningDialogMgr::GetInstance();
   int first = 0, second = 0, unknown = 0;
-  warnings->Show("BossComing", {owner.Get(), [&] { ++first; }});
+  warnings->Show("Confusion", {owner.Get(), [&] { ++first; }});
   Wait(1);
   Picture("warning");
   EXPECT_TRUE(Shown("Label_Target"));

@@ -41,6 +41,7 @@
 #include "game/native/config/HeroData.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/GameClientUnit.h"
+#include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "tests/GameCore.h"
@@ -353,7 +354,7 @@ TEST_F(BattleTest, AStoryBeginsAnewAfterARetreat) {
     EXPECT_EQ(core->round_count_, 0);
     ReadUpTo(1);
     Do("autoFight 1");
-    Until("FieldWarnningDialog", 200);
+    Until("BossEntrance", 200);
     Do("closeField");
     When([&] { return core->CurSubSys() != ESubSys::FIELD; });
   }
@@ -416,8 +417,8 @@ TEST_F(BattleTest, ABossHasAFrameOfItsOwn) {
   Fight(1, 6);
   Until("Panel_SkillBtns");
   Do("autoFight 1");
-  Until("FieldWarnningDialog", 120);
-  Gone("FieldWarnningDialog");
+  Until("BossEntrance", 120);
+  Gone("BossEntrance");
   Picture("boss_battle");
   Expect("NameLabel", "張角");
   Tap("BossSkill");
@@ -583,6 +584,9 @@ TEST_F(BattleTest, ArenaBattlesCanBeSkipped) {
   EXPECT_LT(Clock::UnscaledTime() - begin, 5);
   EXPECT_EQ(Clock::TimeScale(), 1);
   Picture("skipped");
+  Wait(8);  // the fanfare is over
+  auto sounds = core->GetAudioMgr();
+  EXPECT_GE(sounds->GetAudioCurVloume(sounds->CurMusic()), sounds->GetAudioVloume(sounds->CurMusic()));
   Tap("Btn_Continue");
   When([&] { return core->CurSubSys() != ESubSys::FIELD; });
 }

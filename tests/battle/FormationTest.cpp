@@ -210,19 +210,16 @@ TEST_F(Formation, WhoIsDraggedSidewaysFollowsAtOnceAndHisListStays) {
   move(InputEvent::Kind::PointerUp, {});
 }
 
-// The same button takes everybody off by then.
-TEST_F(Formation, ADoubleClickPlacesEverybodyOnce) {
+TEST_F(Formation, WhoPlacesAllTwiceTakesNobodyOff) {
   Prepare(1, 1);
   Tap("Button_Fight");
   Until("FormationSys_New");
   Wait(0.5);
-  const char* says = "Button_UpDown/Label";
-  if (Text(says) == "全員外す") Tap("Button_UpDown");
-  Wait(1);
-  EXPECT_EQ(Text(says), "自動配置");
-  DoubleClick("Button_UpDown");
-  Wait(0.2);
-  EXPECT_EQ(Text(says), "全員外す");
+  for (int touch = 0; touch < 2; ++touch) {
+    Tap("Button_UpDown");
+    Wait(1);
+    EXPECT_TRUE(Shown("MineList/Label_Name#4"));
+  }
 }
 
 TEST_F(Formation, SweepsWhatWasWonWithAllStars) {

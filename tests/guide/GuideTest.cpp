@@ -147,7 +147,7 @@ TEST_F(Guide, LessonsThatComeTogetherAreGivenOneAfterTheOther) {
 
 TEST_F(Guide, GoesOnWhereThePlayerLeft) {
   Do("lessons on");
-  Do("updatePlayerGuideIndex 1009");  // the tavern was visited
+  Do("updatePlayerGuideIndex 1014");  // somebody was drawn
   GuideSys::ReLogInit();
   Open(ESubSys::FightFieldMapSys);
   EXPECT_FALSE(Shown("PlotDialog"));
@@ -202,9 +202,10 @@ TEST_F(Guide, WhatWasRefusedIsntPraised) {
 // The farewell praises the hero who was trained.
 TEST_F(Guide, AStepCountsWhenAllOfItWasDone) {
   Do("lessons on");
-  Do("own 1206");
+  Do("stage 1 1");
+  Do("lotteryMoneyCard 1");
   Do("own 30021 9");
-  Do("updatePlayerGuideIndex 1009");
+  Do("updatePlayerGuideIndex 1014");
   GuideSys::ReLogInit();
   GuideSys::CheckGuide(ESubSys::LOBBY, nullptr, false);
   ReadAll();
@@ -213,7 +214,7 @@ TEST_F(Guide, AStepCountsWhenAllOfItWasDone) {
     Tap(button);
   }
   Until("Panel_GuideSystem/Inner");
-  EXPECT_EQ(getPlayerGuideIndex(), 1009);
+  EXPECT_EQ(getPlayerGuideIndex(), 1014);
 }
 
 TEST_F(Guide, AStepThatCannotBeServedEndsTheLesson) {

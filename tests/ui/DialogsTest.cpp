@@ -379,7 +379,8 @@ TEST_F(Dialogs, RewardsShowTenAtATime) {
   EXPECT_EQ(Rows(), 1);
   EXPECT_EQ(Text("RewardsList/Label_ItemCount"), "11");
   EXPECT_EQ(seen, 0);
-  Tap("Button_Confirm");
+  Wait(1);
+  Tap("RewardBoxDialog/Btn_CloseBg");
   EXPECT_FALSE(Shown("RewardBoxDialog"));
   EXPECT_EQ(seen, 1);
 }

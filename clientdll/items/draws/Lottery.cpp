@@ -13,6 +13,7 @@
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/activities/discounts/Discounts.h"
 #include "clientdll/activities/quests/Quests.h"
+#include "clientdll/battle/LineUp.h"
 #include "clientdll/heroes/details/Heroes.h"
 #include "clientdll/items/bag/Goods.h"
 #include "clientdll/raise/Activity.h"
@@ -135,11 +136,12 @@ void DrawCards(Game& game, DrawKind kind, int times) {
   auto drawn = List<Drawn>::New();
   for (int i = 0; i < times; ++i) {
     if (kind == DrawKind::Money) ++game.Of<Draws>()->since_great_hero;
-    // The first of all heals the others.
+    // The first of all heals the others, and does so at once.
     int healer = game.Of<Draws>()->ever++ ? 0 : PickNewHealer(game);
     drawn.Add(healer                    ? GiveHero(game, healer)
               : kind == DrawKind::Coins ? DrawForCoins(game)
                                         : DrawForMoney(game));
+    if (healer) JoinLineUp(game, healer);
   }
   CountDraws(game,
              kind == DrawKind::Coins ? ECheckLotteryLimitType_LotteryCardCoin
@@ -223,6 +225,10 @@ int SecondsUntil(Game& game, double moment) {
 }
 
 }  // namespace
+
+bool HasDrawn(Game& game) {
+  return game.Of<Draws>()->ever;
+}
 
 void CheckDraws(Game& game, int limit, int times) {
   int most = MostDraws(limit);

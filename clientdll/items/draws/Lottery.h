@@ -15,6 +15,8 @@ ENUM(DrawKind, int, Coins = 1, Money = 2, SilverChest = 3, GoldChest = 4, SoulBo
 // A thing from the table "draws", for the player's level.
 Drawn DrawThing(Game& game, DrawKind kind, bool great = false);
 
+bool HasDrawn(Game& game);  // heroes, ever
+
 // A day allows so many draws of each kind (ECheckLotteryLimitType): refuses others, and counts those made.
 void CheckDraws(Game& game, int limit, int times);
 void CountDraws(Game& game, int limit, int times);

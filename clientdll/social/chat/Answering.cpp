@@ -13,6 +13,10 @@ bool IsQuestion(const Text& line) {
   return line.Contains("?") || line.Contains("？");
 }
 
+bool IsAskedIn(const Heard& heard, const Text& line) {
+  return heard.asked > 0.5 || IsQuestion(line);
+}
+
 constexpr About following[] = {About::More, About::Why};  // "他には？", "なんで？"
 
 template <std::size_t count>
@@ -31,7 +35,7 @@ double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
   bool hasTold = HasToldOfHard(game, talk);
   if (hasTold && talk.isSerious) return 0.2;
   if (hasTold || IsAmong(worried, talk.reply.about)) return 0.4;
-  return IsOfStories(line) ? 0.8 : 0.6;
+  return IsOfStories(line) ? 0.8 : 0.55;
 }
 
 // Whoever tells of something hard is cared for, and told whom to call if a life may be in danger.
@@ -49,16 +53,16 @@ Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   return Serious(isSaidAgain || about != talk.reply.about ? about : About::Beside);
 }
 
-// Where something hard is only possible he is asked; so he is in any case when he asks what nobody knows.
-std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard) {
+// Where something hard is only possible he is asked.
+std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr double likely = 0.3, possible = 0.2, possiblyGrave = 0.05;
   double hard = heard.grave.chance + heard.sad.chance;
   if (hard > likely || heard.hint > likely) {
     return Serious(talk.reply.about == About::Perhaps ? About::Asking : About::Perhaps);
   }
   bool isHinted = heard.grave.chance > possiblyGrave || hard > possible;
-  if (!isHinted || heard.light.about == About::Unsure) return std::nullopt;
-  return Serious(About::Asking);
+  if (!isHinted) return std::nullopt;
+  return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
 }
 
 constexpr double surelyNot = 0.03;  // that it is hard
@@ -127,7 +131,8 @@ Reply TellWhy(const Conversation& talk) {
   return {IsByRules(about) ? About::Rule : About::Why};
 }
 
-// The longest word in katakana; kanji don't tell where a word ends.
+// The longest word in katakana, but for ゲーム and what says its sound twice, as バタバタ; kanji don't tell
+// where a word ends.
 Text KatakanaWordIn(const Text& line) {
   constexpr std::size_t enough = 3;
   std::u16string word, longest;
@@ -139,7 +144,8 @@ Text KatakanaWordIn(const Text& line) {
       word.clear();
     }
   }
-  return longest.size() < enough || longest == u"ゲーム" ? Text("") : FromUtf16(longest);
+  bool isSound = longest.substr(0, longest.size() / 2) == longest.substr(longest.size() / 2);
+  return longest.size() < enough || longest == u"ゲーム" || isSound ? Text("") : FromUtf16(longest);
 }
 
 // To what is nothing special. No interview: whoever was just asked something is heard, and told something,
@@ -162,9 +168,8 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   bool isRepeated = IsTold(about) && about == talk.reply.about;
   if (isClear && about == About::Nod && talk.sinceQuestion > 1) return {About::Topic};
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
-  bool isAsked = heard.asked > 0.5 || IsQuestion(line);
   About toQuestion = IsHarmless(heard) ? About::Wonder : About::Unsure;
-  Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(talk, heard, line);
+  Reply reply = IsAskedIn(heard, line) ? Reply{toQuestion} : SmallTalk(talk, heard, line);
   reply.weight = Reply::Slight;
   return reply;
 }
@@ -184,7 +189,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   } else if (HasToldOfHard(game, talk)) {
     reply = ListenTo(talk, heard, line);
   } else {
-    reply = AskAbout(talk, heard);
+    reply = AskAbout(talk, heard, line);
   }
   if (!reply) reply = OrdinaryReplyTo(game, talk, heard, line);
   if (!IsAmong(following, heard.light.about)) talk.line = line;
@@ -192,12 +197,10 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
 }
 
 void Note(Conversation& talk, const Reply& reply, const Text& answer) {
-  constexpr About asking[] = {About::Asking, About::Curious, About::Echo};
   if (reply.about != talk.reply.about) talk.told.clear();
   talk.reply = reply;
   talk.answer = answer;
-  bool hasAsked = IsQuestion(answer) || IsAmong(asking, reply.about);
-  talk.sinceQuestion = hasAsked ? 0 : talk.sinceQuestion + 1;
+  talk.sinceQuestion = IsQuestion(answer) ? 0 : talk.sinceQuestion + 1;
   if (reply.thing.IsEmpty()) return;
   talk.subject = reply.thing;
   talk.told.push_back(reply.thing);

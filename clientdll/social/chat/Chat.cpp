@@ -248,10 +248,10 @@ void HoldSmallTalk(Game& game, int channel, const Reply& reply) {
   constexpr double untilAnswered = 15;
   auto talk = game.Of<Talk>();
   talk->untilLine = std::max(talk->untilLine, untilAnswered);
-  bool isHard = IsHard(reply.about);
+  bool isHard = IsHard(reply.about), isSerious = reply.weight == Reply::Serious;
   std::erase_if(talk->turns, [=](const Talk::Turn& turn) {
     bool isMeant = turn.channel != Private && (isHard || turn.channel == channel);
-    return isMeant && (isHard || !std::ranges::count(toLeader, turn.reply.about));
+    return isMeant && (isSerious || !std::ranges::count(toLeader, turn.reply.about));
   });
 }
 

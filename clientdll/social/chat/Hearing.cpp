@@ -61,9 +61,10 @@ List<Text> PartsBetween(const Text& line, std::initializer_list<const char*> mar
 
 }  // namespace
 
-// Something desperate may stand behind something cheerful; of what else is said the clearest part counts.
+// Something desperate may stand behind something cheerful; of what else is said the last clear part counts,
+// as in "そっか、ありがとう".
 Heard Hear(const Text& line) {
-  constexpr double plainly = 0.9;
+  constexpr double plainly = 0.9, clearly = 0.8;
   auto care = [](const Heard& heard) { return heard.grave.chance + heard.sad.chance; };
   Heard heard = Weigh(line);
   for (const Text& sentence : PartsBetween(line, {"！", "？", "!", "?", "\n"})) {
@@ -72,8 +73,8 @@ Heard Hear(const Text& line) {
   for (const Text& clause : PartsBetween(line, {"！", "？", "!", "?", "\n", "、"})) {
     Heard part = Weigh(clause);
     heard.hint = std::max(heard.hint, part.grave.chance);
-    bool isClearer = part.light.about != About::Answer && part.light.chance > heard.light.chance;
-    if (isClearer) heard.light = part.light;
+    bool isClear = part.light.chance > std::min(clearly, heard.light.chance);
+    if (isClear && part.light.about != About::Answer) heard.light = part.light;
   }
   return heard;
 }

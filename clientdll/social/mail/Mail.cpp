@@ -1,5 +1,6 @@
 #include "clientdll/social/mail/Mail.h"
 
+#include "abi/ActivityEnums.h"
 #include "abi/SocialRecords.h"
 #include "abi/SocialResults.h"
 #include "clientdll/Commands.h"
@@ -68,8 +69,9 @@ During tell(Moment::Arrival, [](Game& game) {
 
 During welcome(Moment::NewPlayer, [](Game& game) {
   SendMail(game, "軍師", "旅立ちの祝い",
-           "乱世へようこそ。ささやかな品を添えました。武将の育成にお使いください。\n"
-           "都で出会う君主たちは、人ではなく、みなこのゲームの住人です。気軽に声をかけてください。",
+           Str("乱世へようこそ。ささやかな品を添えました。武将の育成にお使いください。\n"
+               "都で出会う君主たちは、人ではなく、みなこのゲームの住人です。君主レベル",
+               systems.Get(+ELimitSystemType_Friend)->limit_level_, "から、気軽に声をかけてください。"),
            CopyUntilNull<PlayerReward>(values.Get("Welcome")->rewards));
 });
 

@@ -8,6 +8,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/BossEntrance.h"
 #include "game/battle/flow/FieldOperaMgr.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/FieldSysPara.h"
@@ -60,9 +61,15 @@ BattleStory::BattleStory(Ref<FieldSysPara> battle, Ref<BattleUIMgr> hud, Ref<VNC
       m_goOn(goOn),
       m_dialogMgr(New<DialogMgr>()),
       m_dialogPanel(New<DialogUIMgr>(VornCore::GetInstance()->GetUICameraGO(),
-                                     Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished))) {
+                                     Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished))),
+      m_entrance(New<BossEntrance>(hud, camera)) {
   m_dialogMgr->SetDialogUI(m_dialogPanel, owner);
   On(ServerEvents::HandleDialog, &BattleStory::HandleDialog);
+}
+
+void BattleStory::SetScene(Ref<BattleSceneMgr> scene) {
+  m_battleSecenMgr = scene;
+  m_entrance->SetScene(scene);
 }
 
 void BattleStory::Update(double time) {
@@ -70,11 +77,13 @@ void BattleStory::Update(double time) {
   if (m_operaFinishTime >= 0 && time > m_operaFinishTime) GoOnAfterOpera();
   m_dialogMgr->UpdateDialog(time);
   if (m_cameraMgr->GetCamera()) m_cameraMgr->Frame().SetLifted(m_dialogPanel->GetEnable());
+  m_entrance->Update(time);
 }
 
 void BattleStory::Destroy() {
   ServerListener::Destroy();
   m_operaFinishTime = -1;
+  m_entrance->Leave();
   m_dialogPanel->Uninitiate();
   m_dialogMgr->Uninititate();
   RestraintDialogMgr::GetInstance()->Destroy();
@@ -127,6 +136,7 @@ void BattleStory::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID,
     case EDialogType_FightImage:
       return RestraintDialogMgr::GetInstance()->ShowRestraintDialog(answer);
     case EDialogType_EnvSkill:
+      if (what == BossEntrance::warning) return m_entrance->Announce(answer);
       return FieldWarnningDialogMgr::GetInstance()->Show(what, answer);
     case EDialogType_EnvSkillAni:
       m_battleSecenMgr->AddEnvironment(what);

@@ -9,6 +9,7 @@
 
 class BattleSceneMgr;
 class BattleUIMgr;
+class BossEntrance;
 class DialogMgr;
 class DialogUIMgr;
 class FieldOperaMgr;
@@ -23,10 +24,12 @@ class BattleStory : public ServerListener {
   // does.
   BattleStory(Ref<FieldSysPara> battle, Ref<BattleUIMgr> hud, Ref<VNCameraMgr> camera,
               Ref<IDialogCallBack> owner, Callback<> goOn);
-  void SetScene(Ref<BattleSceneMgr> scene) { m_battleSecenMgr = scene; }
+  void SetScene(Ref<BattleSceneMgr> scene);
   void WaitFor(Ref<LastFall> fall) { m_lastFall = fall; }
   void Update(double time);
   void Destroy() override;
+
+  Ref<BossEntrance> Entrance() const { return m_entrance; }
 
   void PlayOpAndText(Text opera, Text words);
   void SkipOpera();
@@ -60,6 +63,7 @@ class BattleStory : public ServerListener {
   const Callback<> m_goOn;
   const Ref<DialogMgr> m_dialogMgr;
   const Ref<DialogUIMgr> m_dialogPanel;
+  const Ref<BossEntrance> m_entrance;
   Ref<BattleSceneMgr> m_battleSecenMgr;
 
   Ref<LastFall> m_lastFall;  // after which it goes on

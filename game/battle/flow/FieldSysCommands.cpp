@@ -6,6 +6,7 @@
 #include "abi/HeroRecords.h"
 #include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/BossEntrance.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/LastFall.h"
@@ -98,7 +99,10 @@ void FieldSys::AddClientUnitCmd(int heroID, Ref<SCardData> cardData, std::uint8_
   }
   ResetPlayerPos();
   m_battleCharactorMgr->SetSceneMgr(m_battleSecenMgr);
-  if (add_type != 0 && !m_isLeft) RaiseBanners();  // a boss has come
+  if (add_type == 0 || m_isLeft) return;
+  RaiseBanners();
+  auto joined = m_battleCharactorMgr->GetHero(heroID);
+  if (joined && joined->GetHeroEntity()->m_isBoss && m_story) m_story->Entrance()->Join(joined);
 }
 
 void FieldSys::RemoveClientUnitCmd(int heroID, std::uint8_t removeType) {

@@ -11,6 +11,7 @@
 #include "engine/stage/MeshRenderer.h"
 #include "engine/stage/Particles.h"
 #include "engine/stage/SkinnedRenderer.h"
+#include "game/battle/flow/BossEntrance.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/LastFall.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -23,7 +24,6 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/pvp/tournament/ConquerBattleTopSys.h"
-#include "game/scene/sound/AudioEventData.h"
 #include "game/scene/sound/GameAudioMgr.h"
 #include "game/social/chat/ChatDialogMgr.h"
 #include "game/ui/LevelCap.h"
@@ -99,6 +99,7 @@ void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> r
   m_after->Take(fieldScore, rewards, criRate);
   m_battleCharactorMgr->Celebrate(fieldScore != 0);
   EndPause();
+  if (m_story) m_story->Entrance()->Leave();
   if (m_battleUIMgr) {
     m_battleUIMgr->EnableBattlePanel(false);
     m_battleUIMgr->EnableSetting(false);
@@ -152,7 +153,6 @@ void FieldSys::GatherWinners(bool localWin) {
 }
 
 void FieldSys::BattleEnd() {
-  constexpr float quietMusic = 0.1f;
   if (SceneType() == ESceneType_Show && m_fieldSysPara->m_isFilm) return FinishField();
   m_inAddSpeedSkip = false;
   auto core = VornCore::GetInstance();
@@ -166,9 +166,7 @@ void FieldSys::BattleEnd() {
   GatherWinners(m_after->HasWon());
   m_after->Show();
   if (std::exchange(core->needMaxLvExp, false)) TellLevelCap();
-  AudioEventData::Send(
-      AudioEventData::CreateAudioSetVolumeEvent(core->GetAudioMgr()->CurMusic(), quietMusic));
-  PubMethod::PlaySound(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose);
+  core->GetAudioMgr()->PlayFanfare(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose);
   if (!m_after->IsVictory()) m_after->FinishBattleEndShow();
   if (m_battleUIMgr) m_battleUIMgr->ShowAddSpeedSkipPanel(false);
   SetFightSpeed(false, false, true);

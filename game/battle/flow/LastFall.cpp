@@ -58,7 +58,8 @@ void LastFall::Begin() {
   m_usualScale = Clock::TimeScale();
   auto camera = m_camera->GetCamera();
   m_from = camera->Owner()->Position();
-  m_turn = camera->Owner()->Rotation();
+  float away = Distance(m_from, m_fallen->GetPosition());
+  m_at = m_from + camera->Owner()->Forward() * away;
   m_fieldOfView = camera->fieldOfView;
 }
 
@@ -93,8 +94,8 @@ void LastFall::ComeNear() {
   float way = 1 - left * left * left;
   Vec3 there = m_fallen->GetEffectAttachPos(EffectAttachPoint::FX_POINT1), place = FindPlace();
   place = Lerp(place, there, nearer * Clamp01(static_cast<float>(m_passed / (Slow() + Lies()))));
-  m_camera->LookFrom(Lerp(m_from, place, way), Slerp(m_turn, Quat::Looking(there - place), way),
-                     Lerp(m_fieldOfView, fieldOfView, way));
+  m_camera->ResetCameraPara();  // whatever moves it otherwise
+  m_camera->StandAt(Lerp(m_from, place, way), Lerp(m_at, there, way), Lerp(m_fieldOfView, fieldOfView, way));
 }
 
 // --- What waits.

@@ -41,8 +41,7 @@ class LastFall : public Shared {
   double m_passed = -1;  // real seconds since then; -1: before it
   float m_usualScale = 1;
   bool m_isSlow = false;
-  Vec3 m_from;  // the camera's place and turn before it came near
-  Quat m_turn;
+  Vec3 m_from, m_at;  // the camera's place before it came near, and at what it looked
   float m_fieldOfView = 0;
   std::vector<Callback<>> m_waiting;
 };

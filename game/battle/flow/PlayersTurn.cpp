@@ -69,6 +69,18 @@ bool PlayersTurn::Begin(int hero) {
   return true;
 }
 
+// Friends are helped first only when one of them has lost much, or whoever touches an enemy would do so in
+// vain.
+bool PlayersTurn::IsNeeded(const Skill& skill) const {
+  constexpr double much = 0.3;
+  if (skill->target_type_ != ETargetType_Friend) return true;
+  return m_heroes->GetMyTeamHeroIdList().FindIndex([this](int id) {
+    auto properties = m_heroes->GetHero(id)->GetHeroEntity()->GetHeroProperty();
+    return properties->Get(BattleHeroPropertyType::hp_) <
+           (1 - much) * properties->Get(BattleHeroPropertyType::hp_max_);
+  }) >= 0;
+}
+
 // The last one that can be cast is chosen at first, else the usual one.
 bool PlayersTurn::Offer() {
   auto skills = m_skills[m_hero];
@@ -81,7 +93,7 @@ bool PlayersTurn::Offer() {
   for (auto skill : skills) {
     int refusal = canCastSkill(m_hero, skill->skill_id_);
     m_hud->SkillAvailable(skill, refusal);
-    if (!refusal) chosen = skill->skill_id_;
+    if (!refusal && IsNeeded(skill)) chosen = skill->skill_id_;
   }
   Choose(chosen);
   FindTargets(m_skill->skill_id_);

@@ -42,6 +42,7 @@ class PlayersTurn : public Shared {
 
  private:
   bool Offer();
+  bool IsNeeded(const Skill& skill) const;
   void FindTargets(int skill);
 
   Ref<BattleCharactorMgr> m_heroes;

@@ -90,13 +90,11 @@ void VNCameraMgr::ResetCameraPara() {
   m_animationEffectCount = 0;
 }
 
-void VNCameraMgr::LookFrom(Vec3 place, Quat rotation, float fieldOfView) {
+void VNCameraMgr::StandAt(Vec3 eye, Vec3 target, float fov) {
   if (!m_camera) return;
-  m_animation->Stop();
-  m_parentAnimation->Stop();
-  m_cameraGO->SetPosition(place);
-  m_cameraGO->SetRotation(rotation);
-  m_camera->fieldOfView = fieldOfView;
+  m_cameraParent->SetPosition(eye);
+  m_cameraParent->SetRotation(Quat::Looking(target - eye));
+  m_camera->fieldOfView = fov;
 }
 
 void VNCameraMgr::PutUnder(const Ref<GameObject>& parent) {

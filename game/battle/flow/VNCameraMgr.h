@@ -21,9 +21,8 @@ class VNCameraMgr : public Shared {
   void SetCameraBgColor(Color color);
   void HandleCameraCmd(std::uint8_t cameraID);  // the view point
   int GetViewPoint() const { return m_viewPoint; }
-  void ResetCameraPara();  // back to it; no effect runs any more
-  // From there in this frame, whatever moves it otherwise.
-  void LookFrom(Vec3 place, Quat rotation, float fieldOfView);
+  void StandAt(Vec3 eye, Vec3 target, float fov);      // until it is reset
+  void ResetCameraPara();                              // back to it; no effect runs any more
   bool IsParent(const Ref<GameObject>& heroGO) const;  // the camera hangs on it
 
   // --- Effects, each with its end.

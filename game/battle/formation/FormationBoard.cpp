@@ -63,7 +63,6 @@ void FormationBoard::CloseScreen() {
 void FormationBoard::ShowAll() {
   SelectBtn("Button_ALL", true);
   VornCore::GetInstance()->GetDataMgr()->ReadSkipHero(m_enterType);
-  RefreshUpDownState();
   NoteStored();
 }
 
@@ -175,12 +174,6 @@ void FormationBoard::SelectBtn(Text name, bool resetPosition, int moveToSpecialI
   SetHeroPanel(name, resetPosition, moveToSpecialId, reposFinishCall);
 }
 
-void FormationBoard::RefreshUpDownState() {
-  bool up = !m_formationLogic->SelectedEnough();
-  if (m_pvpHeroChooseSysUI) m_pvpHeroChooseSysUI->SetUpDownState(up);
-  if (m_formationSysUI) m_formationSysUI->SetUpDownState(up);
-}
-
 // --- Clicks.
 
 void FormationBoard::Filter(Text name) {
@@ -190,7 +183,6 @@ void FormationBoard::Filter(Text name) {
 void FormationBoard::Click(FormationOpr opr) {
   m_formationLogic->AddOpr(opr);
   SelectBtn(m_curBtnName, false);
-  RefreshUpDownState();
   OnChanged();
 }
 
@@ -215,7 +207,6 @@ void FormationBoard::PlaceAll(bool up) {
     m_formationLogic->unEquipAllSlot(true);
   }
   SelectBtn(m_curBtnName, false);
-  RefreshUpDownState();
   OnChanged();
 }
 
@@ -227,5 +218,4 @@ void FormationBoard::Place(const StoredLineUp::Heroes& heroes) {
     if (hero && FormationLogic::IsCanPick(hero)) m_formationLogic->HeroToSlot(hero->cardId, slot);
   }
   Cancel();
-  RefreshUpDownState();
 }

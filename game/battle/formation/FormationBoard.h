@@ -21,7 +21,6 @@ class FormationBoard : public IFormationBaseInterface {
                     Callback<int> reposFinishCall = nullptr);
   void SelectBtn(Text name, bool resetPosition, int moveToSpecialId = -1,
                  Callback<int> reposFinishCall = nullptr);
-  void RefreshUpDownState();  // the button places all while there is room
 
   void OnlyStores();             // no battle follows
   void IfFull(Callback<> goOn);  // else the player is asked whether he goes on all the same

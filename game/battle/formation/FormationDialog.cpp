@@ -19,7 +19,6 @@ void FormationDialog::RefreshDialog(Posts cardSlotDict, List<int> onBattleCards)
   if (onBattleCards) m_formationLogic->ResetCardsOnBattle(onBattleCards);
   m_formationLogic->SetFormation(cardSlotDict);
   SelectBtn("Button_ALL", true);
-  RefreshUpDownState();
   NoteStored();
   m_hasOtherChanges = hasChanges;
 }

@@ -109,7 +109,6 @@ void FormationSysBase::OnBarbarianTeamClick(int teamId) {
   m_team = teamId - 1;
   ShowTeam();
   SelectBtn(m_curBtnName, true);
-  RefreshUpDownState();
 }
 
 void FormationSysBase::ShowTeam() {

@@ -1,6 +1,5 @@
 #include "game/battle/formation/FormationSysUI.h"
 
-#include "engine/ui/Afterthought.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Toggle.h"
@@ -29,10 +28,8 @@ FormationSysUI::FormationSysUI(Ref<GameObject> screen, Ref<IFormationBaseInterfa
   AddBtnMsg(screen, FormationSysPredefine::m_fightBtn, {this, [this] { m_callBack->StartBattle(); }});
   if (m_skipHeroOpBtn) AddBtnMsg(m_skipHeroOpBtn, {this, [this] { m_callBack->OnSkipOpClick(); }});
   AddBtnMsg(screen, "Sprite_PanelBg", {this, [this] { m_callBack->ClickCancel(); }});
-  AddBtnMsg(screen, "Button_UpDown", {this, [this] {
-                                        if (!IsSecondClick()) m_callBack->OnUpDownClick(m_up);
-                                      }});
-  SetUpDownState(true);
+  AddBtnMsg(screen, "Button_UpDown", {this, [this] { m_callBack->OnUpDownClick(true); }});
+  AddBtnMsg(screen, "Button_TakeOff", {this, [this] { m_callBack->OnUpDownClick(false); }});
 }
 
 void FormationSysUI::BindTeams() {
@@ -79,11 +76,6 @@ void FormationSysUI::SetHeroPanelInfo(List<Ref<FormationHeroInfoData>> dataList,
 }
 void FormationSysUI::SetSelectBtns(Text name) {
   m_heroPanel->SetSelectBtns(name);
-}
-void FormationSysUI::SetUpDownState(bool up) {
-  m_up = up;
-  // "Place all", "Take all off"
-  Widgets::SetText(m_formationSysUI->Find("Button_UpDown"), "Label", Lang(up ? 1285 : 1286));
 }
 void FormationSysUI::SetHeroSkipCheckState(bool isCheck) {
   if (m_skipHeroOpBtn) m_skipHeroOpBtn->Find(FormationSysPredefine::m_check)->SetActive(isCheck);

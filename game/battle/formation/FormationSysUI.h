@@ -20,7 +20,6 @@ class FormationSysUI : public Shared {
   void SetHeroPanelInfo(List<Ref<FormationHeroInfoData>> dataList, bool resetPosition, int index,
                         Callback<int> reposFinishCall);
   void SetSelectBtns(Text name);
-  void SetUpDownState(bool up);  // the button places all, or takes all off
   void SetHeroSkipCheckState(bool isCheck);
   void EnableSkipHeroOpBtn(bool enable);
   void OnlyStores();  // no battle follows
@@ -43,6 +42,5 @@ class FormationSysUI : public Shared {
   Ref<HeroPanel> m_heroPanel;
   Ref<Label> m_expeditionTips;
   Ref<GameObject> m_skipHeroOpBtn, m_BarbarianTeamGo;
-  bool m_up = true;
   Ref<FamilyBigWarTeamUI> m_famBigWarTeamUI;
 };

@@ -33,6 +33,7 @@ class BattleCharactorMgr : public Shared, public Single<BattleCharactorMgr> {
   void ResetSpawnPositions();
   void AllHerosSetAtSpawnPosition();
   void Celebrate(bool localWin);
+  void ShowOnly(const std::function<bool(int id)>& isShown);  // with the states that show on them
   void PlayAttackTargetEffect(Vec3 pos);  // where the player has tapped
 
   // --- Commands of the battle.

@@ -2,6 +2,7 @@
 
 #include "abi/HeroRecords.h"
 #include "game/battle/effects/VNSkillInfoContainer.h"
+#include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/tables/AnimationIDMap.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/battle/tables/VNSkillMap.h"
@@ -53,6 +54,14 @@ List<Ref<EffectInfoBase>> EffectsOf(const Skill& skill, bool hits) {
   if (!shown) return List<Ref<EffectInfoBase>>::New();
   return shown->m_effectList.FindAll(
       [&](auto& info) { return (info->m_effectType == VNSkillEffectType::Hit) == hits; });
+}
+
+bool IsSeenFromBehind(const BattleHeroEntity& attacker, const Skill& skill) {
+  auto turnsCamera = [&](const Ref<EffectInfoBase>& shown) {
+    auto camera = Cast<CameraZeroAnimationEffectInfo>(shown);
+    return camera && (camera->m_enemyActive || (camera->m_bossActive && attacker.m_isBoss));
+  };
+  return attacker.m_teamIdx == TEAM_IDX::MY_TEAM || EffectsOf(skill, false).FindIndex(turnsCamera) >= 0;
 }
 
 double HitTime(const Skill& skill, int stage) {

@@ -85,7 +85,8 @@ void AttackSpeedBox::SetLeftBoxData(const List<Ref<LeftBoxUIData>>& waiting,
   m_curAttackBox->SetData(current);
   for (int i = 0; i < boxCount; ++i) Box(i).SetData(i < waiting.Count() ? waiting[i] : nullptr);
   int count = std::min(waiting.Count(), boxCount);
-  int target = m_minWidth + m_cellWidth * std::min(count, mostCells);  // whole heads: the others are scrolled to
+  int target =
+      m_minWidth + m_cellWidth * std::min(count, mostCells);  // whole heads: the others are scrolled to
   int width = m_openState ? target : m_minWidth;
   if (showOpen && m_openState && m_leftBoxGO->IsActiveInHierarchy()) {
     SetWidth(m_minWidth);

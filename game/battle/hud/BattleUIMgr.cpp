@@ -4,6 +4,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/UICamera.h"
+#include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/BattleBuffPanel.h"
 #include "game/battle/hud/BattleMainPanel.h"
 #include "game/battle/hud/BattleSettingUIMgr.h"
@@ -82,6 +83,11 @@ void BattleUIMgr::ShowAllUI(bool show) {
 void BattleUIMgr::ShowHeroUI(bool show) {
   m_battlePanel->ShowHeroUI(show);
   if (!show) RecyclePopups();
+}
+void BattleUIMgr::ShowFighters(bool show) {
+  SetHeroSliderPoolActive(show);
+  Heros().ShowSpeeches(show);
+  m_battlePanel->Show("Order", show);
 }
 void BattleUIMgr::ShowUpperPanels(bool show) {
   constexpr float fadesFor = 0.15f;
@@ -219,8 +225,7 @@ void BattleUIMgr::HideAttack() {
   Heros().TellAll(&BattleUnitUI::HideAttack);
 }
 void BattleUIMgr::ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skill) {
-  m_greatSkill->Show(hero.m_prefabName, hero.m_country, skill->skillName_,
-                     hero.m_teamIdx == TEAM_IDX::MY_TEAM);
+  m_greatSkill->Show(hero, skill->skillName_, HeroTables::IsSeenFromBehind(hero, skill));
 }
 void BattleUIMgr::EndGreatSkill() {
   m_greatSkill->End();

@@ -32,6 +32,7 @@ class BattleUIMgr : public Shared {
   void SetMainPanelActive(bool show);
   void ShowAllUI(bool show);
   void ShowHeroUI(bool show);
+  void ShowFighters(bool show);     // whatever tells of them, whoever else comes
   void ShowUpperPanels(bool show);  // the bosses and warnings: they fade out, and are back at once
   void ShowSkillIcons(bool show);
   void ShowBuffPanel(bool show);

@@ -11,12 +11,18 @@ class BrushWords : public Component {
   // Its object is at their lower left corner. What lies behind the letters has that colour.
   void Strike(const Text& words, Color behind);
 
-  void OnDisabled() override;
+  Listeners<> strikes;  // each letter, when it hits
+
+  void OnEnabled() override;  // nothing is written there
+
+ protected:
+  void DropReferences() override { strikes.Clear(); }
 
  private:
   FIELDS(BrushWords);
 
   void StrikeLetter(int index, char32_t letter, Font::Pen pen, Color behind);
+  void Hit(int index, bool isLast);
 
   float m_size = 168;  // of a letter
 };

@@ -40,13 +40,11 @@ void FieldWarnningDialogUI::Show(Ref<FieldWarnningData> newData, Callback<> newC
 
 // It plays at real speed, however fast the battle goes.
 bool FieldWarnningDialogUI::ShowDialog() {
-  if (m_data->showType == EFieldWarnningShowType::None) return false;
-  Text path = "FieldWarnningDialog/FieldWarnningDialog";
-  if (m_data->showType == EFieldWarnningShowType::BossComing) {
-    PubMethod::PlaySound(AudioType::FightBG_Boss);
-  } else {
-    path = Str(path, "_", NameOf(m_data->showType));
-  }
+  // A boss needs none: one sees him come (BossEntrance).
+  if (m_data->showType == EFieldWarnningShowType::None ||
+      m_data->showType == EFieldWarnningShowType::BossComing)
+    return false;
+  Text path = Str("FieldWarnningDialog/FieldWarnningDialog_", NameOf(m_data->showType));
   m_banner = m_banners.Find(path);
   if (!m_banner) m_banners.Set(path, m_banner = PubMethod::GetInstanceGObyPath(path, m_root));
   if (!m_banner) return false;

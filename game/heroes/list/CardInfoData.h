@@ -26,6 +26,7 @@ struct UnActivedCardData : Shared {
   Ref<Atlas> m_atlas;
   Text m_influence, m_name, m_attackType, m_attriType;
   int m_currentFrag = 0, m_totalFrag = 0;
+  int m_firstStars = 0;
 };
 
 struct CardInfoData : Shared {

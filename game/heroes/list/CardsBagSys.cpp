@@ -1,6 +1,7 @@
 #include "game/heroes/list/CardsBagSys.h"
 
 #include "abi/ActivityEnums.h"
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
@@ -83,6 +84,7 @@ Ref<UnActivedCardData> OtherCell(const Ref<GameCard>& card, int place) {
   cell->m_name = LanguageMap::Named(hero->cardName_);
   cell->m_currentFrag = HeroRedTips::Fragments(*card);
   cell->m_totalFrag = HeroRedTips::FragmentsNeeded(*card);
+  cell->m_firstStars = hero->init_star_;
   cell->m_influence = PubMethod::GetForceTypeIcon(hero->force_type_);
   cell->m_attackType = PubMethod::GetCardAttackTypeName(hero->attack_type_);
   cell->m_attriType = Str(NameOf(static_cast<ECardArrtibuteType>(hero->attribute_id_)), "_1");
@@ -264,9 +266,19 @@ void CardsBagSys::OnCardShown() {
 
 // --- A lesson that points at a hero.
 
+// Without a name at the companion who joined the line-up last.
+static int HeroOfLesson(const GuideStep& step) {
+  if (step.SpecialId) return isLeaderCard(step.SpecialId) ? getPlayerCardSid() : step.SpecialId;
+  int last = 0;
+  for (auto [slot, card] : getArmyFormation(EArmyForm_Normal)) {
+    int sid = card->card_data_->card_sid_;
+    if (!isLeaderCard(sid)) last = sid;
+  }
+  return last;
+}
+
 void CardsBagSys::OnSpecialGuide(Ref<GuideStep> step) {
-  if (step->SpecialId < 1) return GuideSys::WrongGuide();
-  int sid = isLeaderCard(step->SpecialId) ? getPlayerCardSid() : step->SpecialId;
+  int sid = HeroOfLesson(*step);
   SetCardType(toggles[0].first);
   int place = m_activedCardList.FindIndex(
       [=](const Ref<GameCard>& card) { return card->game_card_->card_sid_ == sid; });

@@ -9,6 +9,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Paintings.h"
 
 using namespace VNCommonFunc;
 
@@ -35,6 +36,7 @@ void UnActivedCardUI::SetUnActivedCardData(Ref<UnActivedCardData> data) {
   sprite("Sprite_Occupation", data->m_attackType);
   sprite("Sprite_attri", data->m_attriType);
   Widgets::SetText(m_unActivedGo, "Label_Name", data->m_name);
+  PubMethod::ShowRarity(m_unActivedGo, data->m_firstStars);
   SetFragments(data->m_currentFrag, data->m_totalFrag);
 }
 

@@ -57,6 +57,7 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   light->Owner()->SetLocalScale(Vec3{1, 1, 1} *
                                 (leastLight + lightOfStar * static_cast<float>(data.FirstStars)));
   m_dialog->FindComponent<Sprite>("Sprite_Rim")->SetColor(color);
+  PubMethod::ShowRarity(m_dialog, data.FirstStars);
   PubMethod::ShowCardBack(m_dialog->Find("Back"), data.FirstStars);
   Widgets::Show(m_dialog, "Carpet", false);
   auto figure = m_dialog->Find("Figure");

@@ -12,10 +12,10 @@
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/items/draws/DrawScroll.h"
 #include "game/items/draws/LotteryCardRewardPanel.h"
+#include "game/items/draws/Untold.h"
 #include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
-#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
@@ -37,6 +37,7 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   PubMethod::PlaySound(AudioType::LotteryCard_Op);
   m_scroll = New<DrawScroll>(m_panel->GetScroll());
   m_scroll->Show(StarsOfBest(), {this, &DrawShow::Deal});
+  Untold::Keep(GetUntold());
 }
 
 void DrawShow::SetOver(bool isOver) {
@@ -103,6 +104,7 @@ void DrawShow::GoOn() {
 
 void DrawShow::Finish() {
   SetOver(true);
+  Untold::Keep(GetUntold());
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
 }
 
@@ -140,6 +142,7 @@ void DrawShow::ShowHero(int index) {
 // New heroes may have brought about ties, also to each other: those are told when nobody lies there any more.
 void DrawShow::OnHeroHidden() {
   m_panel->Turn(std::exchange(m_shown, none));
+  Untold::Keep(GetUntold());
   auto goOn = [this] {
     PubMethod::PlaySound(AudioType::LotteryCard_Fall);
     GuideSys::ExcuteNextGuide();
@@ -169,7 +172,9 @@ void DrawShow::Close(Ref<LotteryCardRewardPanel>& panel) {
   auto untold = GetUntold();
   End();
   if (panel) std::exchange(panel, nullptr)->Destroy();
-  if (untold.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(untold, false);
+  if (!untold.Count()) return;
+  Untold::Keep(untold);
+  Untold::Tell();
 }
 
 void DrawShow::End() {

@@ -1,6 +1,7 @@
 // How one comes to the tavern.
 #include "abi/ActivityEnums.h"
 #include "abi/PlayerRecords.h"
+#include "game/items/draws/Untold.h"
 #include "game/lobby/screen/InLobby.h"
 #include "game/native/Client.h"
 #include "game/ui/pubmethod/Navigation.h"
@@ -17,6 +18,9 @@ bool Waits() {
 }
 
 const SystemEntry entry(ELimitSystemType_Lottery, ESubSys::LotteryCardSys);
-const InLobby button({.button = "Button_Lottery", .system = ELimitSystemType_Lottery, .waits = &Waits});
+const InLobby button({.button = "Button_Lottery",
+                      .system = ELimitSystemType_Lottery,
+                      .waits = &Waits,
+                      .atLogin = &Untold::Tell});
 
 }  // namespace

@@ -10,12 +10,12 @@
 #include "game/core/VornCore.h"
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/heroes/preview/CardShowDialog.h"
+#include "game/items/draws/Untold.h"
 #include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/native/model/CardBag.h"
 #include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
-#include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -74,6 +74,7 @@ void LotteryCardRewardPaneForSoulbox::ShowRewards() {
         hero, {this, [] { DestinyActiveShowMgr::GetInstance()->Show(nullptr, -1, -1); }}, fragments, true);
   }
   GetComponentByName<Grid>(m_tenRewardGO, "Boxes")->Reposition();
+  Untold::Keep(GetUnseen());
 }
 
 void LotteryCardRewardPaneForSoulbox::ShowButtons(bool show) {
@@ -91,12 +92,18 @@ void LotteryCardRewardPaneForSoulbox::OnNext(Ref<GameObject>) {
   }
 }
 
-void LotteryCardRewardPaneForSoulbox::TellUnseen() {
+List<Ref<GameClient::PlayerReward>> LotteryCardRewardPaneForSoulbox::GetUnseen() const {
   auto unseen = List<Ref<GameClient::PlayerReward>>::New();
   for (int i = m_keyIndex + 1; i < m_openings.Count(); ++i) {
     for (auto result : m_openings[i]) unseen.Add(SoulBoxShowItem::RewardOf(result));
   }
-  if (unseen.Count()) RewardBoxDialogUIMgr::GetInstance()->ShowDialog(unseen, false);
+  return unseen;
+}
+void LotteryCardRewardPaneForSoulbox::TellUnseen() {
+  auto unseen = GetUnseen();
+  if (!unseen.Count()) return;
+  Untold::Keep(unseen);
+  Untold::Tell();
 }
 
 void LotteryCardRewardPaneForSoulbox::OnAgain(Ref<GameObject>) {

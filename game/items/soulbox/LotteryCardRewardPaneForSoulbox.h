@@ -25,6 +25,7 @@ class LotteryCardRewardPaneForSoulbox : public Shared {
 
  private:
   void ShowRewards();
+  List<Ref<GameClient::PlayerReward>> GetUnseen() const;
   void ShowButtons(bool show);  // else a line tells how it goes on
   void OnAgain(Ref<GameObject>);
   void OnNext(Ref<GameObject>);

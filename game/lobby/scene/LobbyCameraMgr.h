@@ -38,7 +38,8 @@ class LobbyCameraMgr : public Shared {
   Vec3 m_initiatePosition, m_initiateRotation;
   Vec3 m_lerpPos, m_lerpRot;  // taken off as the zoom closes in
   Vec3 m_rangeFov;
-  float m_downInTalks = 0;  // so many degrees more: what is said there would cover people's feet
+  // So many degrees more, and so far to the left: what is said there, and who says it, would cover people.
+  float m_downInTalks = 0, m_asideInTalks = 1.5f;
   float m_zoomedIn = 0;  // as the player likes it
   bool m_followPlayer = true, m_lockFov = false;
 };

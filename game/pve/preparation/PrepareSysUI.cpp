@@ -2,8 +2,11 @@
 
 #include "abi/ItemEnums.h"
 #include "engine/assets/Assets.h"
+#include "engine/draw/Painter.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Clock.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/guide/Figures.h"
@@ -30,6 +33,26 @@ namespace {
 
 constexpr int enemies = 5, drops = 7, stars = 3;
 constexpr float enemyTipsAside = -180, dropTipsAside = 0;
+
+// They stand still, each in his own way: painted once, they cost nothing.
+Ref<Picture> PaintTroop(const List<Text>& looks, bool hasBoss) {
+  constexpr int width = 1240, height = 960;
+  constexpr Vec3 ofBoss = {1.12f, 1.12f, 1.12f};
+  auto troop = PubMethod::GetInstanceGObyPath("PrewarSys/Troop", nullptr);
+  if (hasBoss) troop->Find("Place0")->SetLocalScale(ofBoss);
+  for (int i = 0; i < looks.Count(); ++i) {
+    auto place = troop->Find(Str("Place", i));
+    if (!place) break;
+    auto figure = PubMethod::GetInstanceGObyPath(PubMethod::GetRealModelRes(looks[i]), place);
+    if (auto stance = figure->First<Animator>()) stance->Advance(0.4f * static_cast<float>(i));
+  }
+  auto camera = troop->First<Camera>();
+  camera->SetTargetTexture(New<Picture>(width, height));
+  auto picture = New<Picture>(width, height);
+  Painter::Paint(*camera->Draw(), *picture);
+  troop->DestroyNow();
+  return picture;
+}
 
 }  // namespace
 
@@ -144,7 +167,11 @@ void PrepareSysUI::PrepareInfo(Ref<PrepareSysUIData> data, bool isDouble) {
   Widgets::SetSprite(m_preWarSysGO, "Sprite_Field", data->FieldPicture);
   ShowStars(m_preWarSysGO, data->StarCount);
   Widgets::SetText(m_preWarSysGO, "Label_LevelName", data->FieldName);
-  Widgets::SetText(m_preWarSysGO, "Label_Description", data->FieldDesc);
+  constexpr int aboveDescription = 92;  // and below it
+  auto description = m_preWarSysGO->FindComponent<Label>("Label_Description");
+  description->SetText(data->FieldDesc);
+  m_preWarSysGO->FindComponent<Sprite>("Sprite_TitleBg")
+      ->SetHeight(aboveDescription + description->GetHeight());
   Show("LastChallengeCost", data->ShowCostPanel);
   Widgets::SetText(m_preWarSysGO, "Label_LastChallengCount", data->ChallengeCount);
   Show("Button_BuyCount", data->ShowBuyBtn);
@@ -189,22 +216,13 @@ void PrepareSysUI::ShowOnField(const List<Ref<FormationInfo>>& others, const Ref
   for (auto enemy : others) looks.Add(enemy->m_model);
   Text all = Join(looks, " ");
   if (std::exchange(m_onField, all) == all) return;
-  auto picture = first ? Assets::ReadPicture(Str("CutIns/", first->m_model)) : nullptr;
-  auto lord = m_preWarSysGO->FindComponent<TextureWidget>("Texture_Lord");
-  lord->SetMainTexture(picture);
-  lord->Owner()->SetActive(picture != nullptr);
-  for (int i = 0; i <= enemies; ++i) {
-    auto place = m_preWarSysGO->Find(Str("Place", i));
-    place->DestroyChildren();
-    if (picture || i >= looks.Count()) continue;
-    auto figure = PubMethod::GetInstanceGObyPath(PubMethod::GetRealModelRes(looks[i]), place);
-    figure->SetLocalEuler({0, 200, 0});
-    figure->SetLayerTree(place->Layer());
-    if (auto stance = figure->First<Animator>()) {  // they stand still, each his own way: that costs nothing
-      stance->Advance(0.4f * static_cast<float>(i));
-      stance->SetEnabled(false);
-    }
-  }
+  auto drawn = first ? Assets::ReadPicture(Str("CutIns/", first->m_model)) : nullptr;
+  Show("Texture_Lord", drawn != nullptr);
+  Show("Texture_Troop", !drawn);
+  auto show = [this](const char* where, const Ref<Picture>& picture) {
+    m_preWarSysGO->FindComponent<TextureWidget>(where)->SetMainTexture(picture);
+  };
+  drawn ? show("Texture_Lord", drawn) : show("Texture_Troop", PaintTroop(looks, first && first->m_boss));
 }
 
 // Enemies and drops lie on plates only as wide as they need, side by side, so that the field is seen.

@@ -65,14 +65,12 @@ PVPHeroChooseSysUI::PVPHeroChooseSysUI(Ref<GameObject> screen, Ref<IFormationBas
   AddBtnMsg(m_root, "NextBtn", {this, [this] { OnNextStep(); }});
   AddBtnMsg(m_root, "ExitBtn", {this, [this] { OnGiveUp(); }});
   AddBtnMsg(m_root, "Sprite_PanelBg", {this, [this] { m_callBack->ClickCancel(); }});
-  AddBtnMsg(m_root, "Button_UpDown", {this, [this] {
-                                        if (!IsSecondClick()) m_callBack->OnUpDownClick(m_up);
-                                      }});
+  AddBtnMsg(m_root, "Button_UpDown", {this, [this] { m_callBack->OnUpDownClick(true); }});
+  AddBtnMsg(m_root, "Button_TakeOff", {this, [this] { m_callBack->OnUpDownClick(false); }});
   ShowEnemyTips(false);
   ShowSelectShelter("");
   ShowCoins(false);
   SetNextBtnState(ENextBtnState::Gray);
-  SetUpDownState(true);
   SetRemainCount("");
   Enable(false);
 }
@@ -123,14 +121,10 @@ void PVPHeroChooseSysUI::ShowSelectShelter(Text why) {
 void PVPHeroChooseSysUI::EnableUpDownBtn(bool enable) {
   constexpr Vec3 aboveTheButton = {0, 30, 0};
   constexpr float small = 0.8f;
-  Widgets::Show(m_root, "Button_UpDown", enable);
+  for (const char* button : {"Button_UpDown", "Button_TakeOff"}) Widgets::Show(m_root, button, enable);
   auto coin = m_root->Find("Sprite_FlipMine");
   coin->SetLocalPosition(enable ? m_mineFlipPos + aboveTheButton : m_mineFlipPos);
   coin->SetLocalScale(enable ? Vec3{small, small, small} : Vec3{1, 1, 1});
-}
-void PVPHeroChooseSysUI::SetUpDownState(bool up) {
-  m_up = up;
-  SetText(m_root->Find("Button_UpDown"), "Label", Lang(up ? 2788 : 2789));
 }
 void PVPHeroChooseSysUI::SetNextBtnState(ENextBtnState state) {
   if (state == ENextBtnState::Active) return;

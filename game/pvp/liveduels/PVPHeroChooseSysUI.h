@@ -51,7 +51,6 @@ class PVPHeroChooseSysUI : public Shared {
   void ShowSelectShelter(Text why);            // lies over the player's heroes; "" takes it away
 
   void EnableUpDownBtn(bool enable);
-  void SetUpDownState(bool up);
   void SetNextBtnState(ENextBtnState state);
   void NameNextStep(Text step);
   void SetRemainCount(Text count);
@@ -74,7 +73,6 @@ class PVPHeroChooseSysUI : public Shared {
   Ref<MineHeroPanel> m_mineHeroPanel;
   List<Ref<HeroTypeBtn>> m_heroTypeBtn;
   Vec3 m_mineFlipPos;
-  bool m_up = true;
   Ref<GameObject> m_flipGo;  // the coin in the air
   Timer m_timers[3];
 };

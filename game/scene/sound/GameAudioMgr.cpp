@@ -145,6 +145,17 @@ void GameAudioMgr::PlayEffect(AudioType type) {
   if (AudioState && object->IsActiveInHierarchy()) source->Play();
 }
 
+void GameAudioMgr::PlayFanfare(AudioType fanfare) {
+  constexpr float quietMusic = 0.1f;
+  PlaySound(fanfare);
+  Ref<GameObject> object = m_audioObjDic.Find(fanfare);
+  if (!object) return;
+  EndMusicFade();
+  SetVloume(m_curMusic, quietMusic);
+  m_timeId = TimerHelper::SetTimer({this, &GameAudioMgr::StartMusicFade},
+                                   object->Get<AudioSource>()->GetClip()->GetLength());
+}
+
 void GameAudioMgr::PlaySound(Text resPath, float volume) {
   if (resPath.IsEmpty()) return;
   Ref<GameObject> object = m_audioObjByNameDic.Find(resPath);
@@ -177,7 +188,7 @@ void GameAudioMgr::PlayMusic(AudioType type) {
 
 void GameAudioMgr::StartMusicFade() {
   EndMusicFade();
-  m_fadeOut = GetAudioCurVloume(m_lastMusic);
+  m_fadeOut = m_musicObj->Get<AudioSource>()->IsPlaying() ? GetAudioCurVloume(m_lastMusic) : 0;
   m_fadeIn = 0;
   m_timeId = TimerHelper::SetRepeatTimer({this, &GameAudioMgr::MusicFadeIn}, fadeSeconds);
 }
@@ -298,6 +309,7 @@ void GameAudioMgr::EnableMusic(bool enable) {
 
 void GameAudioMgr::EnableByPreserveSetting() {
   Ref<PreserveSetting> settings = PreserveSetting::GetInstance();
+  settings->InitAudioRecord();
   EnableAudio(settings->GameAudioOpen);
   EnableMusic(settings->GameMusicOpen);
   AudioListener::SetVolume(settings->GameVolume / 100.f);

@@ -19,6 +19,7 @@ class GameAudioMgr : public Shared, public IEventHandler {
 
   void PlaySound(AudioType audioType);
   void PlaySound(Text resPath, float volume);  // below 0: the usual volume
+  void PlayFanfare(AudioType fanfare);         // over the music, which is softer until it has ended
   void CloseSound(List<AudioType> closeAudoiList);
   void CloseSound(Text resPath);
   void ClearSound();  // lets go of all sounds; one that plays may finish

@@ -65,6 +65,15 @@ bool RoleFunctionManager::HandleMessage(Ref<GameEvent> evt) {
   return true;
 }
 
+bool RoleFunctionManager::IsOpen(PlayerFunctionEnum function) {
+  using enum GameClient::ELimitSystemType;
+  static const Map<PlayerFunctionEnum, GameClient::ELimitSystemType> systems = {
+      {PlayerFunctionEnum::PrivateChat, ELimitSystemType_Friend},
+      {PlayerFunctionEnum::ADDFriend, ELimitSystemType_Friend},
+      {PlayerFunctionEnum::InvitePK, ELimitSystemType_ApplyPvp}};
+  return !systems.Contains(function) || PubMethod::CheckSysOpen(systems[function]);
+}
+
 void RoleFunctionManager::opreateClickEvent(const Ref<RoleFunctionData>& function) {
   Ref<LobbyPlayerInfo> player = function->playerInfo;
   std::int64_t id = player->m_dbPlayerID;

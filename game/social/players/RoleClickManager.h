@@ -38,6 +38,7 @@ class RoleFunctionManager : public Shared, public IEventHandler, public Single<R
 
   bool HandleMessage(Ref<GameEvent> evt) override;
   bool IsHasHandler(Ref<GameEvent>) override { return true; }
+  static bool IsOpen(VNEnum::PlayerFunctionEnum function);  // at the player's level
 
  private:
   void opreateClickEvent(const Ref<RoleFunctionData>& function);

@@ -10,6 +10,7 @@
 #include "game/lobby/scene/LobbyPlayerInfo.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/social/chat/SocialTables.h"
+#include "game/social/players/RoleClickManager.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
@@ -29,7 +30,9 @@ void RoleFunctionItem::Show(Ref<RoleFunctionData> function) {
   m_function = function;
   m_button->SetName(function->title);
   Widgets::SetText(m_button, "Label", function->title);
-  LookUsable(m_button, FamilyRoleHandleMgr::Allows(*function), "Btn_Quiet");
+  bool isUsable =
+      RoleFunctionManager::IsOpen(function->RoleFunctionType) && FamilyRoleHandleMgr::Allows(*function);
+  LookUsable(m_button, isUsable, "Btn_Quiet");
 }
 
 UIRoleClickScript::UIRoleClickScript() : UIBase("MultiplayerSys/RoleClickPanel") {

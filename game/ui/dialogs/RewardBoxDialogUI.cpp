@@ -56,6 +56,7 @@ RewardWindow::RewardWindow(Text prefab) : m_root(PubMethod::OnScreen(prefab)) {
   m_itemPrefab = PubMethod::Template("SharePrefab/RewardItemPrefab");
   m_starBox = New<BattleResultStarBox>(Part("StarsParent"));
   AddBtnMsg(m_root, "Button_Confirm", {this, &RewardWindow::ShowOtherRewards});
+  AddBtnMsg(m_root, "Btn_CloseBg", {this, &RewardWindow::OnTouchBeside});
   AddBtnMsg(Part("BtnList"), "Btn_Confirm", {this, &RewardWindow::OnHide});
   HideOptions();
   m_root->SetActive(false);
@@ -206,7 +207,6 @@ RewardBoxDialogUI::RewardBoxDialogUI() : RewardWindow("PublicDialog/RewardBoxDia
   m_boxGo = Part("Box");
   m_rewardsPanelGo = Part("RewardsPanel");
   m_animation = m_root->Get<ClipPlayer>();
-  AddBtnMsg(m_root, "Btn_CloseBg", {this, &RewardBoxDialogUI::SkipBoxAnimation});
   SetConfirm(false);
   SetTitle(Title::Default);
 }
@@ -292,9 +292,14 @@ void RewardBoxDialogUI::EndCall(bool showAnimation) {
   showAnimation ? PlayThen("FXU_RewardBoxDialog_0", &RewardBoxDialogUI::AfterAnimation) : AfterAnimation();
 }
 
-void RewardBoxDialogUI::SkipBoxAnimation(Ref<GameObject>) {
+// Nobody needs to wait for what comes; once all is there, it closes.
+void RewardBoxDialogUI::OnTouchBeside(Ref<GameObject> shade) {
   if (m_hasBox) return AfterAnimation();
-  for (auto thing : m_scrollGO->Children()) TweenScale::Begin(thing, 0, {1, 1, 1});
+  if (!m_scrollGO->IsActive()) return;
+  auto things = m_scrollGO->Children();
+  auto isComing = [](auto& thing) { return thing->IsActive() && thing->LocalScale().x < 1; };
+  if (things.FindIndex(isComing) < 0) return ShowOtherRewards(shade);
+  for (auto thing : things) TweenScale::Begin(thing, 0, {1, 1, 1});
 }
 
 void RewardBoxDialogUI::AfterAnimation() {
@@ -315,7 +320,7 @@ void RewardBoxDialogUI::AfterCheckHero() {
   PlayThen("FXU_RewardBoxDialog", &RewardBoxDialogUI::ShowRewards);
 }
 
-// Thing after thing springs up; a touch beside them brings all.
+// Thing after thing springs up; a touch beside them brings all at once.
 void RewardBoxDialogUI::ShowRewards() {
   constexpr float apart = 0.06f, seconds = 0.12f;
   m_scrollGO->SetActive(true);

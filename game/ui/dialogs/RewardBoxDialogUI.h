@@ -33,6 +33,8 @@ class RewardWindow : public Shared {
   virtual void ShowRewards() {}  // those that were refreshed
   void Reposition();
   void HideOptions();
+  void ShowOtherRewards(Ref<GameObject>);  // or it closes
+  virtual void OnTouchBeside(Ref<GameObject> shade) { ShowOtherRewards(shade); }
   Ref<GameObject> Part(const char* name) const { return m_root ? m_root->Find(name) : nullptr; }
 
   Ref<GameObject> m_root, m_scrollGO;
@@ -45,7 +47,6 @@ class RewardWindow : public Shared {
   void Clear(Callback<> callBack);
   void AddRow();
   void SetHeight(int entries);
-  void ShowOtherRewards(Ref<GameObject>);
   void OnHide(Ref<GameObject>);
   void ShowTips(Ref<GameObject> row);
   void HideTips(Ref<GameObject>);
@@ -66,6 +67,7 @@ class RewardBoxDialogUI : public RewardWindow {
 
  protected:
   void RefreshRewardData(bool doubleReward) override;
+  void OnTouchBeside(Ref<GameObject> shade) override;
 
  private:
   // What happens one after the other; each step ends when its clip has played.
@@ -73,7 +75,6 @@ class RewardBoxDialogUI : public RewardWindow {
   void AfterAnimation();
   void AfterCheckHero();
   void ShowRewards() override;
-  void SkipBoxAnimation(Ref<GameObject>);
 
   void PlayThen(const char* clip, void (RewardBoxDialogUI::*next)());
   void MarkFinalReward();

@@ -24,7 +24,8 @@ RewardItemsTapDialogUI::RewardItemsTapDialogUI(Ref<GameObject> parent, Callback<
   m_itemNormalUI = New<ItemNormalUI>(box);
   AddBtnMsg(m_reward, {this, &RewardItemsTapDialogUI::OnPress}, Trigger::OnPress);
   AddBtnMsg(m_reward, {this, &RewardItemsTapDialogUI::OnRelease}, Trigger::OnRelease);
-  AddBtnMsg(m_tapDialog, "Sprite_RewardBg", {this, &RewardItemsTapDialogUI::OnClose});
+  for (const char* way : {"Sprite_RewardBg", "Button_Confirm"})
+    AddBtnMsg(m_tapDialog, way, {this, &RewardItemsTapDialogUI::OnClose});
   m_tapDialog->SetActive(false);
 }
 

@@ -482,6 +482,7 @@ Ref<NormalCardHeadData> GetNormalCardHeadData(const Ref<SCardData>& cardData, in
   head->Level = Str(cardLevel);
   if (!cardData) return head;
   head->CardName = cardData->cardName_;
+  head->FirstStars = cardData->init_star_;
   head->atlasName = cardData->atlasName_;
   head->UseAtlas = GetAtlasByAtlasName(cardData->atlasName_, false, isGray);
   head->Icon = cardData->cardIcon_;

@@ -1,10 +1,16 @@
 #include "game/ui/pubmethod/Paintings.h"
 
+#include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Picture.h"
-#include "engine/stage/Renderer.h"
+#include "engine/draw/Theme.h"
+#include "engine/stage/MeshRenderer.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/native/Client.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -65,8 +71,28 @@ void ShowCardBack(const Ref<GameObject>& back, int firstStars) {
   Widgets::Show(back, "Texture_OfThing", firstStars == 0);
 }
 
+void ShowRarity(const Ref<GameObject>& head, int firstStars) {
+  static const Theme::Names looks{{"rarity_3", "=希"}, {"rarity_4", "=珍"}};
+  constexpr int least = 3;
+  auto sign = head->Find("Rarity");
+  if (!sign) return;
+  sign->SetActive(firstStars >= least);
+  sign->Get<Sprite>()->SetSpriteName(Str("rarity_", firstStars));
+  sign->FindComponent<Sprite>("Rim")->SetColor(GetCardColor(firstStars));
+}
+
+// A garment's look begins with that of the hero who wears it.
+Color GetRimColor(const Text& look) {
+  for (auto [sid, hero] : GameClient::game_client_->card_bag_->sid_cards_) {
+    const Text& own = hero->card_data_->cardRes_;
+    if (look == own || look.StartsWith(Str(own, "_"))) return GetCardColor(hero->card_data_->init_star_);
+  }
+  return Color::FromHex("d8a848");
+}
+
 void ShowAsCard(const Ref<GameObject>& figure) {
-  if (figure) Show(figure, GetCardPainting(figure->Name()), "Paintings/Card");
+  if (!figure || !Show(figure, GetCardPainting(figure->Name()), "Paintings/Card")) return;
+  figure->FindComponent<MeshRenderer>("Frame")->color = GetRimColor(figure->Name());
 }
 
 void ShowAsSpeaker(const Ref<GameObject>& figure) {

@@ -21,6 +21,8 @@ Ref<Picture> GetNotice(const Text& name);
 // and on the scroll that holds it. By his first stars; 0 for a thing.
 Color GetCardColor(int firstStars);
 void ShowCardBack(const Ref<GameObject>& back, int firstStars);  // <cardback>
+void ShowRarity(const Ref<GameObject>& head, int firstStars);    // <rarity>, if it has one
+Color GetRimColor(const Text& look);                             // gold for lords
 
 // A figure that a screen shows large is seen as a painting, which moves and turns as he does. Who has none
 // stays as he is.

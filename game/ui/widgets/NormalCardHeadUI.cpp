@@ -11,6 +11,7 @@
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Paintings.h"
 
 using VNCommonFunc::GetComponentByName;
 
@@ -64,6 +65,7 @@ void NormalCardHeadUI::SetData(Ref<NormalCardHeadData> data, bool enableCollider
   m_quality->SetSpriteName(data->QualitySprite);
   if (data->UseAtlas) m_icon->SetAtlas(data->UseAtlas);
   m_icon->SetSpriteName(data->Icon);
+  PubMethod::ShowRarity(m_boxGO, data->FirstStars);
   if (m_starParent) m_starParent->SetActive(true);  // until HideStar
   ShowStars(data->StarCount, data->StarIcon);
 }

@@ -14,7 +14,7 @@ class Toggle;
 struct NormalCardHeadData : Shared {
   int Id = 0;
   Text QualitySprite = "", StarIcon = "", Icon = "", CardName = "", Level = "", atlasName = "";
-  int StarCount = 0;
+  int StarCount = 0, FirstStars = 0;
   Ref<Atlas> UseAtlas;  // none keeps the portrait's own
 };
 

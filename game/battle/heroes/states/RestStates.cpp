@@ -1,6 +1,8 @@
 #include "game/battle/heroes/states/RestStates.h"
 
 #include "abi/BattleEnums.h"
+#include "engine/scene/Clock.h"
+#include "game/battle/flow/BossEntrance.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/tables/FingureMap.h"
@@ -109,6 +111,7 @@ void BattleHeroStateCelebrate::Begin() {
 void BattleHeroStateInField::Begin() {
   m_reported = false;
   if (auto row = HeroTables::ModelOf(m_heroEntity->m_resourceName)) m_inFieldUseTime = row->InFieldUseTime;
+  if (m_heroEntity->m_isBoss) m_inFieldUseTime = BossEntrance::seconds * Clock::TimeScale();
   Play("Generic_InField");
 }
 

@@ -1,0 +1,115 @@
+#include "game/battle/flow/BossEntrance.h"
+
+#include "engine/scene/Clock.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/Panel.h"
+#include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/Framing.h"
+#include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/hud/BattleUIMgr.h"
+#include "game/battle/hud/BrushWords.h"
+#include "game/battle/hud/FieldWarnningDialogMgr.h"
+#include "game/native/GameClientAdapter.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/pubmethod/Templates.h"
+
+BossEntrance::BossEntrance(Ref<BattleUIMgr> hud, Ref<VNCameraMgr> camera) : m_hud(hud), m_camera(camera) {}
+
+void BossEntrance::Announce(Callback<> answer) {
+  for (auto hero : BattleCharactorMgr::GetInstance()->GetHeros().Values()) {
+    auto entity = hero->GetHeroEntity();
+    if (!entity->m_isBoss || hero->GetIsDead() || entity->m_teamIdx == TEAM_IDX::MY_TEAM) continue;
+    Join(hero);
+    entity->SetHeroSkillNow("Generic_InField", m_time);
+  }
+  if (!m_bosses.Count()) return answer();
+  m_answer = answer;
+}
+
+void BossEntrance::Join(const Ref<BattleHero>& boss) {
+  if (!m_bosses.Count()) Begin();
+  m_bosses.Add(boss);
+}
+
+void BossEntrance::Begin() {
+  constexpr double lands = 0.3, stands = 0.95;
+  m_begin = m_time;
+  m_hud->ShowFighters(false);
+  m_ink = PubMethod::GetInstanceGObyPath("BattleParticle/FX_Ink_Boss", nullptr);
+  m_camera->AttackToCamera(m_ink, {}, {});
+  m_screen = PubMethod::OnScreen("FieldSys/BossEntrance");
+  m_screen->Get<Panel>()->After(lands, {this, &BossEntrance::StrikeNames});
+  m_screen->Get<Panel>()->After(stands, {this, &BossEntrance::Threaten});
+  if (m_scene) m_scene->Darken(true);
+  PubMethod::PlaySound(AudioType::FightBG_Boss);
+}
+
+void BossEntrance::StrikeNames() {
+  constexpr Color blood = {0.75f, 0.08f, 0.1f, 1};
+  constexpr float room = 24;
+  Text names = "";
+  for (const auto& boss : m_bosses)
+    names = Str(names, names.IsEmpty() ? "" : "\n", boss->GetHeroEntity()->m_heroName);
+  auto words = m_screen->FindComponent<BrushWords>("Words");
+  auto above = m_screen->Find("Label_Kind");
+  above->SetLocalPosition(words->Owner()->LocalPosition() + Vec3{room, words->Measure(names).y + room, 0});
+  above->SetActive(true);
+  words->Strike(names, blood);
+  m_camera->Frame().Shake(1);
+}
+
+// With a blow into the air.
+void BossEntrance::Threaten() {
+  for (const auto& boss : m_bosses) boss->GetHeroEntity()->SetHeroSkillNow("Skill_Slash", m_time);
+}
+
+void BossEntrance::Update(double time) {
+  m_time = time;
+  if (!m_bosses.Count()) return;
+  if (time > m_begin + seconds * Clock::TimeScale()) return End();
+  BattleCharactorMgr::GetInstance()->ShowOnly([this](int id) {
+    return m_bosses.FindIndex([id](auto& boss) { return boss->GetHeroEntity()->m_heroID == id; }) >= 0;
+  });
+  Look();
+}
+
+// From before them, closer and closer.
+void BossEntrance::Look() const {
+  constexpr float away = 8.5f, closer = 0.2f, eyes = 2.7f, chest = 2.05f, fieldOfView = 42, aside = 0.17f;
+  Vec3 middle, facing;
+  for (const auto& boss : m_bosses) {
+    middle = middle + boss->GetHeroEntity()->m_spawnPosition * (1.f / static_cast<float>(m_bosses.Count()));
+    facing = boss->GetHeroEntity()->m_spawnRotation * Vec3{0, 0, 1};
+  }
+  float apart = Distance(middle, m_bosses[0]->GetHeroEntity()->m_spawnPosition);
+  float distance = away + 2 * apart - closer * static_cast<float>(m_time - m_begin);
+  m_camera->StandAt(middle + facing * distance + Vec3{0, eyes, 0}, middle + Vec3{0, chest, 0}, fieldOfView);
+  m_camera->GetCamera()->shift.x = aside;
+  // Right behind the last of them, and as large as it has to be there.
+  float behind = distance + apart + 2, larger = behind * 0.23f;
+  m_ink->SetLocalPosition({0, 0, behind * 0.24f - 1});
+  m_ink->SetLocalScale({larger, larger, larger});
+}
+
+void BossEntrance::End() {
+  auto answer = m_answer;
+  Leave();
+  m_hud->Update(m_time);  // what lies at the heroes is where the camera sees them again
+  FieldWarnningDialogMgr::GetInstance()->Show(warning, nullptr);  // what one should know of him
+  answer();
+  GameClientAdapter::answerAtOnce();
+}
+
+void BossEntrance::Leave() {
+  m_answer = nullptr;
+  if (!m_bosses.Count()) return;
+  m_bosses.Clear();
+  Destroy(m_screen);
+  Destroy(m_ink);
+  if (m_scene) m_scene->Darken(false);
+  if (auto camera = m_camera->GetCamera()) camera->shift.x = 0;
+  m_camera->ResetCameraPara();
+  BattleCharactorMgr::GetInstance()->ShowOnly([](int) { return true; });
+  m_hud->ShowFighters(true);
+}

@@ -1,0 +1,42 @@
+// BossEntrance: a boss comes as an event. He leaps down before the camera, ink is swept behind him, and his
+// name is struck across the screen; nobody else is seen meanwhile. Those who come together are seen together.
+#pragma once
+
+#include "engine/base/Callback.h"
+#include "engine/base/List.h"
+#include "engine/scene/GameObject.h"
+
+class BattleHero;
+class BattleSceneMgr;
+class BattleUIMgr;
+class VNCameraMgr;
+
+class BossEntrance : public Shared {
+ public:
+  static constexpr const char* warning = "BossComing";  // by which the battle announces him
+  static constexpr double seconds = 2;                  // at any speed of the battle
+
+  BossEntrance(Ref<BattleUIMgr> hud, Ref<VNCameraMgr> camera);
+  void SetScene(Ref<BattleSceneMgr> scene) { m_scene = scene; }
+
+  // The battle waits until one has seen those who stand there already; others are still to come.
+  void Announce(Callback<> answer);
+  void Join(const Ref<BattleHero>& boss);  // he has just come
+  void Update(double time);
+  void Leave();  // the battle is over, whoever comes
+
+ private:
+  void Begin();
+  void Look() const;
+  void StrikeNames();
+  void Threaten();
+  void End();
+
+  const Ref<BattleUIMgr> m_hud;
+  const Ref<VNCameraMgr> m_camera;
+  Ref<BattleSceneMgr> m_scene;
+  List<Ref<BattleHero>> m_bosses = List<Ref<BattleHero>>::New();  // who are seen now
+  Ref<GameObject> m_screen, m_ink;
+  Callback<> m_answer;
+  double m_time = 0, m_begin = 0;
+};
