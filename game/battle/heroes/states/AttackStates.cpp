@@ -92,7 +92,7 @@ void BattleHeroStatePrepare::ShowCaster() {
   Darken(m_stateAgency, true);
   auto hud = m_stateAgency.GetBattleUISys();
   if (hud) hud->ShowGreatSkill(*m_heroEntity, m_para->m_skillData);
-  if (!GreatSkill::IsDrawn(m_heroEntity->m_prefabName)) ShowHeroes([=](int id) { return id == attacker; });
+  if (!GreatSkill::IsDrawn(*m_heroEntity)) ShowHeroes([=](int id) { return id == attacker; });
 }
 
 void BattleHeroStatePrepare::UpdateState(double time) {
@@ -122,11 +122,13 @@ void BattleHeroStateMoveForward::Begin() {
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
   if (show) DarkenField(*show);
   m_startPos = m_heroEntity->GetPosition();
-  if (!show || show->m_farAttack) {
+  bool isNear = show && !show->m_farAttack;
+  m_forwardTimeLength = isNear ? Clamp(show->m_rushTime, 0.001f, 10.f) : 0;
+  ShowSkill();
+  if (!isNear) {
     m_targetPos = m_heroEntity->m_spawnPosition;
     Strike();
   } else {
-    m_forwardTimeLength = Clamp(show->m_rushTime, 0.001f, 10.f);
     if (HeroTables::HasAnimation(show->m_positiveForwardType)) Play(show->m_positiveForwardType);
     m_targetPos = FindTarget();
   }
@@ -143,6 +145,18 @@ void BattleHeroStateMoveForward::DarkenField(const VNPresentInfo& show) {
   ShowUpperPanels(m_stateAgency, true);
   Darken(m_stateAgency, darkens || isDark);
   ShowHeroes([&](int id) { return !darkens || id == attacker || m_para->m_targets.Contains(id); });
+}
+
+// What comes before the strike accompanies the rush.
+void BattleHeroStateMoveForward::ShowSkill() {
+  auto target = HeroOf(m_para->m_stageTargets.First());
+  if (!target) return;
+  auto targets = List<Ref<BattleHeroEntity>>::New();
+  for (auto [id, damages] : m_para->m_targets) {
+    if (auto hero = HeroOf(id)) targets.Add(hero->GetHeroEntity());
+  }
+  VornCore::GetInstance()->GetEffectMgr()->SkillHappend(m_heroEntity, target->GetHeroEntity(), targets,
+                                                        m_para->m_skillData, m_stateTime + m_forwardTimeLength);
 }
 
 Vec3 BattleHeroStateMoveForward::FindTarget() const {
@@ -191,13 +205,6 @@ void BattleHeroStateAttack::Begin() {
   if (!target) return;
   if (HeroTables::HasAnimation(show->m_positiveAttackType)) Play(show->m_positiveAttackType);
   LookAt(target->GetHeroEntity(), *show);
-
-  auto targets = List<Ref<BattleHeroEntity>>::New();
-  for (auto [id, damages] : m_para->m_targets) {
-    if (auto hero = HeroOf(id)) targets.Add(hero->GetHeroEntity());
-  }
-  VornCore::GetInstance()->GetEffectMgr()->SkillHappend(m_heroEntity, target->GetHeroEntity(), targets,
-                                                        m_para->m_skillData, m_stateTime);
 }
 
 void BattleHeroStateAttack::LookAt(const Ref<BattleHeroEntity>& target, const VNPresentInfo& show) {

@@ -62,6 +62,7 @@ class BattleHeroStateMoveForward : public HeroState<BattleHeroStateAttackPara> {
  private:
   void Begin() override;
   void DarkenField(const VNPresentInfo& show);
+  void ShowSkill();
   Vec3 FindTarget() const;
   void Strike();
 
