@@ -59,7 +59,7 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   light->SetColor(color);
   light->Owner()->SetLocalScale(Vec3{1, 1, 1} *
                                 (leastLight + lightOfStar * static_cast<float>(data.FirstStars)));
-  m_dialog->FindComponent<Sprite>("Sprite_Rim")->SetColor(color);
+  m_dialog->FindComponent<TextureWidget>("Texture_FrameSilk")->SetColor(color);
   PubMethod::ShowRarity(m_dialog, data.FirstStars);
   PubMethod::ShowCardBack(m_dialog->Find("Back"), data.FirstStars);
   Widgets::Show(m_dialog, "Carpet", false);
@@ -170,6 +170,21 @@ void HeroDescriptionPanel::Show(bool show) {
   Widgets::SetActive(m_root, show);
 }
 
+// By how much, and for how long, is read first.
+static Text WithNumbersInGold(const Text& text) {
+  constexpr std::string_view numbers = "0123456789%";
+  std::string written;
+  bool isNumber = false;
+  for (char letter : text.View()) {
+    if (isNumber != (numbers.find(letter) != numbers.npos)) {
+      isNumber = !isNumber;
+      written += isNumber ? "[ffd070]" : "[-]";
+    }
+    written += letter;
+  }
+  return Text(written);
+}
+
 // As many whole sentences as there is room for.
 static void ShowSentences(const Ref<Label>& label, Text text) {
   constexpr int lines = 4;
@@ -183,7 +198,7 @@ static void ShowSentences(const Ref<Label>& label, Text text) {
     if (before == std::string_view::npos) break;
     text = text.Sub(0, static_cast<int>(before + end.size()));
   }
-  label->SetText(text);
+  label->SetText(WithNumbersInGold(text));
 }
 
 void HeroDescriptionPanel::ShowRole(int attackType) {
