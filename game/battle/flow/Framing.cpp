@@ -13,16 +13,20 @@ void Framing::Shake(float strength) {
 
 // Of the last shake: from 1 down to 0.
 float Framing::Left() const {
-  constexpr double lasts = 0.36;
+  constexpr double lasts = 0.2;
   return Clamp01(static_cast<float>(1 - (Clock::UnscaledTime() - m_struckAt) / lasts));
 }
 
-// To and fro, less each time.
+// To and fro, less each time, in few steps: with each of them all of the picture is painted anew.
 Vec2 Framing::Shaken() const {
-  constexpr float widest = 17, aside = 0.6f, across = 92, up = 101;
-  auto time = static_cast<float>(Clock::UnscaledTime() - m_struckAt);
-  float way = m_strength * widest * Left() * Left();
-  return {std::round(way * aside * std::sin(across * time)), std::round(way * std::cos(up * time))};
+  constexpr float narrowest = 6, widest = 17, least = 2, perSecond = 30;  // UI units
+  constexpr Vec2 ways[] = {{0.3f, 1},   {-0.6f, -0.9f}, {0.6f, 0.7f},
+                           {-0.3f, -1}, {0.5f, 0.8f},   {-0.4f, -0.8f}};
+  float way = m_strength > 0 ? Lerp(narrowest, widest, m_strength) * Left() * Left() : 0;
+  if (way < least) return {};
+  auto step = static_cast<std::size_t>((Clock::UnscaledTime() - m_struckAt) * perSecond);
+  Vec2 there = ways[step % std::size(ways)] * way;
+  return {std::round(there.x), std::round(there.y)};
 }
 
 void Framing::Update() {
