@@ -40,8 +40,8 @@ double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
   constexpr About worried[] = {About::Perhaps, About::Since};
   bool hasTold = HasToldOfHard(game, talk);
   if (hasTold && talk.isSerious) return 0.2;
-  if (hasTold || IsAmong(worried, talk.reply.about)) return 0.25;
-  return IsOfStories(line) ? 0.6 : 0.3;
+  if (hasTold || IsAmong(worried, talk.reply.about)) return 0.4;
+  return IsOfStories(line) ? 0.65 : 0.45;
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger.
