@@ -18,8 +18,9 @@ namespace Theme {
 // The size that it will have on the screen, when known, tells a window from a small plate.
 Image Find(const Text& name, Vec2 size = {});
 
-// What a feature's names mean, for the whole game: whatever else has a look, or after "=" lettering that
-// comes as a picture; after "==" the name of a screen or panel, in the letters of headings.
+// What a feature's names mean, for the whole game: whatever else has a picture or a look, or after "="
+// lettering that comes as a picture, by a brush where it stands large; after "==" the name of a screen or
+// panel, in the letters of headings.
 //
 //   static const Theme::Names names{{"shopsettingtab1", "tab1_1"}, {"header_up_1", "=符石合成"}};
 struct Names {

@@ -1,9 +1,14 @@
 #include "game/activities/common/RewardChest.h"
 
+#include "engine/draw/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TweenScale.h"
 #include "game/ui/VNCommonFunc.h"
+
+// How tables call one as an icon.
+static const Theme::Names chestNames{
+    {"Treasure", "Chest_Gold"}, {"treasure", "Chest_Gold"}, {"Chest", "Chest_Gold"}};
 
 RewardChest::RewardChest(Ref<GameObject> chest)
     : m_chest(chest), m_shutLook(chest->First<Sprite>()->GetSpriteName()) {}

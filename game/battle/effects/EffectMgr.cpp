@@ -79,7 +79,7 @@ void EffectMgr::SkillTypeSet(Hero source, int skillType, double skillStartTime) 
   };
   show(card->cardRes_);
   show(source->m_isBoss ? "AllBosses" : "AllHeros");
-  if (!GreatSkill::IsDrawn(source->m_prefabName)) show("Undrawn");
+  if (!GreatSkill::IsDrawn(*source)) show("Undrawn");
 }
 
 void EffectMgr::SetEventList(Hero source, Hero target, Heroes targets, Infos eventList,

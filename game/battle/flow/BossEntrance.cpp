@@ -33,13 +33,14 @@ void BossEntrance::Join(const Ref<BattleHero>& boss) {
 }
 
 void BossEntrance::Begin() {
-  constexpr double lands = 0.3;
+  constexpr double lands = 0.3, stands = 0.95;
   m_begin = m_time;
   m_hud->ShowFighters(false);
   m_ink = PubMethod::GetInstanceGObyPath("BattleParticle/FX_Ink_Boss", nullptr);
   m_camera->AttackToCamera(m_ink, {}, {});
   m_screen = PubMethod::OnScreen("FieldSys/BossEntrance");
   m_screen->Get<Panel>()->After(lands, {this, &BossEntrance::StrikeNames});
+  m_screen->Get<Panel>()->After(stands, {this, &BossEntrance::Threaten});
   if (m_scene) m_scene->Darken(true);
   PubMethod::PlaySound(AudioType::FightBG_Boss);
 }
@@ -58,6 +59,11 @@ void BossEntrance::StrikeNames() {
   m_camera->Frame().Shake(1);
 }
 
+// With a blow into the air.
+void BossEntrance::Threaten() {
+  for (const auto& boss : m_bosses) boss->GetHeroEntity()->SetHeroSkillNow("Skill_Slash", m_time);
+}
+
 void BossEntrance::Update(double time) {
   m_time = time;
   if (!m_bosses.Count()) return;
@@ -70,7 +76,7 @@ void BossEntrance::Update(double time) {
 
 // From before them, closer and closer.
 void BossEntrance::Look() const {
-  constexpr float away = 7.6f, closer = 0.35f, eyes = 2.7f, chest = 1.65f, fieldOfView = 42, aside = 0.17f;
+  constexpr float away = 8.5f, closer = 0.2f, eyes = 2.7f, chest = 2.05f, fieldOfView = 42, aside = 0.17f;
   Vec3 middle, facing;
   for (const auto& boss : m_bosses) {
     middle = middle + boss->GetHeroEntity()->m_spawnPosition * (1.f / static_cast<float>(m_bosses.Count()));

@@ -29,6 +29,7 @@ class BossEntrance : public Shared {
   void Begin();
   void Look() const;
   void StrikeNames();
+  void Threaten();
   void End();
 
   const Ref<BattleUIMgr> m_hud;

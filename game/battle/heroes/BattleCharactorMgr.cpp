@@ -42,6 +42,7 @@ struct BattleCharactorMgr::NewHero : Shared {
   GameClient::EForceType force;
   bool specialIn;
   GameClient::ECardArrtibuteType element;
+  bool isDressed;
 };
 
 namespace {
@@ -109,6 +110,7 @@ void BattleCharactorMgr::CreateHero(int heroID, Ref<GameClient::SCardData> cardD
     if (isPlayer) dress = OwnDress();
     if (!isMine) dress = OpponentsDress(curSceneType);
   }
+  hero->isDressed = PubMethod::IsDressedByPieces(dress.isShown, dress.fashion, dress.wingId);
   auto factory = VornCore::GetInstance()->GetCharacterFactory();
   if (auto model = FieldResCacheMgr::GetInstance()->GetRemoveInstance(isMine, cardData->card_sid_)) {
     AddHero(hero, factory->CreateCharacter(model, dress.fashion, dress.wingId, dress.profession,
@@ -142,6 +144,7 @@ void BattleCharactorMgr::AddHero(Ref<NewHero> hero, Ref<GameObject> model) {
   auto made = New<BattleHero>(hero->heroID, hero->cardData->cardRes_, hero->cardData,
                               static_cast<POSITION_IDX>(hero->seatID), model, place, rotation, hero->teamIdx,
                               hero->force, hero->specialIn, hero->element);
+  made->GetHeroEntity()->m_isDressed = hero->isDressed;
   made->GetStateMgr()->SetUISys(m_uiSysMgr);
   auto views = VNLocalDataManager::GetLocalDataMap<VNCameraParaMap>();
   if (side != ToInt(TEAM_IDX::MY_TEAM) && views)  // one's own are seen from behind

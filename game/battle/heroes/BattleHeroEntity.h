@@ -100,6 +100,7 @@ class BattleHeroEntity : public BattleEntity {
   GameClient::EForceType m_country;
   GameClient::ECardArrtibuteType m_element;
   bool m_isBoss = false;
+  bool m_isDressed = false;  // a lord, in clothes or wings of his own
   bool m_isDead = false;
   bool m_needRemove = false;
   bool m_evades = false;  // the attack that is shown now
@@ -134,6 +135,7 @@ class BattleHeroEntity : public BattleEntity {
   std::optional<Vec3> m_lookTo;
   Vec3 m_lookAtTarget = {0, 1, 0};
   Recoil m_recoil;
+  Vec3 m_aside;  // of his place, as it throws him
   double m_time = 0;
   int m_hitPart = 0;
   int m_skillNow = -1;

@@ -225,8 +225,7 @@ void BattleUIMgr::HideAttack() {
   Heros().TellAll(&BattleUnitUI::HideAttack);
 }
 void BattleUIMgr::ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skill) {
-  m_greatSkill->Show(hero.m_prefabName, hero.m_country, skill->skillName_,
-                     HeroTables::IsSeenFromBehind(hero, skill));
+  m_greatSkill->Show(hero, skill->skillName_, HeroTables::IsSeenFromBehind(hero, skill));
 }
 void BattleUIMgr::EndGreatSkill() {
   m_greatSkill->End();

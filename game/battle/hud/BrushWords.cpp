@@ -14,9 +14,9 @@ FIELDS_OF(BrushWords).Field("size", &BrushWords::m_size);
 
 namespace {
 
-// In letters: from one to the next, from line to line, and how far in the second one begins; what a picture
-// of one takes with all that is round it.
-constexpr float apart = 0.9f, lineHeight = 0.96f, nextLine = 0.55f, sheet = 1.35f;
+// In letters: from one to the next, from line to line, and how far one of them is moved in; what a picture of
+// one takes with all that is round it.
+constexpr float apart = 0.9f, lineHeight = 0.96f, movedIn = 0.55f, sheet = 1.35f;
 
 // Where a phrase ends: kana close it, and the next word begins with a sign of its own.
 bool EndsPhrase(char32_t letter, char32_t next) {
@@ -24,17 +24,34 @@ bool EndsPhrase(char32_t letter, char32_t next) {
   return isKana(letter) && !isKana(next);
 }
 
-std::vector<std::u32string> LinesOf(const std::u32string& words) {
-  constexpr std::size_t most = 4;
-  std::size_t length = words.size(), best = length / 2, written = words.find(U'\n');
-  if (written != words.npos) return {words.substr(0, written), words.substr(written + 1)};
-  if (length <= most) return {words};
-  float middle = static_cast<float>(length) / 2, nearest = middle;
-  for (std::size_t i = 1; i < length; ++i) {
+struct Line {
+  std::u32string letters;
+  float begins = 0;
+
+  float GetEnd() const { return begins + static_cast<float>(letters.size()) * apart; }
+};
+
+// Where a long text goes on in its next line: after a phrase, as near to its middle as there is one.
+std::size_t BreakOf(const std::u32string& words) {
+  float middle = static_cast<float>(words.size()) / 2, nearest = middle;
+  std::size_t best = words.size() / 2;
+  for (std::size_t i = 1; i < words.size(); ++i) {
     float away = std::abs(static_cast<float>(i) - middle);
     if (away < nearest && EndsPhrase(words[i - 1], words[i])) best = i, nearest = away;
   }
-  return {words.substr(0, best), words.substr(best)};
+  return best;
+}
+
+// Of two lines the shorter one is moved in.
+std::vector<Line> LinesOf(const std::u32string& words) {
+  constexpr std::size_t most = 4;
+  std::size_t written = words.find(U'\n');
+  bool isWritten = written != words.npos;
+  if (!isWritten && words.size() <= most) return {{words}};
+  std::size_t end = isWritten ? written : BreakOf(words);
+  std::u32string first = words.substr(0, end), second = words.substr(end + isWritten);
+  bool isLonger = second.size() > first.size();
+  return {{first, isLonger ? movedIn : 0}, {second, isLonger ? 0 : movedIn}};
 }
 
 // As a picture of its own: large letters aren't kept among the small ones that are needed all the time.
@@ -46,9 +63,9 @@ Ref<Picture> PaintLetter(char32_t letter, Font::Pen pen, float size, Color behin
     auto shape = Font::Paint(letter, static_cast<int>(pixels), static_cast<int>(fatter * pixels), pen);
     canvas.Lay(*shape, Vec2{side / 2, side / 2} + aside * size, top, bottom);
   };
-  lay(0.065f, {0.022f, -0.032f}, behind, behind);
-  lay(0.05f, {}, ink, ink);
-  lay(0.01f, {}, paper, worn);
+  lay(0.075f, {0.022f, -0.032f}, behind, behind);
+  lay(0.06f, {}, ink, ink);
+  lay(0.02f, {}, paper, worn);
   return canvas.GetPicture();
 }
 
@@ -56,11 +73,8 @@ Ref<Picture> PaintLetter(char32_t letter, Font::Pen pen, float size, Color behin
 
 Vec2 BrushWords::Measure(const Text& words) const {
   auto lines = LinesOf(Font::CodesOf(words.View()));
-  float longest = 0, indent = 0;
-  for (const std::u32string& line : lines) {
-    longest = std::max(longest, static_cast<float>(line.size()) * apart + indent);
-    indent += nextLine;
-  }
+  float longest = 0;
+  for (const Line& line : lines) longest = std::max(longest, line.GetEnd());
   return Vec2{longest, static_cast<float>(lines.size()) * lineHeight} * m_size;
 }
 
@@ -72,20 +86,19 @@ void BrushWords::Strike(const Text& words, Color behind) {
   auto letters = Font::CodesOf(words.View());
   double pause = std::min(mostApart, all / static_cast<double>(letters.size()));
   int index = 0;
-  Vec2 place = {apart / 2, Measure(words).y / m_size};
-  for (const std::u32string& line : LinesOf(letters)) {
-    place.y -= lineHeight / 2;
-    float x = place.x;
-    for (char32_t letter : line) {
+  float y = Measure(words).y / m_size - lineHeight / 2;
+  for (const Line& line : LinesOf(letters)) {
+    float x = line.begins + apart / 2;
+    for (char32_t letter : line.letters) {
       if (index >= Owner()->ChildCount()) return;
       bool isLast = index + 1 == static_cast<int>(letters.size());
       Owner()->Child(index)->SetLocalPosition(
-          Vec3{x, place.y + dance[static_cast<std::size_t>(index) % std::size(dance)], 0} * m_size);
+          Vec3{x, y + dance[static_cast<std::size_t>(index) % std::size(dance)], 0} * m_size);
       After(pause * index, {this, [=, this] { StrikeLetter(index, letter, pen, behind); }});
       After(pause * index + falls, {this, [=, this] { Hit(index, isLast); }});
       x += apart, ++index;
     }
-    place = {place.x + nextLine, place.y - lineHeight / 2};
+    y -= lineHeight;
   }
 }
 

@@ -8,6 +8,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/UIRoot.h"
+#include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/BrushWords.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -34,13 +35,19 @@ const GreatSkill::Inks& InksOf(EForceType realm) {
   return found == realms.end() ? others : found->second;
 }
 
-// How much of an area of the screen the picture covers, when it fills the screen.
-float CoverOf(Picture& picture, const Rect& area) {
+// Whose missing eye, or whose writing, mustn't change sides.
+const List<Text> notMirrored = {"Xiahoudun", "Player_Girl02"};
+
+// How much of an area of the screen a drawn hero covers.
+float CoverOf(const TextureWidget& hero, const Rect& area) {
   constexpr int coarse = 12;
+  Picture& picture = *hero.GetMainTexture();
+  float from = hero.Owner()->LocalPosition().x, side = hero.Owner()->LocalScale().x;
   int covered = 0, all = 0, width = picture.GetWidth(), height = picture.GetHeight();
   for (int x = 0; x < area.width; x += coarse) {
     for (int y = 0; y < area.height; y += coarse, ++all) {
-      int column = static_cast<int>(area.x) + x + width / 2, row = static_cast<int>(area.y) + y + height / 2;
+      int column = static_cast<int>((area.x + static_cast<float>(x) - from) * side) + width / 2;
+      int row = static_cast<int>(area.y) + y + height / 2;
       covered += picture.GetPixel(std::clamp(column, 0, width - 1), std::clamp(row, 0, height - 1)).a > 127;
     }
   }
@@ -61,25 +68,31 @@ void GreatSkill::Destroy() {
   ::Destroy(m_root);
 }
 
-bool GreatSkill::IsDrawn(const Text& model) {
-  return !Assets::File("pictures", Str("CutIns/", model), ".webp").IsNone();
+bool GreatSkill::IsDrawn(const BattleHeroEntity& caster) {
+  return !caster.m_isDressed &&
+         !Assets::File("pictures", Str("CutIns/", caster.m_prefabName), ".webp").IsNone();
 }
 
-void GreatSkill::Show(const Text& model, EForceType realm, const Text& name, bool toRight) {
+void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
   constexpr double nameBegins = 0.22;  // seconds
+  constexpr float besideName = 300;    // all are drawn in the right part of their pictures
   End();
-  auto hero = IsDrawn(model) ? Assets::ReadPicture(Str("CutIns/", model)) : nullptr;
-  const Inks& inks = hero ? InksOf(realm) : InksOf(EForceType_None);  // as what is behind a figure
+  auto hero = IsDrawn(caster) ? Assets::ReadPicture(Str("CutIns/", caster.m_prefabName)) : nullptr;
+  const Inks& inks = InksOf(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
   if (hero) Paint(hero, inks);
+  bool isTurnedBack = toRight && notMirrored.Contains(caster.m_prefabName);
+  auto picture = m_root->Find("Hero");
+  picture->SetLocalScale({isTurnedBack ? -1.f : 1.f, 1, 1});
+  picture->SetLocalPosition({isTurnedBack ? besideName : 0, 0, 0});
   Vec3 side = {toRight ? -1.f : 1.f, 1, 1};
-  auto caster = m_root->Find("Caster");
-  caster->SetLocalScale(side);
+  auto shown = m_root->Find("Caster");
+  shown->SetLocalScale(side);
   m_root->Find("Name")->SetLocalScale(side);
   m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
-  caster->SetActive(true);
+  shown->SetActive(true);
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
-  m_clock->After(caster->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::End});
+  m_clock->After(shown->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::End});
 }
 
 // Whoever stands on the field holds his breath meanwhile.
@@ -101,11 +114,12 @@ void GreatSkill::Paint(const Ref<Picture>& hero, const Inks& inks) {
 void GreatSkill::StrikeName(const Text& name, Color colour, bool toRight) {
   constexpr float edge = 40, overButtons = 70, rather = 0.15f;
   auto words = m_root->FindComponent<BrushWords>("Words");
-  auto hero = m_root->FindComponent<TextureWidget>("Hero")->GetMainTexture();
+  auto hero = m_root->FindComponent<TextureWidget>("Hero");
+  bool isDrawn = hero->GetMainTexture() != nullptr;
   Vec2 size = words->Measure(name);
-  float left = edge - UIRoot::Width / 2, low = (hero ? edge / 3 : overButtons) - UIRoot::Height / 2,
+  float left = edge - UIRoot::Width / 2, low = (isDrawn ? edge / 3 : overButtons) - UIRoot::Height / 2,
         high = -low - size.y;
-  bool isBelow = !hero || CoverOf(*hero, {left, low, size.x, size.y}) <
+  bool isBelow = !isDrawn || CoverOf(*hero, {left, low, size.x, size.y}) <
                               CoverOf(*hero, {left, high, size.x, size.y}) + rather;
   words->Owner()->SetLocalPosition({toRight ? -left - size.x : left, isBelow ? low : high, 0});
   words->Strike(name, colour);

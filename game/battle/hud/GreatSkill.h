@@ -2,9 +2,9 @@
 // colour of his realm, while its name is struck beside him. He leaves over the first frames of the blow.
 #pragma once
 
-#include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
 
+class BattleHeroEntity;
 class Camera;
 class Panel;
 class Picture;
@@ -14,9 +14,9 @@ class GreatSkill : public Shared {
   explicit GreatSkill(Ref<Camera> field);
   void Destroy();
 
-  static bool IsDrawn(const Text& model);
+  static bool IsDrawn(const BattleHeroEntity& caster);
   // He strikes to that side of the screen. Of who isn't drawn there is only the skill's name.
-  void Show(const Text& model, GameClient::EForceType realm, const Text& name, bool toRight);
+  void Show(const BattleHeroEntity& caster, const Text& name, bool toRight);
   void End();  // at once
 
   struct Inks;

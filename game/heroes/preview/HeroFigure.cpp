@@ -65,10 +65,8 @@ void HeroFigure::Show(const Ref<GameCard>& card) {
   }
   m_player = New<CharacterAnimPlayer>(model, m_clips, fashion, wing, showsFashion, profession, m_turnArea,
                                       true, Text("TemplateController"), nullptr);
-  auto own = static_cast<int>(getGlobalVar("GV_DefaultFashionGuid"));  // as his card draws him
-  bool isDressedByPieces = showsFashion && (wing || (fashion && fashion->guid_ != own));
-  isDressedByPieces || !m_isPainted ? m_player->SetAvatarPos({}, {}, m_camera)
-                                    : m_player->ShowAsCard(m_camera);
+  bool isFigure = !m_isPainted || PubMethod::IsDressedByPieces(showsFashion, fashion, wing);
+  isFigure ? m_player->SetAvatarPos({}, {}, m_camera) : m_player->ShowAsCard(m_camera);
   SetStar(card->game_card_->card_star_level_);
   if (m_clips.Count()) m_player->Play(m_clips[0]);
 }

@@ -2,18 +2,25 @@
 
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
+#include "engine/base/SortBy.h"
+#include "engine/draw/Material.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/guide/GuideSys.h"
+#include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
 #include "game/ui/Price.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/NormalCardHeadUI.h"
 
@@ -91,6 +98,21 @@ void LotteryCardNewUI::ShowFree(const Ref<GameObject>& card, const char* price, 
   card->Find(price)->SetActive(!isFree);
 }
 
+// Who joins makes room for the next one, and the others stay where they are.
+void LotteryCardNewUI::ShowWhomOneLacks() {
+  constexpr int mostStars = 2;
+  auto heroes = GameClient::game_client_->card_bag_->sid_cards_.Values().FindAll(
+      [](auto& hero) { return hero->card_data_->fragment_id_ && hero->card_data_->init_star_ <= mostStars; });
+  SortBy(heroes, [](auto& hero) { return hero->card_data_->card_sid_; });
+  int today = (GameClient::server_time() - DateTime()).Days();
+  for (int i = 0; i < heroes.Count(); ++i) {
+    auto hero = heroes[(today + i) % heroes.Count()];
+    if (hero->game_card_->card_star_level_) continue;
+    return Widgets::SetSprite(leftObj, "Sprite_Fragment", hero->card_data_->cardIcon_);
+  }
+  Widgets::Show(leftObj, "Fragment", false);
+}
+
 // --- The soul box.
 
 void LotteryCardNewUI::RefreshSoulBoxTime(Text text) {
@@ -139,6 +161,18 @@ void LotteryCardNewUI::RefreshDailyGodCardInfo(int curDayCardId, List<int> seven
     AddGodCard(sevenDayCardIds[i], i, sevenDayCardIds[i] == curDayCardId);
   }
   m_dailyGoGrid->Reposition();
+  ShowWanted(curDayCardId);
+}
+
+void LotteryCardNewUI::ShowWanted(int cardId) {
+  auto hero = GameClient::getCardData(cardId);
+  auto painting = hero ? PubMethod::GetCardPainting(hero->cardRes_) : nullptr;
+  if (!painting) return;
+  rightObj->FindComponent<TextureWidget>("Texture_Wanted")->SetMainTexture(painting->GetMainTexture());
+  rightObj->FindComponent<Sprite>("Sprite_Rarity")->SetColor(PubMethod::GetCardColor(hero->init_star_));
+  Widgets::SetText(rightObj, "Label_HeroName", hero->cardName_);
+  auto stars = rightObj->Find("StarsOfDay");
+  for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < hero->init_star_);
 }
 
 void LotteryCardNewUI::AddGodCard(int cardId, int day, bool isToday) {

@@ -31,6 +31,7 @@ class LotteryCardNewUI : public Shared {
   void SetCostData(Ref<MainPanelData> data);
   void SetHxCostData(GameClient::ECostType type, int cost);
   void SetLimitInfo(Text coin, Text money, Text soul);
+  void ShowWhomOneLacks();  // among those whom coins bring, each day another
   void RefreshCoinFreeTimes(Text text, bool showFree) { ShowFree(leftObj, "Label_CoinCost", text, showFree); }
   void RefreshMoneyTimes(Text text, bool showFree) {
     ShowFree(rightObj, "Label_DiamondCost", text, showFree);
@@ -51,6 +52,7 @@ class LotteryCardNewUI : public Shared {
  private:
   void ShowFree(const Ref<GameObject>& card, const char* price, const Text& text, bool isFree);
   void AddGodCard(int cardId, int day, bool isToday);
+  void ShowWanted(int cardId);
   void OnClick(Ref<GameObject> button);
 
   Ref<Widget> m_widget;

@@ -338,6 +338,7 @@ void LotteryCardSys::Fill() {
   RefreshRewardPanelCost();
   if (!m_LotteryCardNewUI) return;
   m_LotteryCardNewUI->SetCostData(prices);
+  m_LotteryCardNewUI->ShowWhomOneLacks();
   m_LotteryCardNewUI->SetLimitInfo(GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardCoin),
                                    GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardMoney),
                                    m_isActivityOpen ? GetLimitTimesStr(ECheckLotteryLimitType_Soulbox) : "");

@@ -32,7 +32,8 @@ Vec2 SeenAround(float fieldOfView, float distance) {
 Ref<LobbyCameraMgr> LobbyCameraMgr::For(LevelIdx level) {
   if (level == LevelIdx::LOBBY) return New<LobbyCameraMgr>();
   if (level == LevelIdx::FAMILY) {
-    return New<LobbyCameraMgr>("Looby3DCamera", Vec3{20, 33, 46}, Vec3{0, 6.4f, 14}, Vec3{17, -180, 0}, Color());
+    return New<LobbyCameraMgr>("Looby3DCamera", Vec3{20, 33, 46}, Vec3{0, 6.4f, 14}, Vec3{17, -180, 0},
+                               Color());
   }
   auto mine = MineCameraInfo::PlunderPlaceInfo();
   return New<LobbyCameraMgr>("Mine3DCamera", mine.m_fov, mine.m_pos, mine.m_rot, Color());

@@ -242,8 +242,8 @@ void LobbySysUI::SortNeedRePosBtn(const SlotGroup& group, bool stopTween, bool h
   if (&group == &m_groups[Top] || &group == &m_groups[Top2]) FoldActivities();
 }
 
-// The first row is for what one uses daily. What else is held stands beside it as long as it hides nothing of the
-// town; else it waits behind the last button.
+// The first row is for what one uses daily. What else is held stands beside it as long as it hides nothing of
+// the town; else it waits behind the last button.
 void LobbySysUI::FoldActivities() {
   constexpr int fewest = 3;
   const SlotGroup &daily = m_groups[Top], &group = m_groups[Top2];

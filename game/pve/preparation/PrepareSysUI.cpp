@@ -167,7 +167,7 @@ void PrepareSysUI::PrepareInfo(Ref<PrepareSysUIData> data, bool isDouble) {
   Widgets::SetSprite(m_preWarSysGO, "Sprite_Field", data->FieldPicture);
   ShowStars(m_preWarSysGO, data->StarCount);
   Widgets::SetText(m_preWarSysGO, "Label_LevelName", data->FieldName);
-  constexpr int aboveDescription = 90;
+  constexpr int aboveDescription = 92;  // and below it
   auto description = m_preWarSysGO->FindComponent<Label>("Label_Description");
   description->SetText(data->FieldDesc);
   m_preWarSysGO->FindComponent<Sprite>("Sprite_TitleBg")

@@ -151,6 +151,11 @@ int GetLocalPlayerWingId() {
   return wings ? wings->guid_ : 0;
 }
 
+bool IsDressedByPieces(bool isShown, const Ref<PlayerFashion>& fashion, int wingId) {
+  auto usual = TruncateToInt(getGlobalVar("GV_DefaultFashionGuid"));
+  return isShown && (wingId || (fashion && fashion->guid_ != usual));
+}
+
 Text GetLocalWingRes() {
   auto row = getWingsData(GetLocalPlayerWingId());
   return row ? row->res_ : "";

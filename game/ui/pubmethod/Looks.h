@@ -57,6 +57,8 @@ List<Ref<PlayerModelData>> GetLocalModelDatasById(int fashionId,
 List<Ref<PlayerModelData>> GetLocalPlayerModelData();               // that he wears
 Ref<PlayerFashion> GetLocalPlayerFashionData();
 int GetLocalPlayerWingId();  // 0 without any
+// In clothes or wings of his own, in which nobody has drawn him.
+bool IsDressedByPieces(bool isShown, const Ref<PlayerFashion>& fashion, int wingId);
 Text GetLocalWingRes();      // "" likewise
 Ref<LobbyPlayerInfo> GetLocalLobbyPlayerInfo();
 

@@ -92,7 +92,7 @@ void BattleHeroStatePrepare::ShowCaster() {
   Darken(m_stateAgency, true);
   auto hud = m_stateAgency.GetBattleUISys();
   if (hud) hud->ShowGreatSkill(*m_heroEntity, m_para->m_skillData);
-  if (!GreatSkill::IsDrawn(m_heroEntity->m_prefabName)) ShowHeroes([=](int id) { return id == attacker; });
+  if (!GreatSkill::IsDrawn(*m_heroEntity)) ShowHeroes([=](int id) { return id == attacker; });
 }
 
 void BattleHeroStatePrepare::UpdateState(double time) {
@@ -122,11 +122,13 @@ void BattleHeroStateMoveForward::Begin() {
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
   if (show) DarkenField(*show);
   m_startPos = m_heroEntity->GetPosition();
-  if (!show || show->m_farAttack) {
+  bool isNear = show && !show->m_farAttack;
+  m_forwardTimeLength = isNear ? Clamp(show->m_rushTime, 0.001f, 10.f) : 0;
+  ShowSkill();
+  if (!isNear) {
     m_targetPos = m_heroEntity->m_spawnPosition;
     Strike();
   } else {
-    m_forwardTimeLength = Clamp(show->m_rushTime, 0.001f, 10.f);
     if (HeroTables::HasAnimation(show->m_positiveForwardType)) Play(show->m_positiveForwardType);
     m_targetPos = FindTarget();
   }
@@ -143,6 +145,18 @@ void BattleHeroStateMoveForward::DarkenField(const VNPresentInfo& show) {
   ShowUpperPanels(m_stateAgency, true);
   Darken(m_stateAgency, darkens || isDark);
   ShowHeroes([&](int id) { return !darkens || id == attacker || m_para->m_targets.Contains(id); });
+}
+
+// What comes before the strike accompanies the rush.
+void BattleHeroStateMoveForward::ShowSkill() {
+  auto target = HeroOf(m_para->m_stageTargets.First());
+  if (!target) return;
+  auto targets = List<Ref<BattleHeroEntity>>::New();
+  for (auto [id, damages] : m_para->m_targets) {
+    if (auto hero = HeroOf(id)) targets.Add(hero->GetHeroEntity());
+  }
+  VornCore::GetInstance()->GetEffectMgr()->SkillHappend(m_heroEntity, target->GetHeroEntity(), targets,
+                                                        m_para->m_skillData, m_stateTime + m_forwardTimeLength);
 }
 
 Vec3 BattleHeroStateMoveForward::FindTarget() const {
@@ -191,13 +205,6 @@ void BattleHeroStateAttack::Begin() {
   if (!target) return;
   if (HeroTables::HasAnimation(show->m_positiveAttackType)) Play(show->m_positiveAttackType);
   LookAt(target->GetHeroEntity(), *show);
-
-  auto targets = List<Ref<BattleHeroEntity>>::New();
-  for (auto [id, damages] : m_para->m_targets) {
-    if (auto hero = HeroOf(id)) targets.Add(hero->GetHeroEntity());
-  }
-  VornCore::GetInstance()->GetEffectMgr()->SkillHappend(m_heroEntity, target->GetHeroEntity(), targets,
-                                                        m_para->m_skillData, m_stateTime);
 }
 
 void BattleHeroStateAttack::LookAt(const Ref<BattleHeroEntity>& target, const VNPresentInfo& show) {
@@ -268,15 +275,29 @@ void BattleHeroStateBeAttacked::Begin() {
   m_heroEntity->m_evades = m_para->m_damages.FindIndex([](auto& damage) {
     return damage->damage_info_->damage_result_ != GameClient::ESkillResult_MISSING;
   }) < 0;
-  if (!show || m_heroEntity->m_evades) return;
+  if (!show) return;
   auto landing = [&](const Ref<GameClient::DamageShowData>& damage) {
     return HeroTables::TimeToHits(show) +
            HeroTables::HitTime(m_para->m_skillData, std::max(damage->stage_id_, 1));
   };
-  m_heroEntity->SetHeroSkillSoon(show->m_passiveAttackedType, m_stateTime, landing(first));
-  m_heroEntity->SetHeroAttackTypeSoon(show->m_passiveBossSkillType, m_stateTime, landing(first));
-  if (m_isSlain)
-    m_heroEntity->SetHeroSkillSoon(show->m_passiveDeadType, m_stateTime, landing(m_para->m_damages.Last()));
+  auto last = m_para->m_damages.Last();
+  if (m_isSlain) m_heroEntity->SetHeroSkillSoon(show->m_passiveDeadType, m_stateTime, landing(last));
+  if (!m_isSlain || first->stage_id_ != last->stage_id_) Meet(first, landing(first));
+  if (!m_heroEntity->m_evades)
+    m_heroEntity->SetHeroAttackTypeSoon(show->m_passiveBossSkillType, m_stateTime, landing(first));
+}
+
+// Who steps aside or parries sees the blow coming.
+void BattleHeroStateBeAttacked::Meet(const Ref<GameClient::DamageShowData>& damage, double landing) {
+  constexpr double ahead = 0.14;
+  bool parries = damage->damage_info_->damage_result_ == GameClient::ESkillResult_BLOCK;
+  if (m_heroEntity->m_evades || parries) {
+    int movement = HeroTables::AnimationId(parries ? "Generic_Parry" : "Generic_Dodge");
+    m_heroEntity->SetHeroSkillSoon(movement, m_stateTime, landing - ahead);
+  } else {
+    int struck = HeroTables::PresentationOf(m_para->m_skillData)->m_passiveAttackedType;
+    m_heroEntity->SetHeroSkillSoon(struck, m_stateTime, landing);
+  }
 }
 
 void BattleHeroStateBeAttacked::HandleAttackEndCmd(const Ref<GameClient::SSkillData>& skillData) {

@@ -62,6 +62,7 @@ class BattleHeroStateMoveForward : public HeroState<BattleHeroStateAttackPara> {
  private:
   void Begin() override;
   void DarkenField(const VNPresentInfo& show);
+  void ShowSkill();
   Vec3 FindTarget() const;
   void Strike();
 
@@ -104,6 +105,7 @@ class BattleHeroStateBeAttacked : public HeroState<BattleHeroStateBeAttackedPara
 
  private:
   void Begin() override;
+  void Meet(const Ref<GameClient::DamageShowData>& damage, double landing);
 
   bool m_isSlain = false;
 };
