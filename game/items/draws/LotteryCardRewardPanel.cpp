@@ -148,9 +148,12 @@ Ref<GameObject> LotteryCardRewardPanel::RewardBoxUI::Lift() {
 
 void LotteryCardRewardPanel::RewardBoxUI::Turn() {
   if (!std::exchange(m_isLying, false)) return;
-  m_boxGO->Find("Front")->SetActive(true);
+  auto front = m_boxGO->Find("Front"), back = m_boxGO->Find("Back");
+  front->SetActive(true);
   if (m_glow01) m_glow01->SetActive(m_data->IsNeedSpecialShow);
-  for (const char* part : {"Back", "Front", "FXU_Boom01"}) Tweener::PlayAll(m_boxGO->Find(part));
+  Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
+  if (!back->IsActive()) return front->SetLocalScale({1, 1, 1});  // it has turned elsewhere
+  for (const auto& side : {front, back}) Tweener::PlayAll(side);
 }
 
 void LotteryCardRewardPanel::RewardBoxUI::Hide() {
