@@ -242,7 +242,7 @@ void FieldSys::UpdateSys(double time) {
   if (m_battleCharactorMgr) m_battleCharactorMgr->UpdateCharactorMgr(time);
   if (m_effectMgr) m_effectMgr->UpdateEffectMgr(time);
   if (m_lastFall) m_lastFall->Update(time);
-  if (m_cameraMgr) m_cameraMgr->Frame().Update();
+  if (m_cameraMgr) m_cameraMgr->UpdateFrame();
   if (m_battleUIMgr) m_battleUIMgr->Update(time);
   if (m_after) m_after->Update(time);
   StatisticsDialogMgr::GetInstance()->Update(time);

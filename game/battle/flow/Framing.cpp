@@ -4,6 +4,7 @@
 
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
 
 // Of several blows at once the heaviest counts.
 void Framing::Shake(float strength) {
@@ -29,10 +30,27 @@ Vec2 Framing::Shaken() const {
   return {std::round(there.x), std::round(there.y)};
 }
 
-void Framing::Update() {
+// Until the heads of all bosses are below the bars, but for the tallest ones seen from very near.
+float Framing::HowFarDown() const {
+  constexpr float most = 0.2f, belowBars = 0.83f;  // of the picture's height
+  float highest = 0;
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    auto boss = hero->GetHeroEntity();
+    if (!boss->m_isBoss || boss->GetIsDead()) continue;
+    Vec3 head = m_camera->WorldToViewport(boss->GetEffectAttachPos(EffectAttachPoint::FX_Head));
+    if (head.z > 0 && head.x > 0 && head.x < 1) highest = std::max(highest, head.y - m_camera->shift.y);
+  }
+  return std::clamp(highest - belowBars, 0.f, most);
+}
+
+void Framing::Update(bool isNear) {
   constexpr float lifted = 0.17f, perSecond = 0.6f;
   if (!m_camera) return;
-  m_lift = MoveTowards({m_lift, 0, 0}, {m_isLifted ? lifted : 0, 0, 0}, perSecond * Clock::Delta()).x;
-  m_camera->shift.y = m_lift;
+  auto step = [](float from, float to) {
+    return MoveTowards({from, 0, 0}, {to, 0, 0}, perSecond * Clock::Delta()).x;
+  };
+  m_lift = step(m_lift, m_isLifted ? lifted : 0);
+  m_down = isNear ? step(m_down, HowFarDown()) : 0;
+  m_camera->shift.y = m_lift - m_down;
   m_camera->shake = Shaken();
 }
