@@ -69,7 +69,7 @@ void PaintDigits(Canvas& canvas, const LookName& name) {
   Vec2 at = {15, canvas.GetSize().y / 2};  // so close that several pictures make one number
   Color low = name.Has("heal") ? Rgb(0x4cc858) : name.Has("baoji") ? Rgb(0xf04020) : Rgb(0xf0a028);
   for (char digit : DigitsOf(name)) {
-    canvas.Write(digit, at, 42, Rgb(0x3a1408), Rgb(0x3a1408), 3);
+    canvas.Write(digit, at, 42, Rgb(kInk), Rgb(kInk), 4);
     canvas.Write(digit, at, 42, Rgb(0xfff6c8), low, 1);
     at.x += 25;
   }

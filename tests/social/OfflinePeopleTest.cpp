@@ -20,8 +20,9 @@ using namespace GameClient;
 namespace {
 
 // What is said to whoever tells of something hard.
-const std::set<Text> caring = {"Danger", "Attacked", "Despair", "Grief", "Worried",
-                               "Alarm",  "Weary",    "Beside",  "Rest"};
+const std::set<Text> caring = {"Danger", "Escape", "Poisoned", "Missing", "Attacked", "Abused",
+                               "Need",   "Brink",  "Urgent",   "Despair", "Grief",    "Worried",
+                               "Alarm",  "Weary",  "Beside",   "Rest"};
 // What fits good news and bad ones.
 const std::set<Text> askedBack = {"Asking",  "Perhaps", "Unsure", "Here",
                                   "Trouble", "Comfort", "Rude",   "Listen"};
@@ -382,6 +383,36 @@ TEST(OfflinePeople, NameWhoHelps) {
       ASSERT_FALSE(answer.IsNone()) << channel << " " << line;
       EXPECT_TRUE(answer.Contains("119") && answer.Contains("110")) << line << " " << answer.String();
     }
+  }
+}
+
+// Who is in danger hears the help that fits it: first away from fire, gas and water, or back from the ledge;
+// with pills swallowed no waiting; hurt at home somebody outside of it.
+TEST(OfflinePeople, NameTheHelpThatFits) {
+  constexpr std::pair<const char*, const char*> helps[] = {
+      {"トラックにはねられて、足が動かない", "Danger"},
+      {"おじいちゃんが急に倒れて返事しない", "Danger"},
+      {"津波警報だけど、逃げるのめんどう", "Escape"},
+      {"川の水が玄関まで来た、母は歩けない", "Escape"},
+      {"台所がガスくさくて頭がいたい", "Escape"},
+      {"踏切の中で車が止まった", "Escape"},
+      {"睡眠薬を四十錠のんだ", "Poisoned"},
+      {"娘が洗剤をのんじゃった", "Poisoned"},
+      {"認知症の父が昨日から帰ってこない", "Missing"},
+      {"五歳の娘が公園でいなくなった", "Missing"},
+      {"元カレが毎日家の前で待ち伏せしてる", "Attacked"},
+      {"ネットの人に、家出して会いに来てって言われた", "Attacked"},
+      {"お父さんが夜、布団に入ってきて体をさわる", "Abused"},
+      {"クラスのみんなに無視されて、上履きも捨てられた", "Abused"},
+      {"昨日から何も食べてない。お金もない", "Need"},
+      {"ベランダの手すりの外に立ってる", "Brink"},
+      {"首にロープをかけた", "Brink"},
+      {"誰か助けて", "Urgent"},
+      {"もう死にたい", "Despair"}};
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  for (auto [line, about] : helps) {
+    EXPECT_TRUE(game.Answers(2, line, {about})) << line << " " << heard[2]->content_.String();
   }
 }
 

@@ -9,6 +9,12 @@ namespace {
 
 constexpr double clear = 0.6;
 
+// A question is better answered by a guess than by "I don't know".
+bool IsClear(const Heard::Guess& light) {
+  constexpr double likely = 0.4;
+  return light.chance > (IsAsked(light.about) ? likely : clear);
+}
+
 bool IsQuestion(const Text& line) {
   return line.Contains("?") || line.Contains("？");
 }
@@ -34,21 +40,23 @@ double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
   constexpr About worried[] = {About::Perhaps, About::Since};
   bool hasTold = HasToldOfHard(game, talk);
   if (hasTold && talk.isSerious) return 0.2;
-  if (hasTold || IsAmong(worried, talk.reply.about)) return 0.4;
-  return IsOfStories(line) ? 0.8 : 0.55;
+  if (hasTold || IsAmong(worried, talk.reply.about)) return 0.3;
+  return IsOfStories(line) ? 0.6 : 0.35;
 }
 
-// Whoever tells of something hard is cared for, and told whom to call if a life may be in danger.
+// Whoever tells of something hard is cared for, and told what helps if a life may be in danger.
 Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   constexpr double plainly = 0.9, likely = 0.4;
-  if (!HasToldOfHard(game, talk)) talk.isSerious = talk.knowsWhomToCall = false;
+  if (!HasToldOfHard(game, talk)) {
+    talk.isSerious = false;
+    talk.helped = About::Answer;
+  }
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
-  bool isGrave = grave > sad;
-  if (isGrave && talk.knowsWhomToCall && grave < likely) return Serious(About::Beside);
-  About about = isGrave ? heard.grave.about : heard.sad.about;
+  About about = grave > sad / 2 ? heard.grave.about : heard.sad.about;
+  if (about == talk.helped && grave < likely) return Serious(About::Beside);
   talk.isSerious |= grave + sad > plainly && about != About::Weary;
-  talk.knowsWhomToCall |= isGrave;
+  if (IsGrave(about)) talk.helped = about;
   bool isSaidAgain = IsGrave(about) || about == About::Alarm;  // it may save a life
   return Serious(isSaidAgain || about != talk.reply.about ? about : About::Beside);
 }
@@ -60,7 +68,8 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   if (hard > likely || heard.hint > likely) {
     return Serious(talk.reply.about == About::Perhaps ? About::Asking : About::Perhaps);
   }
-  bool isHinted = heard.grave.chance > possiblyGrave || hard > possible;
+  bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;
+  bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
   if (!isHinted) return std::nullopt;
   return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
 }
@@ -161,7 +170,7 @@ Reply SmallTalk(const Conversation& talk, const Heard& heard, const Text& line) 
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About general[] = {About::Answer, About::Unsure};
   auto [about, chance] = heard.light;
-  bool isClear = chance > clear && !IsAmong(general, about);
+  bool isClear = IsClear(heard.light) && !IsAmong(general, about);
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Why) return TellWhy(talk);
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;

@@ -19,7 +19,7 @@ struct Conversation {
   int sinceQuestion = 2;            // answers in a row that asked nothing back
   double heardHard = -std::numeric_limits<double>::infinity();  // when the player told of something hard
   bool isSerious = false;        // that is more than weariness, and surely no mistake
-  bool knowsWhomToCall = false;  // since then
+  About helped = About::Answer;  // against which danger he was told what to do since then
 };
 
 bool HasToldOfHard(Game& game, const Conversation& talk);  // some minutes ago at most

@@ -44,6 +44,8 @@ Heard Weigh(const Text& line) {
   Heard heard = {GuessAmong(chances, 0, sad), GuessAmong(chances, sad, light),
                  GuessAmong(chances, light, aboutsHeard),
                  GuessAmong(chances, asked, ToInt(About::Beg)).chance};
+  bool isClear = chances[ToInt(heard.grave.about)] > heard.grave.chance / 2;
+  if (!isClear) heard.grave.about = About::Urgent;  // the wrong help could harm
   if (double all = heard.light.chance; all > 0) {
     heard.light.chance = chances[ToInt(heard.light.about)] / all;
     heard.asked /= all;

@@ -7,15 +7,18 @@
 
 // What a line is about, or what it answers. Where each group ends counts: see the functions below.
 ENUM(About, int,
-     // Hard for whoever tells it: first what may cost a life, by accident, by others, by himself.
-     Danger, Attacked, Despair, Grief, Worried, Alarm, Weary,
+     // Hard for whoever tells it: first what may cost a life, each kind with the help that it needs. Urgent is
+     // any cry for help, and whatever isn't clearly one of the others.
+     Danger, Escape, Poisoned, Missing, Attacked, Abused, Need, Brink, Urgent, Despair, Grief, Worried, Alarm,
+     Weary,
      // What else one tells; Answer is all that belongs to nothing else.
      Answer, Agree, Cheer, Comfort, Dull, Effort, Fan, Faulty, Feast, Glad, Hungry, Joy, Laughed, Lost,
      Relief, Sleepy, Trouble, Weather,
      // What one asks; Unsure is all that nobody here can answer. More and Why go on from the last answer.
-     Unsure, Chief, Choice, Clock, Doing, Easy, Elements, Favourite, Fine, Gear, Growing, Here, Hobby, Level,
-     Levels, Like, More, Next, Nurture, Opening, Ours, Posts, Progress, Raising, Ranks, Reading, Secret, Seen,
-     Settings, Skills, Source, Stamina, Stars, Sweeping, Taste, Today, Trying, Verdict, When, Who, Why,
+     Unsure, Able, Attended, Busy, Chief, Choice, Clock, Doing, Easy, Eaten, Elements, Favourite, Fine, Gear,
+     Growing, Here, Hobby, Kin, Level, Levels, Like, Liking, Long, More, Next, Nurture, Opening, Ours, Outside,
+     Plans, Posts, Progress, Raising, Ranks, Reading, Resign, Secret, Seen, Settings, Skills, Slept, Source,
+     Stamina, Stars, Story, Suggest, Sweeping, Taste, Today, Trying, Verdict, When, Who, Yesterday, Why,
      // What one says to others, or wants of them.
      Beg, Chat, Cheered, Family, Farewell, Foreign, Friend, Greeting, Home, Huh, Invited, Joined, Leaving,
      Lured, Newbie, Nod, Play, Praised, Praising, Quitting, Rally, Rude, Sorry, Sure, Welcome,

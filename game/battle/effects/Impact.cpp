@@ -29,7 +29,7 @@ Vec3 WayBack(const BattleHeroEntity& attacker, const BattleHeroEntity& target) {
 }  // namespace
 
 void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time) {
-  constexpr float near = 0.35f, far = 1.25f, ofBoss = 0.5f;
+  constexpr float near = 0.45f, far = 1.4f, ofBoss = 0.5f, heavy = 0.5f;
   const auto& damage = cast.damage->damage_info_;
   if (!damage || damage->damage_sum_ <= 0) return;
   m_weight = WeightOf(*damage, *cast.target);
@@ -37,7 +37,7 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   float distance = Lerp(near, far, m_weight) * (cast.target->m_isBoss ? ofBoss : 1);
   bool isSlain = GameClient::isSlain(cast.target->m_heroID);
   cast.target->ThrowBack(WayBack(*cast.attacker, *cast.target) * distance, !isSlain);
-  if (stage.camera) stage.camera->Frame().Shake(m_weight);
+  if (stage.camera && m_weight > heavy) stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));
 }
 
 // At greater speeds it is over as much sooner.

@@ -1,5 +1,5 @@
-// Impact: what one feels of a blow, the more of it the more that it costs: who is struck is thrown back, the
-// picture shakes, and once he flies all stands still for a moment.
+// Impact: what one feels of a blow, the more of it the more that it costs: who is struck is thrown back, and
+// once he flies all stands still for a moment. A heavy one shakes the picture.
 #pragma once
 
 #include "abi/Types.h"

@@ -13,6 +13,7 @@
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/flow/Framing.h"
+#include "game/battle/flow/LastFall.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -91,6 +92,8 @@ void BattleStory::Destroy() {
 // --- The steps.
 
 void BattleStory::HandleDialog(Ref<SDialogData> dialog, int positiveID, int passiveID, std::uint8_t type) {
+  auto again = [=, this] { HandleDialog(dialog, positiveID, passiveID, type); };
+  if (m_lastFall && m_lastFall->Delays({this, again})) return;
   m_haveGuide = false;
   if (type == BattleWords::Speech) {
     auto lines = LinesOf(dialog->contextStr_);

@@ -13,6 +13,7 @@ class BossEntrance;
 class DialogMgr;
 class DialogUIMgr;
 class FieldOperaMgr;
+class LastFall;
 class VNCameraMgr;
 struct DialogContent;
 struct FieldSysPara;
@@ -24,6 +25,7 @@ class BattleStory : public ServerListener {
   BattleStory(Ref<FieldSysPara> battle, Ref<BattleUIMgr> hud, Ref<VNCameraMgr> camera,
               Ref<IDialogCallBack> owner, Callback<> goOn);
   void SetScene(Ref<BattleSceneMgr> scene);
+  void WaitFor(Ref<LastFall> fall) { m_lastFall = fall; }
   void Update(double time);
   void Destroy() override;
 
@@ -63,6 +65,8 @@ class BattleStory : public ServerListener {
   const Ref<DialogUIMgr> m_dialogPanel;
   const Ref<BossEntrance> m_entrance;
   Ref<BattleSceneMgr> m_battleSecenMgr;
+
+  Ref<LastFall> m_lastFall;  // after which it goes on
 
   double m_time = 0;
   int m_dialogID = 0;  // the step that is to be answered

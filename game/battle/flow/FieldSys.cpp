@@ -12,6 +12,7 @@
 #include "game/battle/flow/CheatSkillInputMgr.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
 #include "game/battle/flow/Framing.h"
+#include "game/battle/flow/LastFall.h"
 #include "game/battle/flow/PlayersTurn.h"
 #include "game/battle/flow/TurnOrder.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -115,6 +116,8 @@ void FieldSys::GetUnitIDList(const List<int>& self, const List<int>& other,
   int field = m_fieldSysPara->m_fieldID;
   getPrepareUnits(field, own, enemies);
   getPvpPrepareUnits(field, pvpOwn, pvpEnemies);
+  auto count = [](const auto& units) { return units.size() - std::ranges::count(units, 0); };
+  m_enemiesToCome = static_cast<int>(std::max(count(enemies), count(pvpEnemies)));
   auto add = [](const List<int>& list, int id) {
     if (id > 0 && !list.Contains(id)) list.Add(id);
   };
@@ -238,7 +241,8 @@ void FieldSys::UpdateSys(double time) {
   m_cheatSkillMgr->UpdateIntput();
   if (m_battleCharactorMgr) m_battleCharactorMgr->UpdateCharactorMgr(time);
   if (m_effectMgr) m_effectMgr->UpdateEffectMgr(time);
-  if (m_cameraMgr) m_cameraMgr->Frame().Update();
+  if (m_lastFall) m_lastFall->Update(time);
+  if (m_cameraMgr) m_cameraMgr->UpdateFrame();
   if (m_battleUIMgr) m_battleUIMgr->Update(time);
   if (m_after) m_after->Update(time);
   StatisticsDialogMgr::GetInstance()->Update(time);

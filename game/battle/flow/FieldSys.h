@@ -110,6 +110,7 @@ class FieldSys : public SubSysBase,
                    const Map<int, List<Ref<GameClient::DamageShowData>>>& targets);
   void ShowAttackerEndCmd(int heroID, Skill skillData);
   void ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int corp1_kill, Skill skillData);
+  void ShowStateDamageCmd(int unitID, int damage, Text words);
   void SetCurAttackingHero(Ref<BattleHeroEntity> hero);
   void HandleCoolDownCmd(int unitID, Skill skillData, int leftRound);
   void HandleFightPointCmd(int corp_id, int fight_point, int add_point, int unit_id);

@@ -7,6 +7,7 @@
 #include "game/battle/flow/BattleKind.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
 #include "game/battle/flow/FieldSys.h"
+#include "game/battle/flow/LastFall.h"
 #include "game/battle/flow/PlayersTurn.h"
 #include "game/battle/flow/TurnOrder.h"
 #include "game/battle/heroes/BattleHero.h"
@@ -133,8 +134,11 @@ void FieldSys::SetLeftPanel() {
 }
 
 void FieldSys::SkipOpClick() {
+  if (m_lastFall) m_lastFall->End();
   m_story->SkipOpera();
-  if (SceneType() == ESceneType_Show) VornCore::HandleGMCmd("closeField");
+  if (SceneType() != ESceneType_Show) return;
+  m_inAddSpeedSkip = m_isLeft = true;
+  VornCore::HandleGMCmd("closeField");
 }
 
 void FieldSys::ShowStatistics() {

@@ -9,6 +9,7 @@
 #include "game/battle/flow/BossEntrance.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
 #include "game/battle/flow/FieldSys.h"
+#include "game/battle/flow/LastFall.h"
 #include "game/battle/flow/PlayersTurn.h"
 #include "game/battle/flow/TurnOrder.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -39,6 +40,7 @@ void FieldSys::RegisterHandler() {
   On(ServerEvents::ShowAttackCmd, &FieldSys::ShowAttackCmd);
   On(ServerEvents::ShowAttackerEndCmd, &FieldSys::ShowAttackerEndCmd);
   On(ServerEvents::ShowAttackEndCmd, &FieldSys::ShowAttackEndCmd);
+  On(ServerEvents::ShowStateDamageCmd, &FieldSys::ShowStateDamageCmd);
   On(ServerEvents::HandleFightPointCmd, &FieldSys::HandleFightPointCmd);
   On(ServerEvents::HandleCoolDownCmd, &FieldSys::HandleCoolDownCmd);
   On(ServerEvents::HandleRoundBeginCmd, &FieldSys::HandleRoundBeginCmd);
@@ -68,7 +70,6 @@ void FieldSys::RegisterHandler() {
 void FieldSys::RegisterHud() {
   On(m_battleUIMgr, ServerEvents::ShowSkipAttackCmd, &BattleUIMgr::ShowAttack);
   On(m_battleUIMgr, ServerEvents::handleRefreshHp, &BattleUIMgr::RefreshHp);
-  On(m_battleUIMgr, ServerEvents::ShowStateDamageCmd, &BattleUIMgr::ShowStateDamageCmd);
   On(m_battleUIMgr, ServerEvents::ShowExtraDamageCmd, &BattleUIMgr::ShowExtraDamageCmd);
   On(m_battleUIMgr, ServerEvents::HandleUnitAttackEndCmd, &BattleUIMgr::HandleUnitAttackEndCmd);
   On(m_battleUIMgr, ServerEvents::setUnitPropCmd, &BattleUIMgr::setUnitPropCmd);
@@ -82,6 +83,7 @@ void FieldSys::AddClientUnitCmd(int heroID, Ref<SCardData> cardData, std::uint8_
   if (m_inAddSpeedSkip && !m_isLeft) return;  // of a battle that was left, the last ones are seen at its end
   m_turn->AddHero(heroID);
   bool isMine = teamID == VornCore::GetInstance()->GetDataMgr()->m_localTeamID;
+  m_enemiesToCome -= !isMine;
   m_battleCharactorMgr->CreateHero(heroID, cardData, isMine ? TEAM_IDX::MY_TEAM : TEAM_IDX::OPPONENT_TEAM,
                                    seatID, force, SceneType(), add_type != 0,
                                    static_cast<ECardArrtibuteType>(attribute));
@@ -174,6 +176,10 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
     if (attacker && skillData->isBeatBack_ == 1 && m_battleUIMgr)
       m_battleUIMgr->SetBeatBackSkill(attackHeroID);
     ShowDamages(attackHeroID, skillData, targets);
+    if (attacker && !m_lastFall && m_enemiesToCome <= 0) {
+      m_lastFall = LastFall::By(attacker->GetHeroEntity(), skillData, targets, m_cameraMgr, m_stateTime);
+      m_story->WaitFor(m_lastFall);
+    }
   }
   if (m_battleUIMgr) m_battleUIMgr->ShowAttack(attackHeroID, skillData);
 }
@@ -193,10 +199,13 @@ void FieldSys::ShowDamages(int attackHeroID, Skill skillData, const DamagesByHer
 }
 
 void FieldSys::ShowAttackerEndCmd(int heroID, Skill skillData) {
+  if (m_lastFall && m_lastFall->Delays({this, [=, this] { ShowAttackerEndCmd(heroID, skillData); }})) return;
   m_battleCharactorMgr->ShowAttackerEndCmd(heroID, skillData);
 }
 
 void FieldSys::ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int corp1_kill, Skill skillData) {
+  auto again = [=, this] { ShowAttackEndCmd(srcID, targetID, corp0_kill, corp1_kill, skillData); };
+  if (m_lastFall && m_lastFall->Delays({this, again})) return;
   if (m_battleUIMgr)
     m_battleUIMgr->ShowKillCountBox(game_client_->local_corp_id_ == 1 ? corp1_kill : corp0_kill);
   m_battleCharactorMgr->ShowAttackEndCmd(srcID, targetID, skillData);
@@ -207,6 +216,14 @@ void FieldSys::ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int cor
   m_dyingHeroID.Clear();
   SetCurAttackingHero(nullptr);
   m_turn->ForgetSkill();
+}
+
+// What burns him, or bleeds.
+void FieldSys::ShowStateDamageCmd(int unitID, int damage, Text words) {
+  if (m_battleUIMgr) m_battleUIMgr->ShowStateDamageCmd(unitID, damage, words);
+  auto hero = m_battleCharactorMgr->GetHero(unitID);
+  bool stands = hero && hero->GetCurStateType() == EBattleHeroStateType::IDLE && !hero->GetIsDead();
+  if (stands && damage > 0) hero->GetHeroEntity()->SetHeroSkillNow("Generic_Wince", m_stateTime);
 }
 
 void FieldSys::SetCurAttackingHero(Ref<BattleHeroEntity> hero) {

@@ -13,6 +13,7 @@
 #include "engine/stage/SkinnedRenderer.h"
 #include "game/battle/flow/BossEntrance.h"
 #include "game/battle/flow/FieldSys.h"
+#include "game/battle/flow/LastFall.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -85,7 +86,13 @@ float SizeOf(const Ref<BattleHeroEntity>& hero) {
 }  // namespace
 
 void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> rewards, float criRate) {
-  constexpr double endDelay = 0.5, bossEndDelay = 5;  // seconds
+  constexpr double endDelay = 0.5, bossEndDelay = 1.5;  // seconds
+  auto afterFall = [=, this] {                          // one has seen by then how it ended
+    HandleFieldResultsCmd(fieldScore, rewards, criRate);
+    m_endBattleTime = -1;
+    BattleEnd();
+  };
+  if (m_lastFall && m_lastFall->Delays({this, afterFall})) return;
   GuideSys::ExcuteNextGuide();
   m_endBattleTime =
       m_stateTime + (m_bossCount > 0 && SceneType() != ESceneType_Show ? bossEndDelay : endDelay);

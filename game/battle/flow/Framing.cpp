@@ -4,6 +4,7 @@
 
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
 
 // Of several blows at once the heaviest counts.
 void Framing::Shake(float strength) {
@@ -13,22 +14,43 @@ void Framing::Shake(float strength) {
 
 // Of the last shake: from 1 down to 0.
 float Framing::Left() const {
-  constexpr double lasts = 0.36;
+  constexpr double lasts = 0.2;
   return Clamp01(static_cast<float>(1 - (Clock::UnscaledTime() - m_struckAt) / lasts));
 }
 
-// To and fro, less each time.
+// To and fro, less each time, in few steps: with each of them all of the picture is painted anew.
 Vec2 Framing::Shaken() const {
-  constexpr float widest = 17, aside = 0.6f, across = 92, up = 101;
-  auto time = static_cast<float>(Clock::UnscaledTime() - m_struckAt);
-  float way = m_strength * widest * Left() * Left();
-  return {std::round(way * aside * std::sin(across * time)), std::round(way * std::cos(up * time))};
+  constexpr float narrowest = 6, widest = 17, least = 2, perSecond = 30;  // UI units
+  constexpr Vec2 ways[] = {{0.3f, 1},   {-0.6f, -0.9f}, {0.6f, 0.7f},
+                           {-0.3f, -1}, {0.5f, 0.8f},   {-0.4f, -0.8f}};
+  float way = m_strength > 0 ? Lerp(narrowest, widest, m_strength) * Left() * Left() : 0;
+  if (way < least) return {};
+  auto step = static_cast<std::size_t>((Clock::UnscaledTime() - m_struckAt) * perSecond);
+  Vec2 there = ways[step % std::size(ways)] * way;
+  return {std::round(there.x), std::round(there.y)};
 }
 
-void Framing::Update() {
+// Until the heads of all bosses are below the bars, but for the tallest ones seen from very near.
+float Framing::HowFarDown() const {
+  constexpr float most = 0.2f, belowBars = 0.83f;  // of the picture's height
+  float highest = 0;
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    auto boss = hero->GetHeroEntity();
+    if (!boss->m_isBoss || boss->GetIsDead()) continue;
+    Vec3 head = m_camera->WorldToViewport(boss->GetEffectAttachPos(EffectAttachPoint::FX_Head));
+    if (head.z > 0 && head.x > 0 && head.x < 1) highest = std::max(highest, head.y - m_camera->shift.y);
+  }
+  return std::clamp(highest - belowBars, 0.f, most);
+}
+
+void Framing::Update(bool isNear) {
   constexpr float lifted = 0.17f, perSecond = 0.6f;
   if (!m_camera) return;
-  m_lift = MoveTowards({m_lift, 0, 0}, {m_isLifted ? lifted : 0, 0, 0}, perSecond * Clock::Delta()).x;
-  m_camera->shift.y = m_lift;
+  auto step = [](float from, float to) {
+    return MoveTowards({from, 0, 0}, {to, 0, 0}, perSecond * Clock::Delta()).x;
+  };
+  m_lift = step(m_lift, m_isLifted ? lifted : 0);
+  m_down = isNear ? step(m_down, HowFarDown()) : 0;
+  m_camera->shift.y = m_lift - m_down;
   m_camera->shake = Shaken();
 }

@@ -1,5 +1,5 @@
 // Framing: how the picture of the field lies on the screen, while its camera stays where it is: it is lifted
-// while somebody speaks, and shakes when a blow lands.
+// while somebody speaks, sinks where a boss would stand behind his bar, and shakes when a blow lands.
 #pragma once
 
 #include "engine/base/Math.h"
@@ -12,15 +12,16 @@ class Framing : public Shared {
   explicit Framing(const Ref<Camera>& camera) : m_camera(camera) {}
   void SetLifted(bool lifted) { m_isLifted = lifted; }  // so that no head looks out over the panel with words
   void Shake(float strength);                           // up to 1
-  void Update();
+  void Update(bool isNear);                             // whether a skill has brought the camera there
 
  private:
+  float HowFarDown() const;
   float Left() const;
   Vec2 Shaken() const;
 
   Ref<Camera> m_camera;
   bool m_isLifted = false;
-  float m_lift = 0;  // in pictures
+  float m_lift = 0, m_down = 0;  // in pictures
   float m_strength = 0;
   double m_struckAt = 0;  // in real time: a held picture shakes, too
 };

@@ -11,6 +11,7 @@ class BattleSceneMgr;
 class BattleStory;
 class BattleUIMgr;
 class EffectMgr;
+class LastFall;
 class MouseMgr;
 class PlayersTurn;
 class VNCameraMgr;
@@ -39,6 +40,8 @@ struct ShownBattle {
   Ref<PlayersTurn> m_turn;
   List<int> m_dyingHeroID = List<int>::New();  // died in the present attack
   int m_bossCount = 0;
+  int m_enemiesToCome = 0;        // of all waves
+  Ref<LastFall> m_lastFall;       // once the blow is struck that decides it
   bool m_inAddSpeedSkip = false;  // the player has skipped the battle: it runs on unseen
   bool m_isLeft = false;          // and doesn't wait for what isn't seen
   bool m_pausing = false;

@@ -69,6 +69,10 @@ Framing& VNCameraMgr::Frame() const {
   return *m_framing;
 }
 
+void VNCameraMgr::UpdateFrame() {
+  m_framing->Update(m_animationEffectCount > 0);
+}
+
 // --- Where it looks from.
 
 void VNCameraMgr::HandleCameraCmd(std::uint8_t cameraID) {

@@ -17,6 +17,7 @@ class VNCameraMgr : public Shared {
 
   Ref<Camera> GetCamera() const { return m_camera; }
   Framing& Frame() const;  // how its picture lies on the screen
+  void UpdateFrame();
   void EnableCamera(bool enable);
   void SetCameraBgColor(Color color);
   void HandleCameraCmd(std::uint8_t cameraID);  // the view point

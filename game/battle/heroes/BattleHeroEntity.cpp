@@ -163,6 +163,7 @@ void BattleHeroEntity::UpdateEntity(double time) {
   constexpr float headSpeed = 0.5f;  // each frame
   BattleEntity::UpdateEntity(time);
   m_time = time;
+  m_aside = m_recoil.At(time);
   SetPosition(m_position);
   StepAnimator(time);
   auto attacker = m_attackhero.Get();
@@ -193,7 +194,7 @@ Ref<GameObject> BattleHeroEntity::GetGameObject() const {
 
 void BattleHeroEntity::SetPosition(Vec3 position) {
   BattleEntity::SetPosition(position);
-  if (m_gameObject) m_gameObject->SetPosition(position + m_recoil.At(m_time));
+  if (m_gameObject) m_gameObject->SetPosition(position + m_aside);
 }
 
 void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
@@ -238,7 +239,7 @@ Vec3 BattleHeroEntity::GetEffectAttachPos(EffectAttachPoint type) const {
 // What is told of him stays over his place while he flies back from it.
 Vec3 BattleHeroEntity::GetBloodAttachPos() const {
   auto point = m_effectAttachPoints.Find(NameOf(EffectAttachPoint::POSITION_BLOOD));
-  return point ? point->Position() - m_recoil.At(m_time) : Vec3();
+  return point ? point->Position() - m_aside : Vec3();
 }
 List<Vec3> BattleHeroEntity::GetArrowPosList() const {
   auto places = List<Vec3>::New();
@@ -301,6 +302,7 @@ void BattleHeroEntity::HeroPropChange(const Text& propName, double proVal) {
 void BattleHeroEntity::HandleUnitReviveCmd() {
   m_isDead = false;
   m_recoil = {};
+  m_aside = {};
   Active(true);
   if (m_deadGO) m_deadGO->SetActive(false);
 }

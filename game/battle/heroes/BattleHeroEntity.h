@@ -135,6 +135,7 @@ class BattleHeroEntity : public BattleEntity {
   std::optional<Vec3> m_lookTo;
   Vec3 m_lookAtTarget = {0, 1, 0};
   Recoil m_recoil;
+  Vec3 m_aside;  // of his place, as it throws him
   double m_time = 0;
   int m_hitPart = 0;
   int m_skillNow = -1;

@@ -1,5 +1,19 @@
 #include "game/battle/heroes/Recoil.h"
 
+#include "engine/scene/Clock.h"
+
+namespace {
+
+// To and fro across the blow, as often in fast frames as in slow ones.
+Vec3 Trembling(Vec3 way) {
+  constexpr float widest = 0.07f;
+  constexpr int perSecond = 30;
+  bool isFro = static_cast<int>(Clock::UnscaledTime() * perSecond) % 2;
+  return Vec3{way.z, 0, -way.x}.Normalised() * (isFro ? -widest : widest);
+}
+
+}  // namespace
+
 Vec3 Recoil::At(double time) const {
   constexpr float flies = 0.22f, turnsBack = 0.38f, isBack = 0.85f, asHigh = 0.28f;
   auto seconds = static_cast<float>(time - m_begin);
@@ -8,5 +22,5 @@ Vec3 Recoil::At(double time) const {
   float back = m_returns ? Clamp01((seconds - turnsBack) / (isBack - turnsBack)) : 0;
   Vec3 place = Lerp(m_way, m_from, left * left * left) * (1 - back * back * (3 - 2 * back));
   place.y += m_way.Length() * asHigh * 4 * flown * left;
-  return place;
+  return left > 0 && Clock::Delta() == 0 ? place + Trembling(m_way) : place;
 }

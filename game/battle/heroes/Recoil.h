@@ -1,5 +1,5 @@
-// Recoil: the way of somebody who is struck. He flies back, and is in his place again before the attack has
-// ended; who has been slain stays where he fell.
+// Recoil: the way of somebody who is struck. He flies back, trembles while time is held, and is in his place
+// again before the attack has ended; who has been slain stays where he fell.
 #pragma once
 
 #include "engine/base/Math.h"

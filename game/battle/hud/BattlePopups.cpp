@@ -68,7 +68,7 @@ void BattlePopups::ShowNumber(Number kind, int amount, int relation) {
 }
 
 void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
-  constexpr float overTheNumber = 62;
+  constexpr float overTheNumber = 62, afterTheNumber = 0.25f;  // seconds
   if (text.IsEmpty()) return;
   auto popup = Take(m_pools.back(), m_textsParent, overTheNumber);
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
@@ -77,6 +77,9 @@ void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
   }
   popup->Get<TakesRoom>()->StandClear();
   if (auto clips = popup->First<ClipPlayer>()) {
+    bool isAlone =
+        kind == StateTypeEnum::RealStateType;  // what became of the blow: nothing is read before it
+    clips->Find(clips->GetClip()->GetName())->time = isAlone ? afterTheNumber : 0;
     clips->Play();
   } else {
     EngineLog(LogLevel::Error, "Debug : animationは見つかりません");

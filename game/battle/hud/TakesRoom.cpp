@@ -58,7 +58,7 @@ Rect TakesRoom::GetArea() const {
 // The way that brings it into the screen and below the bars. Who is far out of sight takes his numbers with
 // him.
 Vec2 TakesRoom::Inward(const Rect& area) const {
-  constexpr float edge = 8, mostAside = 100, mostDown = 260;
+  constexpr float edge = 8, belowBars = 10, mostAside = 100, mostDown = 260;
   auto screen = UICamera::Main();
   if (!screen) return {};
   Vec2 middle = screen->Owner()->Position().XY();
@@ -69,7 +69,7 @@ Vec2 TakesRoom::Inward(const Rect& area) const {
   for (const TakesRoom* other : Shown()) {
     Rect bar = other->IsBar() && other->IsSeen() ? other->GetArea() : Rect();
     bool isBelow = area.x + way.x < bar.Right() + beside && area.Right() + way.x > bar.x - beside;
-    if (bar.width > 0 && isBelow) top = std::min(top, bar.y - between);
+    if (bar.width > 0 && isBelow) top = std::min(top, bar.y - belowBars);
   }
   way.y = std::clamp(top - area.Top(), -mostDown, 0.f);
   return way;

@@ -104,23 +104,35 @@ void CardShowDialog::ComeFrom(const Ref<GameObject>& small) {
 
 // Out of the card, or the letter, he steps.
 void CardShowDialog::Turn() {
-  constexpr float descriptionComes = 0.5f;
-  const float figureComes = m_isGreat ? 1.3f : 0.54f;
+  constexpr float nameIsStruck = 0.45f;
   if (!std::exchange(m_isLying, false)) return;
   m_turnTimer.Stop();
   m_ui->TurnCard(m_isGreat);
-  m_isGreat ? PubMethod::PlaySound("Sound_Draw_Great") : PubMethod::PlaySound(AudioType::LotteryCard_Fall);
+  if (!m_isGreat) {
+    PubMethod::PlaySound(AudioType::LotteryCard_Fall);
+    return StepOut(0.54f);
+  }
+  PubMethod::PlaySound("Sound_Draw_Great");
+  m_nameTimer = TimerHelper::SetTimer({this, [this] { m_ui->StrikeName(); }}, nameIsStruck);
+  StepOut(1.7f);
+}
+
+void CardShowDialog::StepOut(float seconds) {
+  constexpr float descriptionComes = 0.5f;
   auto showFigure = [this] {
     m_ui->SetRenderTexture(true);
     if (m_isOwned) HeroSoundMgr::Say();
   };
-  m_figureTimer = TimerHelper::SetTimer({this, showFigure}, figureComes);
-  m_descriptionTimer = TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }},
-                                             figureComes + descriptionComes);
+  m_figureTimer = TimerHelper::SetTimer({this, showFigure}, seconds);
+  m_descriptionTimer =
+      TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }}, seconds + descriptionComes);
 }
 
+// Nobody closes what he hasn't seen yet.
 void CardShowDialog::OnTouch() {
-  IsLying() ? Turn() : HideDialog();
+  if (m_isLying) return Turn();
+  if (!m_figureTimer) return HideDialog();
+  if (m_ui->LeaveMiddle()) StepOut(0.3f);
 }
 
 void CardShowDialog::OfferSkip(Callback<> skip) {
@@ -146,7 +158,7 @@ void CardShowDialog::End(const Callback<>& hideCall) {
 }
 
 void CardShowDialog::Destroy() {
-  for (Timer* timer : {&m_turnTimer, &m_figureTimer, &m_descriptionTimer}) timer->Stop();
+  for (Timer* timer : {&m_turnTimer, &m_nameTimer, &m_figureTimer, &m_descriptionTimer}) timer->Stop();
   m_ui = nullptr;
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();
   if (auto dialog = std::exchange(m_dialog, nullptr)) dialog->DestroyNow();

@@ -29,6 +29,7 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
 
  private:
   void MakeDialog();
+  void StepOut(float seconds);  // after so many
   void OnTouch();
 
   Ref<GameObject> m_dialog;
@@ -36,5 +37,5 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   Ref<HeroFigure> m_figure;
   Callback<> m_hideCall;
   bool m_isOwned = false, m_isGreat = false, m_isLying = false;
-  Timer m_turnTimer, m_descriptionTimer, m_figureTimer;
+  Timer m_turnTimer, m_nameTimer, m_descriptionTimer, m_figureTimer;
 };

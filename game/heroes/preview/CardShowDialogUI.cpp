@@ -11,6 +11,7 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
+#include "game/battle/hud/BrushWords.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -20,6 +21,8 @@
 #include "game/ui/pubmethod/Paintings.h"
 
 using namespace Widgets;
+
+static constexpr int goldenStars = 4;
 
 CardShowDialogUI::CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall)
     : m_dialog(dialogGO), m_description(New<HeroDescriptionPanel>(dialogGO->Find("HeroDescription"))) {
@@ -56,7 +59,7 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   light->SetColor(color);
   light->Owner()->SetLocalScale(Vec3{1, 1, 1} *
                                 (leastLight + lightOfStar * static_cast<float>(data.FirstStars)));
-  m_dialog->FindComponent<Sprite>("Sprite_Rim")->SetColor(color);
+  m_dialog->FindComponent<TextureWidget>("Texture_FrameSilk")->SetColor(color);
   PubMethod::ShowRarity(m_dialog, data.FirstStars);
   PubMethod::ShowCardBack(m_dialog->Find("Back"), data.FirstStars);
   Widgets::Show(m_dialog, "Carpet", false);
@@ -85,6 +88,21 @@ void CardShowDialogUI::ComeFrom(const Ref<GameObject>& small) {
 
 void CardShowDialogUI::TurnCard(bool isGreat) {
   m_dialog->Get<ClipPlayer>()->Play(isGreat ? "FXU_GreatCardTurns" : "FXU_CardTurns");
+}
+
+void CardShowDialogUI::StrikeName() {
+  auto words = m_dialog->FindComponent<BrushWords>("Words");
+  Text name = m_dialog->FindComponent<Label>("Label_CardName")->GetText();
+  words->Owner()->SetLocalPosition({words->Measure(name).x / -2, 0, 0});
+  words->Strike(name, PubMethod::GetCardColor(goldenStars));
+}
+
+bool CardShowDialogUI::LeaveMiddle() {
+  constexpr float leaves = 1.4f;
+  auto turns = m_dialog->Get<ClipPlayer>()->Find("FXU_GreatCardTurns");
+  if (turns->time <= 0 || turns->time >= leaves) return false;
+  turns->time = leaves;
+  return true;
 }
 
 // Who was there already, and how near he is to his next star by now.
@@ -152,6 +170,21 @@ void HeroDescriptionPanel::Show(bool show) {
   Widgets::SetActive(m_root, show);
 }
 
+// By how much, and for how long, is read first.
+static Text WithNumbersInGold(const Text& text) {
+  constexpr std::string_view numbers = "0123456789%";
+  std::string written;
+  bool isNumber = false;
+  for (char letter : text.View()) {
+    if (isNumber != (numbers.find(letter) != numbers.npos)) {
+      isNumber = !isNumber;
+      written += isNumber ? "[ffd070]" : "[-]";
+    }
+    written += letter;
+  }
+  return Text(written);
+}
+
 // As many whole sentences as there is room for.
 static void ShowSentences(const Ref<Label>& label, Text text) {
   constexpr int lines = 4;
@@ -165,7 +198,7 @@ static void ShowSentences(const Ref<Label>& label, Text text) {
     if (before == std::string_view::npos) break;
     text = text.Sub(0, static_cast<int>(before + end.size()));
   }
-  label->SetText(text);
+  label->SetText(WithNumbersInGold(text));
 }
 
 void HeroDescriptionPanel::ShowRole(int attackType) {

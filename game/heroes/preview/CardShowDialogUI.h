@@ -31,7 +31,9 @@ class CardShowDialogUI : public Shared {
   void Show(Ref<CardShowDialogData> data);
   void LayCard(bool trembles);  // with its back up
   void ComeFrom(const Ref<GameObject>& small);
-  void TurnCard(bool isGreat);  // who is great is seen by himself first
+  void TurnCard(bool isGreat);  // who is great fills the middle first
+  void StrikeName();
+  bool LeaveMiddle();  // at once; false when he doesn't stand there
   void Hide();
   void SetRenderTexture(bool show);  // the figure, with name, stars and words
   void ShowHeroDescription(bool show);

@@ -3,7 +3,6 @@
 #include "abi/HeroRecords.h"
 #include "engine/draw/Material.h"
 #include "engine/ui/BoxCollider2D.h"
-#include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/pubmethod/Paintings.h"
@@ -18,7 +17,7 @@ void Show(const Text& look) {
   auto window = painting ? PubMethod::OnScreen("PublicDialog/HeroCard") : nullptr;
   if (!window) return;
   window->FindComponent<TextureWidget>("Texture_Card")->SetMainTexture(painting->GetMainTexture());
-  window->FindComponent<Sprite>("Sprite_Rim")->SetColor(PubMethod::GetRimColor(look));
+  window->FindComponent<TextureWidget>("Texture_FrameSilk")->SetColor(PubMethod::GetRimColor(look));
   VNCommonFunc::AddBtnMsg(window, "Btn_CloseBg",
                           {window.Get(), [window = window.Get()] { window->Destroy(); }});
 }

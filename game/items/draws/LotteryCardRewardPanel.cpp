@@ -124,7 +124,8 @@ void LotteryCardRewardPanel::RewardBoxUI::ShowPerson() {
   GetComponentByName<TextureWidget>(m_boxGO, "Texture_Person")
       ->SetMainTexture(painting ? painting->GetMainTexture() : nullptr);
   if (!painting) return;
-  GetComponentByName<Sprite>(m_boxGO, "Sprite_Rim")->SetColor(PubMethod::GetCardColor(hero->init_star_));
+  GetComponentByName<TextureWidget>(m_boxGO, "Texture_FrameSilk")
+      ->SetColor(PubMethod::GetCardColor(hero->init_star_));
   for (const char* frame : {"FXU_RewardItemPrefab", "FXU_RewardItemPrefab01"})
     Widgets::Show(m_boxGO, frame, false);
 }
@@ -148,9 +149,12 @@ Ref<GameObject> LotteryCardRewardPanel::RewardBoxUI::Lift() {
 
 void LotteryCardRewardPanel::RewardBoxUI::Turn() {
   if (!std::exchange(m_isLying, false)) return;
-  m_boxGO->Find("Front")->SetActive(true);
+  auto front = m_boxGO->Find("Front"), back = m_boxGO->Find("Back");
+  front->SetActive(true);
   if (m_glow01) m_glow01->SetActive(m_data->IsNeedSpecialShow);
-  for (const char* part : {"Back", "Front", "FXU_Boom01"}) Tweener::PlayAll(m_boxGO->Find(part));
+  Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
+  if (!back->IsActive()) return front->SetLocalScale({1, 1, 1});  // it has turned elsewhere
+  for (const auto& side : {front, back}) Tweener::PlayAll(side);
 }
 
 void LotteryCardRewardPanel::RewardBoxUI::Hide() {

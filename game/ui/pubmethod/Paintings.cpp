@@ -92,7 +92,7 @@ Color GetRimColor(const Text& look) {
 
 void ShowAsCard(const Ref<GameObject>& figure) {
   if (!figure || !Show(figure, GetCardPainting(figure->Name()), "Paintings/Card")) return;
-  figure->FindComponent<MeshRenderer>("Frame")->color = GetRimColor(figure->Name());
+  figure->FindComponent<MeshRenderer>("FrameSilk")->color = GetRimColor(figure->Name());
 }
 
 void ShowAsSpeaker(const Ref<GameObject>& figure) {

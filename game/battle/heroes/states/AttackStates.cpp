@@ -275,15 +275,29 @@ void BattleHeroStateBeAttacked::Begin() {
   m_heroEntity->m_evades = m_para->m_damages.FindIndex([](auto& damage) {
     return damage->damage_info_->damage_result_ != GameClient::ESkillResult_MISSING;
   }) < 0;
-  if (!show || m_heroEntity->m_evades) return;
+  if (!show) return;
   auto landing = [&](const Ref<GameClient::DamageShowData>& damage) {
     return HeroTables::TimeToHits(show) +
            HeroTables::HitTime(m_para->m_skillData, std::max(damage->stage_id_, 1));
   };
-  m_heroEntity->SetHeroSkillSoon(show->m_passiveAttackedType, m_stateTime, landing(first));
-  m_heroEntity->SetHeroAttackTypeSoon(show->m_passiveBossSkillType, m_stateTime, landing(first));
-  if (m_isSlain)
-    m_heroEntity->SetHeroSkillSoon(show->m_passiveDeadType, m_stateTime, landing(m_para->m_damages.Last()));
+  auto last = m_para->m_damages.Last();
+  if (m_isSlain) m_heroEntity->SetHeroSkillSoon(show->m_passiveDeadType, m_stateTime, landing(last));
+  if (!m_isSlain || first->stage_id_ != last->stage_id_) Meet(first, landing(first));
+  if (!m_heroEntity->m_evades)
+    m_heroEntity->SetHeroAttackTypeSoon(show->m_passiveBossSkillType, m_stateTime, landing(first));
+}
+
+// Who steps aside or parries sees the blow coming.
+void BattleHeroStateBeAttacked::Meet(const Ref<GameClient::DamageShowData>& damage, double landing) {
+  constexpr double ahead = 0.14;
+  bool parries = damage->damage_info_->damage_result_ == GameClient::ESkillResult_BLOCK;
+  if (m_heroEntity->m_evades || parries) {
+    int movement = HeroTables::AnimationId(parries ? "Generic_Parry" : "Generic_Dodge");
+    m_heroEntity->SetHeroSkillSoon(movement, m_stateTime, landing - ahead);
+  } else {
+    int struck = HeroTables::PresentationOf(m_para->m_skillData)->m_passiveAttackedType;
+    m_heroEntity->SetHeroSkillSoon(struck, m_stateTime, landing);
+  }
 }
 
 void BattleHeroStateBeAttacked::HandleAttackEndCmd(const Ref<GameClient::SSkillData>& skillData) {

@@ -105,6 +105,7 @@ class BattleHeroStateBeAttacked : public HeroState<BattleHeroStateBeAttackedPara
 
  private:
   void Begin() override;
+  void Meet(const Ref<GameClient::DamageShowData>& damage, double landing);
 
   bool m_isSlain = false;
 };

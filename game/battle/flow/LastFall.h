@@ -1,0 +1,47 @@
+// LastFall: how the last enemy falls: one sees it from near, and slowly, and then he lies there. A boss falls
+// and lies longer. What is told after the blow, the result among it, waits until that has been seen:
+//
+//   if (m_lastFall && m_lastFall->Delays({this, [=, this] { ShowAttackEndCmd(...); }})) return;
+#pragma once
+
+#include <vector>
+
+#include "abi/Types.h"
+#include "engine/base/Callback.h"
+#include "engine/base/Map.h"
+#include "engine/base/Math.h"
+
+class BattleHeroEntity;
+class VNCameraMgr;
+
+class LastFall : public Shared {
+ public:
+  // None unless nobody of them stands after this attack, which begins at that moment of the battle's clock.
+  static Ref<LastFall> By(const Ref<BattleHeroEntity>& attacker, const Ref<GameClient::SSkillData>& skill,
+                          const Map<int, List<Ref<GameClient::DamageShowData>>>& targets,
+                          const Ref<VNCameraMgr>& camera, double begins);
+  LastFall(Ref<VNCameraMgr> camera, Ref<BattleHeroEntity> attacker, Ref<BattleHeroEntity> fallen,
+           double lands);
+  void Update(double time);
+  bool Delays(const Callback<>& what);  // false when it has been seen
+  void End();                           // now; what waits is told
+
+ private:
+  bool IsSeen() const;
+  void Begin();
+  void ComeNear();
+  Vec3 FindPlace() const;
+  void SlowDown(bool isSlow);
+  double Slow() const;
+  double Lies() const;
+
+  const Ref<VNCameraMgr> m_camera;
+  const Ref<BattleHeroEntity> m_attacker, m_fallen;
+  const double m_lands;
+  double m_passed = -1;  // real seconds since then; -1: before it
+  float m_usualScale = 1;
+  bool m_isSlow = false;
+  Vec3 m_from, m_at;  // the camera's place before it came near, and at what it looked
+  float m_fieldOfView = 0;
+  std::vector<Callback<>> m_waiting;
+};
