@@ -124,7 +124,8 @@ void LotteryCardRewardPanel::RewardBoxUI::ShowPerson() {
   GetComponentByName<TextureWidget>(m_boxGO, "Texture_Person")
       ->SetMainTexture(painting ? painting->GetMainTexture() : nullptr);
   if (!painting) return;
-  GetComponentByName<Sprite>(m_boxGO, "Sprite_Rim")->SetColor(PubMethod::GetCardColor(hero->init_star_));
+  GetComponentByName<TextureWidget>(m_boxGO, "Texture_FrameSilk")
+      ->SetColor(PubMethod::GetCardColor(hero->init_star_));
   for (const char* frame : {"FXU_RewardItemPrefab", "FXU_RewardItemPrefab01"})
     Widgets::Show(m_boxGO, frame, false);
 }
