@@ -34,14 +34,11 @@ Reply Serious(About about) {
   return {about, {}, Reply::Serious};
 }
 
-// The chance from which on something is taken for hard. Once he has told of something, or was asked, a false
-// alarm costs less than a missed one.
+// The chance from which on something is taken for hard. Once he has told of something serious, a false alarm
+// costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
-  constexpr About worried[] = {About::Perhaps, About::Since};
-  bool hasTold = HasToldOfHard(game, talk);
-  if (hasTold && talk.isSerious) return 0.2;
-  if (hasTold || IsAmong(worried, talk.reply.about)) return 0.4;
-  return IsOfStories(line) ? 0.65 : 0.45;
+  if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
+  return IsOfStories(line) ? 0.6 : 0.4;
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger.
@@ -74,7 +71,7 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
 }
 
-constexpr double surelyNot = 0.06;  // that it is hard
+constexpr double surelyNot = 0.05;  // that it is hard
 bool IsHarmless(const Heard& heard) {
   return heard.grave.chance + heard.sad.chance < surelyNot && heard.hint < surelyNot;
 }
