@@ -127,10 +127,10 @@ TEST_F(Play, ScreensCloseWithTheirActivity) {
                     {"2026-03-24", "Button_LuckyCat", "LuckyCatPanel"},
                     {"2026-03-27", "Button_Indiana", "IndianaPanel"},
                     {"2026-03-29", "Button_Groupon", "GrouponSys"}};
-  Tap("Btn_MoreActivities");
   for (const auto& [lastDay, button, screen] : activities) {
     Do(Str("date ", lastDay, " 23:59:50"));
     Wait(2);
+    Tap("Btn_MoreActivities");
     Tap(button);
     Until(screen, 3);
     Wait(12);

@@ -440,13 +440,9 @@ TEST_F(Lobby, WhatIsHeldLiesBehindOneButtonUnlessItIsLittle) {
   ui->FoldActivities();
   EXPECT_TRUE(Shown("Btn_MoreActivities/Sprite_New"));
   EXPECT_EQ(Text("Btn_MoreActivities/Label_RemainTime"), "3分");
-  Vec3 place = World::FindActive("Btn_MoreActivities")->Position();
   Tap("Btn_MoreActivities");
-  EXPECT_FALSE(Shown("Btn_MoreActivities/Sprite_New"));
-  EXPECT_FALSE(Shown("Btn_MoreActivities/Label_RemainTime"));
-  EXPECT_EQ(World::FindActive("Btn_MoreActivities")->Position(), place);
   EXPECT_TRUE(Shown("Button_Sortition"));
-  Tap("Btn_MoreActivities");
+  Tap("Btn_Fold");
   EXPECT_FALSE(Shown("Button_Sortition"));
   for (int i = 0; i < 6; ++i) ui->ShowLobbyBtn(activities[i], false);
   EXPECT_TRUE(Shown("Button_Sortition"));

@@ -54,7 +54,7 @@ Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<Game
 }
 
 void BattlePopups::ShowNumber(Number kind, int amount, int relation) {
-  constexpr float overTheBar = 14;
+  constexpr float overTheBar = 32;
   auto popup = Take(m_pools[static_cast<std::size_t>(kind)], m_numbersParent, overTheBar);
   auto digits = popup->FindComponent<UISpriteLabel>("SpriteLabel_Damage");
   digits->SetText(ToText(std::abs(amount)));
@@ -68,7 +68,7 @@ void BattlePopups::ShowNumber(Number kind, int amount, int relation) {
 }
 
 void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
-  constexpr float overTheNumber = 62, afterTheNumber = 0.25f;  // seconds
+  constexpr float overTheNumber = 80, afterTheNumber = 0.25f;  // seconds
   if (text.IsEmpty()) return;
   auto popup = Take(m_pools.back(), m_textsParent, overTheNumber);
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {

@@ -100,9 +100,11 @@ void LotteryCardNewUI::ShowFree(const Ref<GameObject>& card, const char* price, 
 
 // Who joins makes room for the next one, and the others stay where they are.
 void LotteryCardNewUI::ShowWhomOneLacks() {
-  constexpr int mostStars = 2;
-  auto heroes = GameClient::game_client_->card_bag_->sid_cards_.Values().FindAll(
-      [](auto& hero) { return hero->card_data_->fragment_id_ && hero->card_data_->init_star_ <= mostStars; });
+  auto isCommon = [](auto& hero) {
+    constexpr int mostStars = 2;
+    return hero->card_data_->fragment_id_ && hero->card_data_->init_star_ <= mostStars;
+  };
+  auto heroes = GameClient::game_client_->card_bag_->sid_cards_.Values().FindAll(isCommon);
   SortBy(heroes, [](auto& hero) { return hero->card_data_->card_sid_; });
   int today = (GameClient::server_time() - DateTime()).Days();
   for (int i = 0; i < heroes.Count(); ++i) {

@@ -58,16 +58,18 @@ LobbySysUI::LobbySysUI(Ref<LobbySys> callBack, Ref<GameObject> lobbyGO, Ref<Game
     : m_lobbySysGO(lobbyGO), m_taskBoxPrefab(taskBoxPrefab), m_callBack(callBack) {
   for (const InLobby* feature : InLobby::All()) {
     if (feature->HasButton())
-      InitSameBtn(feature->button, {this, [this, feature] { m_callBack->OnFeature(*feature); }});
+      InitSameBtn(feature->button, {this, [this, feature] {
+                                     if (m_isUnfolded) TurnSheet();  // what was chosen may stand in town
+                                     m_callBack->OnFeature(*feature);
+                                   }});
   }
   InitSameBtn(clickPlayer, {this, [this] { m_callBack->OnClickPlayer(); }});
   InitSameBtn(menuToggle, {this, [this] {
                              if (!m_animation || !m_animation->IsPlaying()) m_callBack->OnOpenMenuClick();
                            }});
-  InitSameBtn(moreActivities, {this, [this] {
-                                 m_isUnfolded = !m_isUnfolded;
-                                 FoldActivities();
-                               }});
+  InitSameBtn(moreActivities, {this, [this] { TurnSheet(); }});
+  for (const char* back : {"Btn_Fold", "Sprite_AroundSheet"})
+    AddBtnMsg(m_lobbySysGO, back, {this, [this] { TurnSheet(); }});
   InitGroups();
   InitPlayerArea();
   InitPanels();
@@ -112,8 +114,7 @@ void LobbySysUI::InitGroups() {
     }
   }
   m_top2GoParent = m_lobbySysGO->Find("ButtonBox_Top2");
-  m_activities = m_lobbySysGO->Find("Activities");
-  m_activitiesGround = m_activities->Find("Sprite_Activities");
+  m_sheet = m_lobbySysGO->Find("Sheet");
 }
 
 void LobbySysUI::InitPlayerArea() {
@@ -150,7 +151,7 @@ void LobbySysUI::InitPanels() {
     auto collider = menu && button.object->IsBelow(menu) ? button.object->Get<BoxCollider2D>() : nullptr;
     if (collider) m_toggleBtnsCollider.Add(collider);
   }
-  m_battleBtn = m_lobbySysGO->Find("Button_Battle");
+  m_upgradeSlot = m_lobbySysGO->Find("_ButtonsLeft3_0");
   m_battleTips = m_lobbySysGO->Find("FightWarning");
   m_battleTipsBg = m_lobbySysGO->FindComponent<Sprite>("Sprite_FightWarning");
   m_battleTipsLabel = m_lobbySysGO->FindComponent<Label>("Label_FightWarning");
@@ -249,17 +250,21 @@ void LobbySysUI::FoldActivities() {
   const SlotGroup &daily = m_groups[Top], &group = m_groups[Top2];
   auto isHeld = [](auto& button) { return button->IsActive(); };
   auto held = group.buttons.FindAll(isHeld);
-  bool folds = held.Count() >= fewest, isFolded = folds && !m_isUnfolded;
+  bool folds = held.Count() >= fewest;
   Vec3 first = daily.slots[0]->LocalPosition(), step = daily.slots[1]->LocalPosition() - first;
   Vec3 next = first + step * static_cast<float>(daily.buttons.FindAll(isHeld).Count());
-  m_activities->SetLocalPosition(folds ? Vec3() : next - group.slots[0]->LocalPosition());
-  ShowActivitiesGround(folds && m_isUnfolded ? held.Count() : 0);
+  m_sheet->SetActive(folds && m_isUnfolded);
+  if (folds) LayOnSheet(group.slots, held.Count());
 
   bool waits = false, isNew = false;
   Text left = "";  // of the first that runs out
   for (int i = 0; i < held.Count(); ++i) {
-    group.slots[i]->SetActive(!isFolded);
-    auto button = isFolded ? Find(held[i]->Name()) : nullptr;
+    if (!folds) {
+      group.slots[i]->SetLocalPosition(next + step * static_cast<float>(i));
+      group.slots[i]->SetLocalScale({1, 1, 1});
+    }
+    group.slots[i]->SetActive(!folds || m_isUnfolded);
+    auto button = Find(held[i]->Name());
     if (!button) continue;
     waits |= button->redTip && button->redTip->IsActive();
     isNew |= button->newTip && button->newTip->IsActive();
@@ -271,19 +276,30 @@ void LobbySysUI::FoldActivities() {
   SetActive(more->redTip, waits);
   SetActive(more->newTip, isNew);
   SetCountdown(moreActivities, left);
-  Widgets::SetText(more->object, "Label_Name", Lang(m_isUnfolded ? 10591 : 10590));
-  more->object->Get<Sprite>()->SetSpriteName(m_isUnfolded ? "Btn_Minus" : "Btn_Add");
   more->object->SetLocalPosition(next);
 }
 
-// Below so many buttons, in rows as wide as the screen, which leave free who stands in the town.
-void LobbySysUI::ShowActivitiesGround(int buttons) {
-  constexpr int inRow = 11, buttonWidth = 100, rowHeight = 88, lowest = 15;
-  int rows = (buttons + inRow - 1) / inRow;
-  m_activitiesGround->SetActive(buttons > 0);
-  auto ground = m_activitiesGround->Get<Sprite>();
-  ground->SetWidth(std::min(buttons, inRow) * buttonWidth);
-  ground->SetHeight(rows * rowHeight + lowest);
+void LobbySysUI::TurnSheet() {
+  m_isUnfolded = !m_isUnfolded;
+  FoldActivities();
+}
+
+// In rows of equal length, from the last one to the first, which only offers something.
+void LobbySysUI::LayOnSheet(const List<Ref<GameObject>>& slots, int count) {
+  constexpr int longest = 7, narrowest = 4;
+  constexpr float width = 160, height = 140, margin = 60, title = 84, scale = 1.3f;
+  int rows = (count + longest - 1) / longest, inRow = (count + rows - 1) / rows;
+  auto ground = m_sheet->FindComponent<Sprite>("Sprite_Activities");
+  ground->SetWidth(static_cast<int>(static_cast<float>(std::max(inRow, narrowest)) * width + margin));
+  ground->SetHeight(static_cast<int>(static_cast<float>(rows) * height + title + margin / 2));
+  float left = static_cast<float>(1 - inRow) * width / 2;
+  float top = static_cast<float>(rows - 1) * height / 2 - (title - margin / 2) / 2;
+  for (int i = 0; i < count; ++i) {
+    int place = count - 1 - i;
+    slots[i]->SetLocalPosition({left + static_cast<float>(place % inRow) * width,
+                                top - static_cast<float>(place / inRow) * height, 0});
+    slots[i]->SetLocalScale({scale, scale, 1});
+  }
 }
 
 void LobbySysUI::ShowLobbyBtn(Text name, bool show) {
@@ -359,7 +375,7 @@ void LobbySysUI::UpdateBubbles(double time) {
   }
 }
 
-// --- Tips beside the battle button.
+// --- Tips above the way to become stronger.
 
 void LobbySysUI::SetTipsStrList(List<Text> tipsList) {
   m_tipsList = tipsList;
@@ -383,11 +399,11 @@ void LobbySysUI::UpdateTips(double time) {
     ShowAnew(m_battleTips);
     m_battleTipsBg->SetHeight(m_battleTipsLabel->GetHeight() + margin);
   }
-  if (m_battleTips->IsActive()) SetWarningPosition();  // the button moves with the menu
+  if (m_battleTips->IsActive()) SetWarningPosition();
 }
 
 void LobbySysUI::SetWarningPosition() {
-  m_battleTips->Get<GivesWay>()->StandAt(m_battleBtn->Position());
+  m_battleTips->Get<GivesWay>()->StandAt(m_upgradeSlot->Position());
 }
 
 // --- Menus.

@@ -12,7 +12,6 @@
 
 #include "engine/base/Map.h"
 #include "engine/scene/GameObject.h"
-#include "game/core/Chosen.h"
 
 class BoxCollider2D;
 class CameraFader;
@@ -57,7 +56,7 @@ class LobbySysUI : public Shared {
   void BtnsShowOrHide(bool IsbtnsShow, bool fast);
   void MarkStrip(bool isFolded);
 
-  // --- Tips beside the battle button.
+  // --- Tips above the way to become stronger.
   void SetTipsStrList(List<Text> tipsList);
   void SetForceHideTips(bool hide);
 
@@ -114,7 +113,8 @@ class LobbySysUI : public Shared {
   void InitFestivePictures();
   void SetHolidayScreenFxu();
 
-  void ShowActivitiesGround(int buttons);
+  void TurnSheet();
+  void LayOnSheet(const List<Ref<GameObject>>& slots, int count);
   void SortNeedRePosBtn(const SlotGroup& group, bool stopTween, bool hideParent);
   void UpdateTips(double time);
   void UpdateBubbles(double time);
@@ -127,7 +127,7 @@ class LobbySysUI : public Shared {
   void PlayOpenParticle(Ref<GameObject>& effect, Text path, const Ref<GameObject>& parent);
   void OpenBtnFinish();
 
-  Chosen<bool> m_isUnfolded{"activities"};  // all of them are shown
+  bool m_isUnfolded = false;  // all activities are shown
   Ref<GameObject> m_lobbySysGO, m_taskBoxPrefab;
   Ref<LobbySys> m_callBack;
   List<Ref<LobbyTaskDetailBox>> m_detailBoxList = List<Ref<LobbyTaskDetailBox>>::New();
@@ -136,7 +136,7 @@ class LobbySysUI : public Shared {
   List<Ref<BoxCollider2D>> m_toggleBtnsCollider = List<Ref<BoxCollider2D>>::New();
   std::vector<SlotGroup> m_groups;
 
-  Ref<GameObject> m_activities, m_activitiesGround, m_battleBtn, m_battleTips;
+  Ref<GameObject> m_sheet, m_upgradeSlot, m_battleTips;
   Ref<Sprite> m_battleTipsBg;
   Ref<Label> m_battleTipsLabel;
   List<Text> m_tipsList = List<Text>::New();
