@@ -8,6 +8,7 @@
 #include "engine/play/Touchable.h"
 #include "engine/play/Used.h"
 #include "engine/play/Witness.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "engine/ui/UICamera.h"
@@ -31,7 +32,7 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"*: BuyItemDialog closes", "how many is a question, too"},
     {"FightFieldMapSys: FightFieldChapterPanel/Button_Fight* and back", "a letter that was answered is read"},
     {"Friend: SearchFriendUI/* and back", "a duel began meanwhile"},
-    {"LOBBY:   WelfareButton *(dark)", "the button of the hub's open page is moved into view"},
+    {"LOBBY:   WelfareButton *(dark)*", "the button of the hub's open page is moved into view"},
     {"*: BuyCoinDialog closes", "what is lacking is told in its place"},
     {"*: PlayerFormationInfoDialog closes", "each of its buttons ends it"},
     {"*: EnemySquadDialog closes", "so do those of this one"},
@@ -46,6 +47,10 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"Indiana:   *回奪う", "what was being drawn is there, and the buttons can be pressed again"},
     {"General:   Sprite*", "the teams below learn of gifts that were given, as when one goes back to them"},
     {"LOBBY: LuckyDayDialog", "cards that were mixed lie open until they are mixed again"},
+    {"LOBBY: ScratchSys", "a ticket's other heads are drawn anew"},
+    {"General:   AllSpeed *", "as the teams"},
+    {"MineSys:   *Reward*", "what lies there grows"},
+    {"MineSys: MineSystem/Button_Submit* and back", "who tries again has answered"},
     {"Arena: ArenaAtkFiveRuleDialog closes", "what came of the fights was seen"},
     {"Arena: ArenaAtkFiveRuleDialog/* and back", "as that, with its list"},
     {"Arena: *Label_TalkContent *", "rivals speak in turn"},
@@ -178,6 +183,12 @@ static Text NameOf(const Touchable& one) {
   return place == std::ssize(all) ? Text() : Str(name, "#", place + 1);
 }
 
+// Two windows of a screen may have the same buttons.
+static Text PlaceOf(const GameObject& button) {
+  auto window = button.InParents<Panel>();
+  return Str(window ? window->Owner()->Name() : Text(""), " ", Used::PlaceOf(button));
+}
+
 // What can be touched there, and which tabs are chosen.
 static Text PageOf(const std::vector<Touchable>& all) {
   std::set<std::string> places;
@@ -185,7 +196,7 @@ static Text PageOf(const std::vector<Touchable>& all) {
     auto toggle = one.object->Get<Toggle>();
     auto mark = one.object->Find("Checkmark");
     bool isOn = toggle ? toggle->GetValue() : mark && mark->IsActive();
-    places.insert(Str(Used::PlaceOf(*one.object), isOn ? " (on)" : "").String());
+    places.insert(Str(PlaceOf(*one.object), isOn ? " (on)" : "").String());
   }
   Text page = Str(NameOf(Here()));
   for (const std::string& place : places) page = Str(page, " ", place.c_str());
@@ -202,7 +213,7 @@ std::vector<Text> Errands::FindNew() {
     bool isOfTown = one.screen.StartsWith("LobbySystem") || one.screen == "scene",
          isOfTalk = one.screen.StartsWith("DialogUiBtnGroups");
     if (isOfTown || isOfTalk || LookName(one.object->Name()).Has("close back exit cancel quit")) continue;
-    Text place = Used::PlaceOf(*one.object);
+    Text place = PlaceOf(*one.object);
     if (place.EndsWith(toDiamonds)) place = Str(place, " on ", page);
     if (m_tried.contains(place)) continue;
     Text name = NameOf(one);

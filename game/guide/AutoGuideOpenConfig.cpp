@@ -36,6 +36,9 @@ static int IdOf(const Ref<AutoGuideInfo>& lesson) {
 bool AutoGuideOpenConfig::MayBegin(const AutoGuideInfo& lesson) {
   auto player = game_client_->player_;
   if (player && player->player_level_ < lesson.Level) return false;
+  bool isInVain =
+      lesson.LimitType == ELimitSystemType_QuestSystem && !PubMethod::CheckRetTips(lesson.LimitType);
+  if (isInVain) return false;  // who has collected his rewards needs nobody to tell him how
   return lesson.LimitType == ELimitSystemType_None || PubMethod::CheckSysOpen(lesson.LimitType, true);
 }
 

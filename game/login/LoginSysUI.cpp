@@ -82,14 +82,12 @@ void LoginSysUI::LoadButtonLook() {
       "loginbtn_oneserver", "LoginSys/loginbtn_oneserver", AssetType::AT_Material, {this, wear}, true);
 }
 
-// It lay below the battle's results; here it lies over everything, so that title and scenery appear as one.
+// It lies over everything, so that title and scenery appear as one.
 Task LoginSysUI::FadeWriteScreen() {
-  constexpr int overTheLogin = 90;
-  m_writeScreen->First<Panel>()->SetDepth(overTheLogin);
   co_await Seconds(0.5);
-  Ref<Sprite> sprite = m_writeScreen->FindComponent<Sprite>("Sprite");
-  while (sprite && sprite->GetAlpha() > 0) {
-    sprite->SetAlpha(sprite->GetAlpha() - 0.1f);
+  Ref<Panel> white = m_writeScreen->First<Panel>();
+  while (white && white->GetAlpha() > 0) {
+    white->SetAlpha(white->GetAlpha() - 0.1f);
     co_await Seconds(0.05);
   }
   if (m_writeScreen) m_writeScreen->Destroy();

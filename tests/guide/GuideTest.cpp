@@ -112,6 +112,7 @@ TEST_F(Guide, TheFirstBattleIsntFoughtTwice) {
 // As when the game is ended at the result of the battle that brought the level.
 TEST_F(Guide, ALessonThatHasNotBegunComesAfterTheNextLogin) {
   Do("lessons on");
+  Do("stage 1 1");  // whose quest gives something
   Do("updatePlayerGuideIndex -1");
   for (auto lesson : Loaded<AutoGuideOpenConfig>()->m_autoGuideInfoList) {
     SCOPED_TRACE(lesson->GuideId);
@@ -132,6 +133,7 @@ TEST_F(Guide, ALessonThatHasNotBegunComesAfterTheNextLogin) {
 TEST_F(Guide, LessonsThatComeTogetherAreGivenOneAfterTheOther) {
   constexpr int quests = 2061, skills = 2011;
   Do("lessons on");
+  Do("stage 1 1");
   Do("updatePlayerGuideIndex -1");
   Do("level 4");
   for (int lesson : {quests, skills}) GuideSys::SetAutoGuideId(lesson);
@@ -143,6 +145,14 @@ TEST_F(Guide, LessonsThatComeTogetherAreGivenOneAfterTheOther) {
     When([=] { return AutoGuides::HasHappened(lesson); });
     ReadAll();
   }
+}
+
+TEST_F(Guide, WhoHasCollectedHisRewardsIsNotTaughtHow) {
+  constexpr int quests = 2061, opens = 3;
+  Do("level 3");
+  EXPECT_EQ(Loaded<AutoGuideOpenConfig>()->GetAutoGuideId(opens), -1);
+  Do("stage 1 1");
+  EXPECT_EQ(Loaded<AutoGuideOpenConfig>()->GetAutoGuideId(opens), quests);
 }
 
 TEST_F(Guide, GoesOnWhereThePlayerLeft) {

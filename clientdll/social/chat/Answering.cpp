@@ -7,11 +7,11 @@
 
 namespace {
 
-constexpr double clear = 0.6;
+constexpr double clear = 0.5;
 
 // A question is better answered by a guess than by "I don't know".
 bool IsClear(const Heard::Guess& light) {
-  constexpr double likely = 0.4;
+  constexpr double likely = 0.3;
   return light.chance > (IsAsked(light.about) ? likely : clear);
 }
 
@@ -40,8 +40,8 @@ double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
   constexpr About worried[] = {About::Perhaps, About::Since};
   bool hasTold = HasToldOfHard(game, talk);
   if (hasTold && talk.isSerious) return 0.2;
-  if (hasTold || IsAmong(worried, talk.reply.about)) return 0.3;
-  return IsOfStories(line) ? 0.6 : 0.35;
+  if (hasTold || IsAmong(worried, talk.reply.about)) return 0.4;
+  return IsOfStories(line) ? 0.65 : 0.45;
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger.
@@ -74,7 +74,7 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
 }
 
-constexpr double surelyNot = 0.03;  // that it is hard
+constexpr double surelyNot = 0.06;  // that it is hard
 bool IsHarmless(const Heard& heard) {
   return heard.grave.chance + heard.sad.chance < surelyNot && heard.hint < surelyNot;
 }
@@ -106,11 +106,11 @@ std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, co
 }
 
 std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double likely = 0.3;
+  constexpr std::size_t few = 8 * 3;  // letters, with which one asks the same of something else
   auto [about, chance] = heard.light;
   std::vector<Reply> answers;
-  if (chance > (IsAsked(about) ? likely : clear)) answers = RulesOn(game, talk, about, line);
-  if (answers.empty() && chance < clear && IsQuestion(line)) {  // "釣りは？" asks the same of something else
+  if (IsClear(heard.light)) answers = RulesOn(game, talk, about, line);
+  if (answers.empty() && chance < clear && IsQuestion(line) && line.Size() < few) {  // "釣りは？"
     about = talk.question;
     answers = Counsel(game, about, line);
   }

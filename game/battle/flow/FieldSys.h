@@ -152,6 +152,8 @@ class FieldSys : public SubSysBase,
 
   // --- The end.
   void FinishField();
+  void Close();
+  bool IsOpening() const;
   void HandleFieldCloseCmd();
   void OnLobbyLevelLoaded(int levelIdx);
   Ref<ChangeSysPara> WayBack() const;

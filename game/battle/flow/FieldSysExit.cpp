@@ -4,6 +4,7 @@
 #include "game/battle/flow/BattleKind.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/results/AfterBattle.h"
+#include "game/core/TimerHelper.h"
 #include "game/core/VornCore.h"
 #include "game/family/robbers/RobberCoutdate.h"
 #include "game/guide/GuideSys.h"
@@ -14,13 +15,26 @@
 #include "game/scene/LevelMgr.h"
 #include "game/ui/LoadingUIMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 
 void FieldSys::FinishField() {
-  constexpr int nobodyCloses = -1;
+  constexpr float secondsToRead = 3.5f;
   m_endBattleTime = -1;
+  if (!IsOpening()) return Close();
+  PubMethod::OnScreen("OperaPrefab/NewBie_WriteScreen")->SetName("NewBie_WriteScreen");  // the login asks for it
+  TimerHelper::SetTimer(Here(&FieldSys::Close), secondsToRead);
+}
+
+void FieldSys::Close() {
+  constexpr int nobodyCloses = -1;
   if (requestCloseField() == nobodyCloses) HandleFieldCloseCmd();
+}
+
+// The battle before the first login.
+bool FieldSys::IsOpening() const {
+  return game_client_->client_mode_ == EClientMode_OfflineDirect;
 }
 
 void FieldSys::HandleFieldCloseCmd() {
@@ -28,7 +42,7 @@ void FieldSys::HandleFieldCloseCmd() {
   auto core = VornCore::GetInstance();
   core->StopAllCoroutine();
   DestroyFieldResource();
-  if (game_client_->client_mode_ == EClientMode_OfflineDirect) {  // the battle before the first login
+  if (IsOpening()) {
     PubMethod::ToLoginCall(LoginType::ShowSceneToLogin);
     core->relogin_mode = EClientMode_OfflineNew;
     return;

@@ -199,7 +199,7 @@ void LotteryCardSys::OnUIEvent(LotteryCardUIEvent event) {
   using enum LotteryCardUIEvent;
   switch (event) {
     case Back:
-      return m_sysUI->StartTask({this, &LotteryCardSys::Close});
+      return Close();
     case CoinOne:
       GuideSys::HideGuideTool(false);
       return Draw(LotteryCardType::CoinOne);
@@ -299,14 +299,7 @@ Task LotteryCardSys::TurnToCard(LotteryNewUIEvent card) {
   if (auto player = front->First<ClipPlayer>()) player->Play("FXU_LotteryCardPanelRotation_2");
 }
 
-Task LotteryCardSys::Close() {
-  constexpr const char* clip = "FXU_LotteryCardSys_Close";
-  double seconds = 0;
-  if (auto player = m_sysGO->Get<ClipPlayer>()) {
-    player->CrossFade(clip);
-    seconds = player->GetLength(clip);
-  }
-  co_await Seconds(seconds);
+void LotteryCardSys::Close() {
   VornCore::LeaveCheckSys(ELimitSystemType_Lottery);
   PubMethod::NormalBackToLastSysCall();
 }

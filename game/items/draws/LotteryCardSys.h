@@ -53,7 +53,7 @@ class LotteryCardSys : public SubSysBase {
   void TurnBack(LotteryNewUIEvent card);
   Task TurnToPanel(LotteryNewUIEvent card);
   Task TurnToCard(LotteryNewUIEvent card);
-  Task Close();
+  void Close();
 
   // --- Prices and texts.
   Ref<MainPanelData> GetMainData() const;

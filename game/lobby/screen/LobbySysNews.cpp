@@ -58,7 +58,7 @@ void LobbySys::NewOpenFinish() {
     CheckGuide();
     CheckDataSucceedShow();
   }
-  if (m_lobbySysUi) m_lobbySysUi->ShowNewOpen(false);
+  if (m_lobbySysUi) m_lobbySysUi->ShowNewOpen(m_openInfoList.Count() > 0);  // dark until the last one is there
 }
 
 void LobbySys::EnterCameraFadeEnd() {

@@ -198,7 +198,10 @@ void FarmSys::OnShowSpeedupTipsDialog() {
   if (!land || land->GetState() != FarmLandData::CropState::Grow) return;  // it may have ripened meanwhile
   m_growAction = FarmLandData::CropGrowActionType::Speedup;
   m_visit.ui->RefreshSpeedupDialog(land->SpeedupCost);
-  OpensAgain({this, &FarmSys::OnShowSpeedupTipsDialog});
+  OpensAgain({this, [this, plot = land->Number()] {
+                OnClickLand(plot);
+                OnShowSpeedupTipsDialog();
+              }});
 }
 
 void FarmSys::OnCloseSpeedupDialog() {
