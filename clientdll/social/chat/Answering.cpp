@@ -71,7 +71,7 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
 }
 
-constexpr double surelyNot = 0.05;  // that it is hard
+constexpr double surelyNot = 0.04;  // that it is hard
 bool IsHarmless(const Heard& heard) {
   return heard.grave.chance + heard.sad.chance < surelyNot && heard.hint < surelyNot;
 }
