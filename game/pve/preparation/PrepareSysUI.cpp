@@ -36,7 +36,7 @@ constexpr float enemyTipsAside = -180, dropTipsAside = 0;
 
 // The coloured light round the drawn hero is for the dark of a great skill; by day a line of ink goes round him.
 Ref<Picture> Inked(Picture& hero) {
-  constexpr int light = 5;  // so wide, in pixels
+  constexpr int light = 7;  // so wide at most, in pixels
   const Pixel ink = Color::FromHex("0e1020");
   int width = hero.GetWidth(), height = hero.GetHeight();
   auto inked = New<Picture>(width, height);
@@ -200,11 +200,13 @@ void PrepareSysUI::PrepareInfo(Ref<PrepareSysUIData> data, bool isDouble) {
   Widgets::SetSprite(m_preWarSysGO, "Sprite_Field", data->FieldPicture);
   ShowStars(m_preWarSysGO, data->StarCount);
   Widgets::SetText(m_preWarSysGO, "Label_LevelName", data->FieldName);
-  constexpr int aboveDescription = 92;  // and below it
+  constexpr int top = 280, below = 12;
+  int above = data->ShowStar ? 80 : 56;  // a line tells how stars are won
   auto description = m_preWarSysGO->FindComponent<Label>("Label_Description");
   description->SetText(data->FieldDesc);
-  m_preWarSysGO->FindComponent<Sprite>("Sprite_TitleBg")
-      ->SetHeight(aboveDescription + description->GetHeight());
+  Vec3 at = description->Owner()->LocalPosition();
+  description->Owner()->SetLocalPosition({at.x, static_cast<float>(top - above), at.z});
+  m_preWarSysGO->FindComponent<Sprite>("Sprite_TitleBg")->SetHeight(above + description->GetHeight() + below);
   Show("LastChallengeCost", data->ShowCostPanel);
   Widgets::SetText(m_preWarSysGO, "Label_LastChallengCount", data->ChallengeCount);
   Show("Button_BuyCount", data->ShowBuyBtn);
