@@ -43,7 +43,7 @@ double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger.
 Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
-  constexpr double plainly = 0.9, likely = 0.4;
+  constexpr double plainly = 0.9, likely = 0.5;
   if (!HasToldOfHard(game, talk)) {
     talk.isSerious = false;
     talk.helped = About::Answer;
@@ -51,7 +51,8 @@ Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
   About about = grave > sad / 2 ? heard.grave.about : heard.sad.about;
-  if (about == talk.helped && grave < likely) return Serious(About::Beside);
+  bool hasHelped = about == talk.helped || (about == About::Urgent && IsGrave(talk.helped));
+  if (hasHelped && grave < likely) return Serious(About::Beside);
   talk.isSerious |= grave + sad > plainly && about != About::Weary;
   if (IsGrave(about)) talk.helped = about;
   bool isSaidAgain = IsGrave(about) || about == About::Alarm;  // it may save a life
