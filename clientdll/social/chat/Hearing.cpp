@@ -63,8 +63,8 @@ List<Text> PartsBetween(const Text& line, std::initializer_list<const char*> mar
 
 }  // namespace
 
-// Something desperate may stand behind something cheerful, and a danger before a mere headache; of what else is
-// said the last clear part counts, as in "そっか、ありがとう".
+// Something desperate may stand behind something cheerful, and a danger before a mere headache; of what else
+// is said the last clear part counts, as in "そっか、ありがとう".
 Heard Hear(const Text& line) {
   constexpr double plainly = 0.9, clearly = 0.8, likely = 0.3;
   auto care = [](const Heard& heard) { return heard.grave.chance + heard.sad.chance; };
