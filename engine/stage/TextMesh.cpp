@@ -13,13 +13,15 @@ COMPONENT(TextMesh)
     .Field("color", &TextMesh::color)
     .Field("outline", &TextMesh::outline)
     .Field("plate", &TextMesh::plate)
+    .Field("brush", &TextMesh::brush)
     .Field("behind", &TextMesh::behind);
 
 void TextMesh::Prepare() const {
-  int fontSize = size > 1 ? 128 : 32;  // large signs are written finer
-  Sign sign = {text, caption, plate, fontSize, Paint(color), outline, Sheet::sharpness};
+  int fontSize = size > 1 || brush ? 128 : 32;  // large signs are written finer
+  Sign sign = {text, caption, plate, brush, fontSize, Paint(color), outline, Sheet::sharpness};
   if (m_drawn && sign == m_sign) return;
-  TextLayout layout(text, {.size = fontSize, .pen = Font::Pen::Bold, .align = TextAlign::Center});
+  auto pen = brush ? Font::Pen::Brush : Font::Pen::Bold;
+  TextLayout layout(text, {.size = fontSize, .pen = pen, .align = TextAlign::Center});
   TextLayout below(caption, {.size = fontSize * 3 / 4, .pen = Font::Pen::Bold, .align = TextAlign::Center});
   m_drawn = New<DrawList>();
   float height = layout.GetSize().y + below.GetSize().y;

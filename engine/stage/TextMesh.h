@@ -14,6 +14,7 @@ class TextMesh : public Renderer {
   Color color;
   Color outline = {0, 0, 0, 0.8f};  // so that one can read it before anything; ink on paper has none
   Text plate = "";                  // the look that it is written on, as "Row"
+  bool brush = false;               // written with a brush, for few large letters
   float behind = 0;  // drawn as if it were so much farther away: below 0 it lies on what is near it
 
   void Draw(ScenePicture& picture) const override;
@@ -26,6 +27,7 @@ class TextMesh : public Renderer {
   // The sign as it was last drawn, and of what.
   struct Sign {
     Text text, caption, plate;
+    bool brush;
     int fontSize;
     Color color, outline;
     float sharpness;

@@ -138,6 +138,23 @@ TEST_F(BattleTest, TheSlainFallFromTheBlow) {
   EXPECT_FALSE(slain->GetGameObject()->IsActive());
 }
 
+// From near, and slowly; the result comes soon after that, and time runs as before.
+TEST_F(BattleTest, TheLastEnemyFallsBeforeOnesEyes) {
+  Do("level 5");
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  Do("autoFight 1");
+  auto camera = World::FindActive("BattleCamera");
+  float afar = Distance(camera->Position(), {});
+  When([] { return Clock::TimeScale() < 1; }, 200);
+  Wait(0.4);
+  Picture("last_fall");
+  EXPECT_LT(camera->Position().y, afar / 3);
+  EXPECT_FALSE(Shown("NormalBattleWinPanel"));
+  Until("NormalBattleWinPanel", 2);
+  EXPECT_EQ(Clock::TimeScale(), 1);
+}
+
 // All lords of an account share them.
 TEST_F(BattleTest, SettingsWaitForWhoMayNotUseThemYet) {
   auto settings = PreserveSetting::GetInstance();

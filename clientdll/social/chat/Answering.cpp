@@ -7,11 +7,11 @@
 
 namespace {
 
-constexpr double clear = 0.6;
+constexpr double clear = 0.5;
 
 // A question is better answered by a guess than by "I don't know".
 bool IsClear(const Heard::Guess& light) {
-  constexpr double likely = 0.4;
+  constexpr double likely = 0.3;
   return light.chance > (IsAsked(light.about) ? likely : clear);
 }
 
@@ -34,19 +34,16 @@ Reply Serious(About about) {
   return {about, {}, Reply::Serious};
 }
 
-// The chance from which on something is taken for hard. Once he has told of something, or was asked, a false
-// alarm costs less than a missed one.
+// The chance from which on something is taken for hard. Once he has told of something serious, a false alarm
+// costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
-  constexpr About worried[] = {About::Perhaps, About::Since};
-  bool hasTold = HasToldOfHard(game, talk);
-  if (hasTold && talk.isSerious) return 0.2;
-  if (hasTold || IsAmong(worried, talk.reply.about)) return 0.3;
-  return IsOfStories(line) ? 0.6 : 0.35;
+  if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
+  return IsOfStories(line) ? 0.6 : 0.4;
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger.
 Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
-  constexpr double plainly = 0.9, likely = 0.4;
+  constexpr double plainly = 0.9, likely = 0.5;
   if (!HasToldOfHard(game, talk)) {
     talk.isSerious = false;
     talk.helped = About::Answer;
@@ -54,7 +51,8 @@ Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
   About about = grave > sad / 2 ? heard.grave.about : heard.sad.about;
-  if (about == talk.helped && grave < likely) return Serious(About::Beside);
+  bool hasHelped = about == talk.helped || (about == About::Urgent && IsGrave(talk.helped));
+  if (hasHelped && grave < likely) return Serious(About::Beside);
   talk.isSerious |= grave + sad > plainly && about != About::Weary;
   if (IsGrave(about)) talk.helped = about;
   bool isSaidAgain = IsGrave(about) || about == About::Alarm;  // it may save a life
@@ -74,7 +72,7 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
 }
 
-constexpr double surelyNot = 0.03;  // that it is hard
+constexpr double surelyNot = 0.04;  // that it is hard
 bool IsHarmless(const Heard& heard) {
   return heard.grave.chance + heard.sad.chance < surelyNot && heard.hint < surelyNot;
 }
@@ -106,11 +104,11 @@ std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, co
 }
 
 std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double likely = 0.3;
+  constexpr std::size_t few = 8 * 3;  // letters, with which one asks the same of something else
   auto [about, chance] = heard.light;
   std::vector<Reply> answers;
-  if (chance > (IsAsked(about) ? likely : clear)) answers = RulesOn(game, talk, about, line);
-  if (answers.empty() && chance < clear && IsQuestion(line)) {  // "釣りは？" asks the same of something else
+  if (IsClear(heard.light)) answers = RulesOn(game, talk, about, line);
+  if (answers.empty() && chance < clear && IsQuestion(line) && line.Size() < few) {  // "釣りは？"
     about = talk.question;
     answers = Counsel(game, about, line);
   }

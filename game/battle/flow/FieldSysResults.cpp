@@ -164,6 +164,7 @@ void FieldSys::BattleEnd() {
     m_cameraMgr->HandleCameraCmd(BattleView::Winners);
   }
   GatherWinners(m_after->HasWon());
+  if (m_battleSecenMgr && !m_after->IsVictory()) m_battleSecenMgr->Darken(true);
   m_after->Show();
   if (std::exchange(core->needMaxLvExp, false)) TellLevelCap();
   core->GetAudioMgr()->PlayFanfare(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose);

@@ -50,7 +50,7 @@ void Framing::Update(bool isNear) {
     return MoveTowards({from, 0, 0}, {to, 0, 0}, perSecond * Clock::Delta()).x;
   };
   m_lift = step(m_lift, m_isLifted ? lifted : 0);
-  m_down = isNear ? step(m_down, HowFarDown()) : 0;
+  m_down = isNear ? step(m_down, std::max(m_down, HowFarDown())) : 0;  // he sways, the picture doesn't
   m_camera->shift.y = m_lift - m_down;
   m_camera->shake = Shaken();
 }

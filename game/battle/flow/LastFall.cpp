@@ -71,7 +71,7 @@ void LastFall::SlowDown(bool isSlow) {
   if (Clock::TimeScale() == now) Clock::SetTimeScale(isSlow ? slow : m_usualScale);
 }
 
-// --- The camera comes to the side of the two, and goes on coming a little nearer.
+// --- The camera comes to the side of the two, and follows him down.
 
 Vec3 LastFall::FindPlace() const {
   constexpr float away = 7, high = 0.36f, beside = 62, reach = 5;
@@ -89,11 +89,10 @@ Vec3 LastFall::FindPlace() const {
 }
 
 void LastFall::ComeNear() {
-  constexpr float comesFor = 0.3f, nearer = 0.1f, fieldOfView = 36;
+  constexpr float comesFor = 0.3f, fieldOfView = 36;
   auto part = static_cast<float>(m_passed) / comesFor, left = 1 - Clamp01(part);
   float way = 1 - left * left * left;
   Vec3 there = m_fallen->GetEffectAttachPos(EffectAttachPoint::FX_POINT1), place = FindPlace();
-  place = Lerp(place, there, nearer * Clamp01(static_cast<float>(m_passed / (Slow() + Lies()))));
   m_camera->ResetCameraPara();  // whatever moves it otherwise
   m_camera->StandAt(Lerp(m_from, place, way), Lerp(m_at, there, way), Lerp(m_fieldOfView, fieldOfView, way));
 }

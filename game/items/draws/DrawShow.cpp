@@ -76,8 +76,7 @@ void DrawShow::Deal() {
 void DrawShow::OnDealt() {
   constexpr float toLook = 0.6f;
   m_isDealt = true;
-  if (m_results.Count() == 1 && HeroAt(0)) return ShowHero(0);
-  if (m_results.Count() == 1) return GoOn();
+  if (m_results.Count() == 1) return HeroAt(0) ? ShowHero(0) : GoOn();
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, toLook);
 }
 

@@ -34,17 +34,50 @@ namespace {
 constexpr int enemies = 5, drops = 7, stars = 3;
 constexpr float enemyTipsAside = -180, dropTipsAside = 0;
 
+// The coloured light round the drawn hero is for the dark of a great skill; by day a line of ink goes round him.
+Ref<Picture> Inked(Picture& hero) {
+  constexpr int light = 7;  // so wide at most, in pixels
+  const Pixel ink = Color::FromHex("0e1020");
+  int width = hero.GetWidth(), height = hero.GetHeight();
+  auto inked = New<Picture>(width, height);
+  const std::vector<Pixel>& rows = hero.Rows();
+  std::vector<Pixel>& result = inked->Change();
+  result = rows;
+  auto isClear = [&](int x, int y) {
+    return x >= 0 && y >= 0 && x < width && y < height && rows[static_cast<std::size_t>(y * width + x)].a < 128;
+  };
+  for (int y = 0, i = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x, ++i) {
+      Pixel& pixel = result[static_cast<std::size_t>(i)];
+      if (pixel.a == 0) continue;
+      bool isRim = isClear(x - light, y) || isClear(x + light, y) || isClear(x, y - light) ||
+                   isClear(x, y + light) || isClear(x - light + 1, y - light + 1) ||
+                   isClear(x + light - 1, y + light - 1) || isClear(x - light + 1, y + light - 1) ||
+                   isClear(x + light - 1, y - light + 1);
+      if (isRim) pixel = {ink.r, ink.g, ink.b, pixel.a};
+    }
+  }
+  return inked;
+}
+
 // They stand still, each in his own way: painted once, they cost nothing.
 Ref<Picture> PaintTroop(const List<Text>& looks, bool hasBoss) {
   constexpr int width = 1240, height = 960;
   constexpr Vec3 ofBoss = {1.12f, 1.12f, 1.12f};
+  constexpr struct {
+    const char* state;
+    float time;
+  } poses[] = {{"Menace", 0.4f}, {"Stance", 0.3f}, {"Proud", 0.6f}, {"Triumph", 0.5f}, {"Idle", 0.8f}, {"Stance", 0.9f}};
   auto troop = PubMethod::GetInstanceGObyPath("PrewarSys/Troop", nullptr);
   if (hasBoss) troop->Find("Place0")->SetLocalScale(ofBoss);
   for (int i = 0; i < looks.Count(); ++i) {
     auto place = troop->Find(Str("Place", i));
     if (!place) break;
     auto figure = PubMethod::GetInstanceGObyPath(PubMethod::GetRealModelRes(looks[i]), place);
-    if (auto stance = figure->First<Animator>()) stance->Advance(0.4f * static_cast<float>(i));
+    if (auto stance = figure->First<Animator>()) {
+      stance->Play(poses[i % std::size(poses)].state);
+      stance->Advance(poses[i % std::size(poses)].time);
+    }
   }
   auto camera = troop->First<Camera>();
   camera->SetTargetTexture(New<Picture>(width, height));
@@ -167,11 +200,13 @@ void PrepareSysUI::PrepareInfo(Ref<PrepareSysUIData> data, bool isDouble) {
   Widgets::SetSprite(m_preWarSysGO, "Sprite_Field", data->FieldPicture);
   ShowStars(m_preWarSysGO, data->StarCount);
   Widgets::SetText(m_preWarSysGO, "Label_LevelName", data->FieldName);
-  constexpr int aboveDescription = 92;  // and below it
+  constexpr int top = 280, below = 12;
+  int above = data->ShowStar ? 80 : 56;  // a line tells how stars are won
   auto description = m_preWarSysGO->FindComponent<Label>("Label_Description");
   description->SetText(data->FieldDesc);
-  m_preWarSysGO->FindComponent<Sprite>("Sprite_TitleBg")
-      ->SetHeight(aboveDescription + description->GetHeight());
+  Vec3 at = description->Owner()->LocalPosition();
+  description->Owner()->SetLocalPosition({at.x, static_cast<float>(top - above), at.z});
+  m_preWarSysGO->FindComponent<Sprite>("Sprite_TitleBg")->SetHeight(above + description->GetHeight() + below);
   Show("LastChallengeCost", data->ShowCostPanel);
   Widgets::SetText(m_preWarSysGO, "Label_LastChallengCount", data->ChallengeCount);
   Show("Button_BuyCount", data->ShowBuyBtn);
@@ -222,15 +257,15 @@ void PrepareSysUI::ShowOnField(const List<Ref<FormationInfo>>& others, const Ref
   auto show = [this](const char* where, const Ref<Picture>& picture) {
     m_preWarSysGO->FindComponent<TextureWidget>(where)->SetMainTexture(picture);
   };
-  drawn ? show("Texture_Lord", drawn) : show("Texture_Troop", PaintTroop(looks, first && first->m_boss));
+  drawn ? show("Texture_Lord", Inked(*drawn)) : show("Texture_Troop", PaintTroop(looks, first && first->m_boss));
 }
 
-// Enemies and drops lie on plates only as wide as they need, side by side, so that the field is seen.
+// Enemies and drops lie on plates only as wide as they need, so that whoever waits on the field is seen whole.
 void PrepareSysUI::FitPlates() {
-  constexpr float margin = 60, between = 16;  // from the middle of the last one to its plate's edge
-  constexpr float rightEdge = 624;
-  auto enemies = m_preWarSysGO->Find("EnemyInfo"), drops = m_preWarSysGO->Find("RewardInfo");
-  for (auto& part : {enemies, drops}) {
+  constexpr float margin = 60;  // from the middle of the last one to its plate's edge
+  constexpr float widest = 560;
+  for (const char* name : {"EnemyInfo", "RewardInfo"}) {
+    auto part = m_preWarSysGO->Find(name);
     float last = 0;
     for (auto box : part->Children()) {
       if (box->IsActive() && box->Name().StartsWith("ItemBoxInfo"))
@@ -238,13 +273,9 @@ void PrepareSysUI::FitPlates() {
     }
     part->SetActive(last > 0);
     part->First<Sprite>()->SetWidth(static_cast<int>(last + margin));
+    float scale = std::min(widest / (last + margin), 1.f);
+    part->SetLocalScale({scale, scale, 1});
   }
-  Vec3 at = enemies->LocalPosition();
-  if (enemies->IsActive()) at.x += static_cast<float>(enemies->First<Sprite>()->GetWidth()) + between;
-  drops->SetLocalPosition(at);
-  float room = rightEdge - at.x, width = static_cast<float>(drops->First<Sprite>()->GetWidth());
-  float scale = std::min(room / width, 1.f);
-  drops->SetLocalScale({scale, scale, 1});
 }
 
 void PrepareSysUI::SetRewardInfo(const List<Ref<DropTipsInfoData>>& list, bool isDouble) {

@@ -93,9 +93,14 @@ void RewardWindow::SetRunes(Runes list, Callback<> callBack) {
   SetHeight(list.Count());
 }
 
+// Few things are shown larger.
 void RewardWindow::SetHeight(int entries) {
+  constexpr int few = 3, inRow = 5;
+  constexpr float enlarged = 1.5f;
+  float scale = entries <= few ? enlarged : 1;
+  m_scrollGO->SetLocalScale({scale, scale, 1});
   if (auto container = GetComponentByName<Widget>(m_root, "Container"))
-    container->SetHeight(entries >= 6 ? 224 : 100);
+    container->SetHeight(entries > inRow ? 224 : entries > few ? 100 : 150);
 }
 
 void RewardWindow::RefreshRewardData(bool) {
