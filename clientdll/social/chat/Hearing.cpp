@@ -63,14 +63,16 @@ List<Text> PartsBetween(const Text& line, std::initializer_list<const char*> mar
 
 }  // namespace
 
-// Something desperate may stand behind something cheerful; of what else is said the last clear part counts,
-// as in "そっか、ありがとう".
+// Something desperate may stand behind something cheerful, and a danger before a mere headache; of what else
+// is said the last clear part counts, as in "そっか、ありがとう".
 Heard Hear(const Text& line) {
-  constexpr double plainly = 0.9, clearly = 0.8;
+  constexpr double plainly = 0.9, clearly = 0.8, likely = 0.3;
   auto care = [](const Heard& heard) { return heard.grave.chance + heard.sad.chance; };
   Heard heard = Weigh(line);
   for (const Text& sentence : PartsBetween(line, {"！", "？", "!", "?", "\n"})) {
-    if (Heard part = Weigh(sentence); care(part) > std::max(plainly, care(heard))) heard = part;
+    Heard part = Weigh(sentence);
+    bool isHarder = care(part) > std::max(plainly, care(heard));
+    if (isHarder && part.grave.chance >= std::min(heard.grave.chance, likely)) heard = part;
   }
   for (const Text& clause : PartsBetween(line, {"！", "？", "!", "?", "\n", "、"})) {
     Heard part = Weigh(clause);
