@@ -70,7 +70,7 @@ void CardShowDialog::MakeDialog() {
   Destroy();
   m_dialog = PubMethod::OnScreen("PublicDialog/ShowHeroDialog");
   if (!m_dialog) return;
-  m_ui = New<CardShowDialogUI>(m_dialog, Callback<>(this, &CardShowDialog::OnTouch));
+  m_ui = New<CardShowDialogUI>(m_dialog, Callback<>(this, &CardShowDialog::Touch));
   m_figure = New<HeroFigure>("RenderTexture_Role", false);
   m_ui->FlashTexture(m_figure->GetPicture());
 }
@@ -128,8 +128,7 @@ void CardShowDialog::StepOut(float seconds) {
       TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }}, seconds + descriptionComes);
 }
 
-// Nobody closes what he hasn't seen yet.
-void CardShowDialog::OnTouch() {
+void CardShowDialog::Touch() {
   if (m_isLying) return Turn();
   if (!m_figureTimer) return HideDialog();
   if (m_ui->LeaveMiddle()) StepOut(0.3f);

@@ -44,7 +44,11 @@ void DrawScroll::Shine(int stars) {
 
 // Not before one may hope: the second of two quick touches would take that away.
 void DrawScroll::Touch() {
-  if (!IsClosed() || m_shown < std::min(m_stars, hopeful)) return;
+  if (m_shown >= std::min(m_stars, hopeful)) Skip();
+}
+
+void DrawScroll::Skip() {
+  if (!IsClosed()) return;
   if (m_shown < m_stars) Shine(m_stars);
   Open();
 }

@@ -13,6 +13,7 @@ class DrawScroll : public Shared {
   explicit DrawScroll(Ref<GameObject> root) : m_root(root) {}
   void Show(int firstStars, Callback<> opened);  // of the rarest hero; 0 without any
   void Touch();                                  // opens it earlier
+  void Skip();                                   // opens it at once
   bool IsClosed() const { return static_cast<bool>(m_opened); }
 
  private:
