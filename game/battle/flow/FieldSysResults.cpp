@@ -11,6 +11,7 @@
 #include "engine/stage/MeshRenderer.h"
 #include "engine/stage/Particles.h"
 #include "engine/stage/SkinnedRenderer.h"
+#include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BossEntrance.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/LastFall.h"
@@ -87,15 +88,12 @@ float SizeOf(const Ref<BattleHeroEntity>& hero) {
 
 void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> rewards, float criRate) {
   constexpr double endDelay = 0.5, bossEndDelay = 1.5;  // seconds
-  auto afterFall = [=, this] {                          // one has seen by then how it ended
-    HandleFieldResultsCmd(fieldScore, rewards, criRate);
-    m_endBattleTime = -1;
-    BattleEnd();
-  };
-  if (m_lastFall && m_lastFall->Delays({this, afterFall})) return;
+  auto again = [=, this] { HandleFieldResultsCmd(fieldScore, rewards, criRate); };
+  if (m_lastFall && m_lastFall->Delays({this, again})) return;
   GuideSys::ExcuteNextGuide();
-  m_endBattleTime =
-      m_stateTime + (m_bossCount > 0 && SceneType() != ESceneType_Show ? bossEndDelay : endDelay);
+  bool hasSeenEnd = m_lastFall && m_lastFall->IsShown(),
+       isLong = m_bossCount > 0 && SceneType() != ESceneType_Show;
+  m_endBattleTime = m_stateTime + (hasSeenEnd ? 0 : isLong ? bossEndDelay : endDelay);
   m_after->Take(fieldScore, rewards, criRate);
   m_battleCharactorMgr->Celebrate(fieldScore != 0);
   EndPause();
@@ -110,18 +108,20 @@ void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> r
 }
 
 // Whichever seats they had, nobody hides another or stands behind the results, which lie at the right.
+// Whoever else is there goes unseen, with his grave, and so does what the last blow has left in the air.
 void FieldSys::GatherWinners(bool localWin) {
   std::vector<Ref<BattleHeroEntity>> winners;
-  for (auto [id, hero] : m_battleCharactorMgr->GetHeros()) {
+  for (int id : m_battleCharactorMgr->GetHeroIDList()) {
+    auto hero = m_battleCharactorMgr->GetHero(id);
     auto entity = hero->GetHeroEntity();
     bool isMine = VNFormationTools::GetTeamIdx(entity->m_teamIdx) == TEAM_IDX::MY_TEAM;
     if (!hero->GetIsDead() && isMine == localWin) {
       winners.push_back(entity);
     } else {
-      hero->StateAppear(false);
-      entity->Appear(false);  // a sword would stand before the camera
+      RemoveClientUnitCmd(id, UnitRemoval::AtOnce);
     }
   }
+  if (m_effectMgr) m_effectMgr->ClearEffects();
   if (!m_cameraMgr || winners.empty()) return;
   auto rank = [](const Ref<BattleHeroEntity>& hero) { return std::pair(!hero->m_isBoss, hero->m_seatID); };
   Text leader = (*std::ranges::min_element(winners, {}, rank))->m_heroName;
@@ -153,6 +153,7 @@ void FieldSys::GatherWinners(bool localWin) {
 }
 
 void FieldSys::BattleEnd() {
+  if (m_lastFall) m_lastFall->End();
   if (SceneType() == ESceneType_Show && m_fieldSysPara->m_isFilm) return FinishField();
   m_inAddSpeedSkip = false;
   auto core = VornCore::GetInstance();
