@@ -77,7 +77,7 @@ void CardShowDialog::MakeDialog() {
 
 void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar) {
   constexpr int great = 4;
-  constexpr float lies = 0.3f, trembles = 1.5f;
+  constexpr float lies = 0.25f, trembles = 1.5f;
   if (!card) return hideCall();  // whoever waits goes on
   MakeDialog();
   PubMethod::PlaySound(AudioType::CardShow);

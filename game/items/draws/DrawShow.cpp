@@ -76,10 +76,11 @@ void DrawShow::Deal() {
 
 // Ten are looked at first: one sees by their backs who is among them.
 void DrawShow::OnDealt() {
-  constexpr float toLook = 0.6f;
+  constexpr float toLook = 0.5f;
   m_isDealt = true;
-  if (m_results.Count() == 1) return HeroAt(0) ? ShowHero(0) : GoOn();
-  if (m_skips) return TurnThings();
+  bool isOne = m_results.Count() == 1;
+  if (isOne && HeroAt(0)) return ShowHero(0);
+  if (isOne || m_skips) return TurnThings();
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, toLook);
 }
 
