@@ -183,7 +183,8 @@ void FieldSys::BattleEnd() {
   if (m_battleSecenMgr && !m_after->IsVictory()) m_battleSecenMgr->Darken(true);
   m_after->Show();
   if (std::exchange(core->needMaxLvExp, false)) TellLevelCap();
-  core->GetAudioMgr()->PlayFanfare(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose);
+  core->GetAudioMgr()->PlayFanfare(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose,
+                                   AudioType::LobbyBG);
   if (!m_after->IsVictory()) m_after->FinishBattleEndShow();
   if (m_battleUIMgr) m_battleUIMgr->ShowAddSpeedSkipPanel(false);
   SetFightSpeed(false, false, true);

@@ -7,7 +7,9 @@
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/BattleUIMgr.h"
+#include "game/core/VornCore.h"
 #include "game/native/model/BattleUnits.h"
+#include "game/scene/sound/GameAudioMgr.h"
 
 Ref<LastFall> LastFall::By(const Ref<BattleHeroEntity>& attacker, const Ref<GameClient::SSkillData>& skill,
                            const Map<int, List<Ref<GameClient::DamageShowData>>>& targets,
@@ -47,13 +49,15 @@ double LastFall::Lies() const {
 
 // The blow itself is felt before time slows down. Where no result comes, the battle goes on.
 void LastFall::Update(double time) {
-  constexpr double untilItIsFelt = 0.08, untilResult = 1.5;
+  constexpr double untilItIsFelt = 0.08, untilResult = 1.5, musicFadesFor = 0.6;
   constexpr float usualScale = 1.2f;
   if (time < m_lands || m_hasEnded) return;
   if (m_passed < 0) Begin();
   m_passed += Clock::UnscaledDelta() * std::max(m_usualScale / usualScale, 1.f);
   SlowDown(time > m_lands + untilItIsFelt && m_passed < Slow());
   ComeNear();
+  float faded = Clamp01(static_cast<float>(m_passed / musicFadesFor));
+  VornCore::GetInstance()->GetAudioMgr()->FadeMusic(1 - faded);
   if (IsSeen() && !std::exchange(m_isTold, true)) {
     m_hud->ShowFighters(false);  // with the end of the attack their bars would come back
     TellWhatWaits();
@@ -173,6 +177,7 @@ void LastFall::End() {
   if (m_passed >= 0) {
     m_camera->ResetCameraPara();
     m_hud->ShowFighters(true);
+    VornCore::GetInstance()->GetAudioMgr()->FadeMusic(1);
     BattleCharactorMgr::GetInstance()->ShowOnly([](int) { return true; });
   }
   TellWhatWaits();
