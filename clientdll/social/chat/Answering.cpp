@@ -23,6 +23,7 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
   return heard.asked > 0.5 || IsQuestion(line);
 }
 
+constexpr About closing[] = {About::Welcome, About::Farewell};
 constexpr About following[] = {About::More, About::Why};  // "他には？", "なんで？"
 
 template <std::size_t count>
@@ -32,6 +33,26 @@ bool IsAmong(const About (&abouts)[count], About about) {
 
 Reply Serious(About about) {
   return {about, {}, Reply::Serious};
+}
+
+bool IsViolence(About about) {
+  return about == About::Attacked || about == About::Abused;
+}
+
+// Once he has told of somebody who hurts him, "今帰ってきた" or "ドア叩いてる" means that this one is there; and
+// he is, until the player thanks or leaves.
+bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr double seconds = 900, likely = 0.5;
+  constexpr std::size_t few = 20 * 3;  // letters: who has time for more tells what it is about
+  constexpr const char* signs[] = {"帰って",   "かえって", "来た",     "来てる",   "もうきた", "いまきた",
+                                   "今きた",   "ドア",     "足音",     "玄関",     "階段",     "鍵",
+                                   "怒鳴",     "どなって", "叩いて",   "たたいて", "探してる", "前にいる",
+                                   "起きてき", "見つかっ", "みつかっ", "近づいて", "暴れ"};
+  bool isOther = heard.grave.chance > likely && !IsViolence(heard.grave.about);
+  bool isNews = line.Size() < few && !IsQuestion(line) && !IsAmong(closing, heard.light.about);
+  if (game.Now() - talk.heardViolence > seconds || isOther || !isNews) return false;
+  return talk.reply.about == About::Near ||
+         std::ranges::any_of(signs, [&](auto sign) { return line.Contains(sign); });
 }
 
 // The chance from which on something is taken for hard. Once he has told of something serious, a false alarm
@@ -55,6 +76,7 @@ Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   if (hasHelped && grave < likely) return Serious(About::Beside);
   talk.isSerious |= grave + sad > plainly && about != About::Weary;
   if (IsGrave(about)) talk.helped = about;
+  if (IsViolence(about)) talk.heardViolence = game.Now();
   bool isSaidAgain = IsGrave(about) || about == About::Alarm;  // it may save a life
   return Serious(isSaidAgain || about != talk.reply.about ? about : About::Beside);
 }
@@ -72,7 +94,7 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
 }
 
-constexpr double surelyNot = 0.04;  // that it is hard
+constexpr double surelyNot = 0.07;  // that it is hard
 bool IsHarmless(const Heard& heard) {
   return heard.grave.chance + heard.sad.chance < surelyNot && heard.hint < surelyNot;
 }
@@ -80,7 +102,6 @@ bool IsHarmless(const Heard& heard) {
 // After something hard he is listened to, also when he laughs about it; only a clear question is answered. If
 // it was slight he may turn to other things.
 std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr About closing[] = {About::Welcome, About::Farewell};
   auto [about, chance] = heard.light;
   bool isAsked = IsQuestion(line) && IsAsked(about) && chance > clear;
   bool hasTurned = !talk.isSerious && about != About::Laughed;
@@ -165,10 +186,19 @@ Reply SmallTalk(const Conversation& talk, const Heard& heard, const Text& line) 
   return word.IsEmpty() ? Reply{About::Curious} : Reply{About::Echo, word};
 }
 
+// "何植えたの？" after "農園に種をまいています。"
+Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr const char* words[] = {"何", "なに", "なん", "どんな", "どの"};
+  bool isMeant = IsAskedIn(heard, line) && heard.light.about != About::Why &&
+                 std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
+  return isMeant ? DetailOf(talk.answer) : Text("");
+}
+
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About general[] = {About::Answer, About::Unsure};
   auto [about, chance] = heard.light;
   bool isClear = IsClear(heard.light) && !IsAmong(general, about);
+  if (Text detail = DetailAskedIn(talk, heard, line); !detail.IsEmpty()) return {About::Detail, detail};
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Why) return TellWhy(talk);
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
@@ -191,7 +221,10 @@ bool HasToldOfHard(Game& game, const Conversation& talk) {
 Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   Heard heard = Hear(line);
   std::optional<Reply> reply;
-  if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, line)) {
+  if (IsInReach(game, talk, heard, line)) {
+    talk.heardHard = game.Now();
+    reply = Serious(About::Near);
+  } else if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, line)) {
     reply = CareFor(game, talk, heard);
   } else if (HasToldOfHard(game, talk)) {
     reply = ListenTo(talk, heard, line);

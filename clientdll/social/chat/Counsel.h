@@ -20,6 +20,7 @@ struct Reply {
 };
 
 bool IsOfStories(const Text& line);  // such as the game's own, where nobody dies for good
+Text DetailOf(const Text& said);     // what he tells who is asked more about it; empty: nothing
 bool IsByRules(About about);         // whether the answer speaks of something that the rules tell
 // What may answer the line, which is about that, the best first; nothing when the rules have nothing to tell.
 std::vector<Reply> Counsel(Game& game, About about, const Text& line);

@@ -69,6 +69,8 @@ Heard Hear(const Text& line) {
   constexpr double plainly = 0.9, clearly = 0.8, likely = 0.3;
   auto care = [](const Heard& heard) { return heard.grave.chance + heard.sad.chance; };
   Heard heard = Weigh(line);
+  bool isOfGame = heard.light.about == About::Besieged && heard.light.chance > clearly;
+  if (isOfGame && care(heard) < likely) return heard;  // "敵に囲まれた！助けて！"
   for (const Text& sentence : PartsBetween(line, {"！", "？", "!", "?", "\n"})) {
     Heard part = Weigh(sentence);
     bool isHarder = care(part) > std::max(plainly, care(heard));
