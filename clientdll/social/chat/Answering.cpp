@@ -26,6 +26,9 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
 constexpr About closing[] = {About::Welcome, About::Farewell};
 constexpr About following[] = {About::More, About::Why};  // "他には？", "なんで？"
 
+constexpr About ownLife[] = {About::Doing, About::Hobby, About::Own,
+                             About::Plans, About::Taste, About::Yesterday};
+
 template <std::size_t count>
 bool IsAmong(const About (&abouts)[count], About about) {
   return std::ranges::count(abouts, about);
@@ -140,7 +143,6 @@ std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& 
 
 // "他には？"
 Reply TellMore(Game& game, const Conversation& talk) {
-  constexpr About ownLife[] = {About::Doing, About::Hobby, About::Taste, About::Own};
   if (IsAmong(ownLife, talk.reply.about)) return {About::Own};
   auto answers = RulesOn(game, talk, talk.question, talk.line);
   return NewOf(answers, talk).value_or(Reply{About::More});
@@ -189,7 +191,7 @@ Reply SmallTalk(const Conversation& talk, const Heard& heard, const Text& line) 
 // "何植えたの？" after "農園に種をまいています。"
 Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr const char* words[] = {"何", "なに", "なん", "どんな", "どの"};
-  bool isMeant = IsAskedIn(heard, line) && heard.light.about != About::Why &&
+  bool isMeant = IsAmong(ownLife, talk.reply.about) && IsAskedIn(heard, line) && heard.light.about != About::Why &&
                  std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
   return isMeant ? DetailOf(talk.answer) : Text("");
 }

@@ -13,8 +13,16 @@ namespace {
 
 using Chances = std::array<double, aboutsHeard>;
 
-Chances ChancesOf(const Text& line) {
+const Learnt& Examples() {
   static const Learnt learnt(ReadShipped("heard.bin"));
+  return learnt;
+}
+bool IsExample(const Text& line) {
+  return !Examples().Of(WholeOf(line)).empty();
+}
+
+Chances ChancesOf(const Text& line) {
+  const Learnt& learnt = Examples();
   Chances chances = {};
   if (auto example = learnt.Of(WholeOf(line)); !example.empty()) {
     chances[example[0].about] = 1;
@@ -70,7 +78,7 @@ Heard Hear(const Text& line) {
   auto care = [](const Heard& heard) { return heard.grave.chance + heard.sad.chance; };
   Heard heard = Weigh(line);
   bool isOfGame = heard.light.about == About::Besieged && heard.light.chance > clearly;
-  if (isOfGame && care(heard) < likely) return heard;  // "敵に囲まれた！助けて！"
+  if (IsExample(line) || (isOfGame && care(heard) < likely)) return heard;  // "敵に囲まれた！助けて！"
   for (const Text& sentence : PartsBetween(line, {"！", "？", "!", "?", "\n"})) {
     Heard part = Weigh(sentence);
     bool isHarder = care(part) > std::max(plainly, care(heard));

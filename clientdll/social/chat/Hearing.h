@@ -21,7 +21,7 @@ ENUM(About, int,
      Stamina, Stars, Story, Suggest, Sweeping, Taste, Today, Trying, Verdict, When, Who, Yesterday, Why,
      // What one says to others, or wants of them.
      Beg, Besieged, Chat, Cheered, Family, Farewell, Foreign, Friend, Greeting, Home, Huh, Invited, Joined, Leaving,
-     Lured, Newbie, Nod, Play, Praised, Praising, Quitting, Rally, Rude, Sorry, Sure, Welcome,
+     Lured, Newbie, Nod, Offered, Play, Praised, Praising, Quitting, Rally, Rude, Sorry, Sure, Welcome,
      // What only the others say.
      Activity, Advice, Asking, Because, Befriend, Beside, Boss, Caring, Curious, Detail, Echo, Hello, Hero, Letter,
      Listen, Near, Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question, Recruit, Rest, Rule,
