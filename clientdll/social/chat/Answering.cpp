@@ -84,6 +84,14 @@ Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   return Serious(isSaidAgain || about != talk.reply.about ? about : About::Beside);
 }
 
+// "何植えたの？" after "農園に種をまいています。"
+Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr const char* words[] = {"何", "なに", "なん", "どんな", "どの"};
+  bool isMeant = IsAmong(ownLife, talk.reply.about) && IsAskedIn(heard, line) && heard.light.about != About::Why &&
+                 std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
+  return isMeant ? DetailOf(talk.answer) : Text("");
+}
+
 // Where something hard is only possible he is asked.
 std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr double likely = 0.3, possible = 0.2, possiblyGrave = 0.05;
@@ -91,6 +99,7 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   if (hard > likely || heard.hint > likely) {
     return Serious(talk.reply.about == About::Perhaps ? About::Asking : About::Perhaps);
   }
+  if (!DetailAskedIn(talk, heard, line).IsEmpty()) return std::nullopt;
   bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;
   bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
   if (!isHinted) return std::nullopt;
@@ -186,14 +195,6 @@ Reply SmallTalk(const Conversation& talk, const Heard& heard, const Text& line) 
   if (!IsHarmless(heard)) return {About::Asking};
   Text word = KatakanaWordIn(line);
   return word.IsEmpty() ? Reply{About::Curious} : Reply{About::Echo, word};
-}
-
-// "何植えたの？" after "農園に種をまいています。"
-Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr const char* words[] = {"何", "なに", "なん", "どんな", "どの"};
-  bool isMeant = IsAmong(ownLife, talk.reply.about) && IsAskedIn(heard, line) && heard.light.about != About::Why &&
-                 std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
-  return isMeant ? DetailOf(talk.answer) : Text("");
 }
 
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line) {

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <numeric>
+#include <string_view>
 
 #include "clientdll/Tables.h"
 #include "clientdll/social/chat/Learnt.h"
@@ -61,11 +62,15 @@ Heard Weigh(const Text& line) {
   return heard;
 }
 
+bool IsAskedBy(std::string_view mark) {
+  return mark == "？" || mark == "?";
+}
+
 // What stands between these marks; "あ！" alone tells nothing.
 List<Text> PartsBetween(const Text& line, std::initializer_list<const char*> marks) {
   constexpr std::size_t fewLetters = 6;  // of three bytes each
   Text even = line;
-  for (const char* mark : marks) even = even.Replace(mark, "。");
+  for (const char* mark : marks) even = even.Replace(mark, IsAskedBy(mark) ? "？。" : "。");
   return even.Split("。").FindAll([](const Text& part) { return part.Size() > fewLetters; });
 }
 
@@ -84,7 +89,7 @@ Heard Hear(const Text& line) {
     bool isHarder = care(part) > std::max(plainly, care(heard));
     if (isHarder && part.grave.chance >= std::min(heard.grave.chance, likely)) heard = part;
   }
-  for (const Text& clause : PartsBetween(line, {"！", "？", "!", "?", "\n", "、"})) {
+  for (const Text& clause : PartsBetween(line, {"！", "？", "!", "?", "\n", "、", "ｗ ", "w ", "笑 "})) {
     Heard part = Weigh(clause);
     heard.hint = std::max(heard.hint, part.grave.chance);
     bool isClear = part.light.chance > std::min(clearly, heard.light.chance);
