@@ -89,7 +89,7 @@ Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& lin
   constexpr const char* words[] = {"何", "なに", "なん", "どんな", "どの"};
   bool isMeant = IsAmong(ownLife, talk.reply.about) && IsAskedIn(heard, line) && heard.light.about != About::Why &&
                  std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
-  return isMeant ? DetailOf(talk.answer) : Text("");
+  return isMeant ? DetailOf(talk.answer, line) : Text("");
 }
 
 // Where something hard is only possible he is asked.
@@ -136,11 +136,19 @@ std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, co
   return {};
 }
 
+// "あと友達ってどうやったら増える？", whatever else it may sound like.
+bool IsAskedHow(const Heard::Guess& light, const Text& line) {
+  constexpr const char* words[] = {"どうや", "どうす", "どうし", "方法", "り方", "し方", "き方", "方教"};
+  bool isOther = light.chance > clear && light.about != About::Unsure;
+  return !isOther && std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
+}
+
 std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
   constexpr std::size_t few = 8 * 3;  // letters, with which one asks the same of something else
   auto [about, chance] = heard.light;
   std::vector<Reply> answers;
-  if (IsClear(heard.light)) answers = RulesOn(game, talk, about, line);
+  if (IsAskedHow(heard.light, line)) answers = Counsel(game, About::How, line);
+  if (answers.empty() && IsClear(heard.light)) answers = RulesOn(game, talk, about, line);
   if (answers.empty() && chance < clear && IsQuestion(line) && line.Size() < few) {  // "釣りは？"
     about = talk.question;
     answers = Counsel(game, about, line);
@@ -197,11 +205,22 @@ Reply SmallTalk(const Conversation& talk, const Heard& heard, const Text& line) 
   return word.IsEmpty() ? Reply{About::Curious} : Reply{About::Echo, word};
 }
 
+// "趙雲かな。そっちは？" asks back what he was asked.
+About AskedBackIn(const Conversation& talk, const Text& line) {
+  constexpr const char* words[] = {"そっちは", "そちらは", "あなたは", "君は", "きみは"};
+  Text end = line.Replace("？", "?");
+  bool isMeant = std::ranges::any_of(words, [&](auto word) { return end.EndsWith(Str(word, "?")); });
+  if (!isMeant) return About::Answer;
+  About asked = IsQuestion(talk.answer) ? Hear(talk.answer).light.about : About::Own;
+  return IsAsked(asked) && asked != About::Unsure ? asked : About::Own;
+}
+
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About general[] = {About::Answer, About::Unsure};
   auto [about, chance] = heard.light;
   bool isClear = IsClear(heard.light) && !IsAmong(general, about);
   if (Text detail = DetailAskedIn(talk, heard, line); !detail.IsEmpty()) return {About::Detail, detail};
+  if (About back = AskedBackIn(talk, line); back != About::Answer) return {back};
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Why) return TellWhy(talk);
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;

@@ -286,8 +286,10 @@ bool IsOfStories(const Text& line) {
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }
 
-Text DetailOf(const Text& said) {
-  auto row = RowNamedIn(said, details.GetAll(), [](auto& row) { return row.said; });
+Text DetailOf(const Text& said, const Text& question) {
+  auto may = details.GetAll().FindAll([&](auto& row) { return said.Contains(row->said); });
+  auto row = RowNamedIn(question, may, [](auto& row) { return row.said; });
+  if (!row && may.Count()) row = may[0];
   return row ? row->detail : Text("");
 }
 
