@@ -281,8 +281,7 @@ bool IsOfStories(const Text& line) {
   constexpr const char* words[] = {"武将",   "装備",   "符文", "霊獣",   "演出",   "ガチャ",
                                    "登用",   "十連",   "ボス", "編成",   "周回",   "戦場",
                                    "関所",   "五関",   "討伐", "鉱山",   "闘技場", "イベント",
-                                   "ゲーム", "ドラマ", "映画", "アニメ", "漫画",   "小説",
-                                   "援軍",   "敵",     "同盟", "軍団"};
+                                   "ゲーム", "ドラマ", "映画", "アニメ", "漫画",   "小説"};
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }
 
