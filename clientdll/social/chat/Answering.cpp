@@ -62,7 +62,7 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
 // costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
-  return IsOfStories(line) ? 0.6 : 0.4;
+  return IsOfStories(line) ? 0.6 : 0.37;
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger.
