@@ -4,7 +4,8 @@
 //   material->SetColor("_ColorR", red);        tints it; grey leaves it as it is
 //   material->SetFloat("_Alphabias", 0.5f);    dissolves it by half
 //
-// "_Color", "_ColorR", "_MainColor", "_Alphabias" and "_Hit" are drawn, the others only kept.
+// Its main texture, "_Color", "_ColorR", "_MainColor", "_Alphabias" and "_Hit" are drawn. All else is only kept,
+// its place in the render queue and the offset of its texture as well.
 #pragma once
 
 #include <map>
@@ -20,7 +21,7 @@ class Material : public Shared {
   void SetName(const Text& name) { m_name = name; }
   const Text& GetShader() const { return m_shader; }
   void SetShader(const Text& name) { m_shader = name; }
-  int GetRenderQueue() const { return m_renderQueue; }  // higher ones lie on top
+  int GetRenderQueue() const { return m_renderQueue; }
   void SetRenderQueue(int queue) { m_renderQueue = queue; }
   Ref<Picture> GetMainTexture() const { return GetTexture("_MainTex"); }
   void SetMainTexture(const Ref<Picture>& texture) { SetTexture("_MainTex", texture); }

@@ -3,11 +3,17 @@
 #include "engine/base/DateTime.h"
 #include "engine/device/Settings.h"
 #include "game/core/Changes.h"
+#include "game/core/VNDataMgr.h"
+#include "game/core/VornCore.h"
 #include "game/native/Client.h"
-#include "game/pve/campaign/FightFieldMapSys.h"
+
+Text Seen::Account() {
+  auto gate = VornCore::GetInstance()->GetDataMgr()->cur_gate_;
+  return Str(GameClient::game_client_->account_name_, gate ? gate->server_id_ : 0);
+}
 
 static Text KeyOf(const Text& what) {
-  return Str(FightFieldMapSys::getOnlyStr(), " seen ", what);
+  return Str(Seen::Account(), " seen ", what);
 }
 
 bool Seen::Has(const Text& what, const Text& which) {

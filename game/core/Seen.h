@@ -16,6 +16,8 @@ namespace Seen {
 bool Has(const Text& what, const Text& which = "");
 bool Note(const Text& what, const Text& which = "");  // true when it was news
 
+Text Account();  // begins the names of whatever is kept for this player on this server
+
 Text Today();
 Text DayOf(std::int64_t time);  // on which a run began: the same in each time zone
 

@@ -153,6 +153,7 @@ TEST_F(BattleTest, TheLastEnemyFallsBeforeOnesEyes) {
   EXPECT_FALSE(Shown("NormalBattleWinPanel"));
   Until("NormalBattleWinPanel", 2);
   EXPECT_EQ(Clock::TimeScale(), 1);
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) EXPECT_FALSE(hero->GetIsDead());
 }
 
 // All lords of an account share them.

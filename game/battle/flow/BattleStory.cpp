@@ -101,6 +101,7 @@ void BattleStory::HandleDialog(Ref<SDialogData> dialog, int positiveID, int pass
     m_battleUIMgr->SetHeroSpeak(positiveID, lines[0]->Contents, lines[0]->Time, nullptr);
     m_battleUIMgr->ShowHeroSpeak(positiveID);
   } else if (type == BattleWords::Step) {
+    if (m_lastFall) m_lastFall->End();
     m_dialogID = dialog->dialog_sid_;
     ShowScriptStep(dialog, positiveID, passiveID);
   }

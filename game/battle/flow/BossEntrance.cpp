@@ -74,17 +74,19 @@ void BossEntrance::Update(double time) {
   Look();
 }
 
-// From before them, closer and closer.
+// From before them, and they look back. The camera stands still, since only what moves is painted anew.
 void BossEntrance::Look() const {
-  constexpr float away = 8.5f, closer = 0.2f, eyes = 2.7f, chest = 2.05f, fieldOfView = 42, aside = 0.17f;
+  constexpr float away = 8.3f, eyes = 3.1f, chest = 2.05f, fieldOfView = 42, aside = 0.17f;
   Vec3 middle, facing;
   for (const auto& boss : m_bosses) {
     middle = middle + boss->GetHeroEntity()->m_spawnPosition * (1.f / static_cast<float>(m_bosses.Count()));
     facing = boss->GetHeroEntity()->m_spawnRotation * Vec3{0, 0, 1};
   }
   float apart = Distance(middle, m_bosses[0]->GetHeroEntity()->m_spawnPosition);
-  float distance = away + 2 * apart - closer * static_cast<float>(m_time - m_begin);
-  m_camera->StandAt(middle + facing * distance + Vec3{0, eyes, 0}, middle + Vec3{0, chest, 0}, fieldOfView);
+  float distance = away + 2 * apart;
+  Vec3 eye = middle + facing * distance + Vec3{0, eyes, 0};
+  m_camera->StandAt(eye, middle + Vec3{0, chest, 0}, fieldOfView);
+  for (const auto& boss : m_bosses) boss->GetHeroEntity()->LookTo(eye);
   m_camera->GetCamera()->shift.x = aside;
   // Right behind the last of them, and as large as it has to be there.
   float behind = distance + apart + 2, larger = behind * 0.23f;
@@ -104,12 +106,15 @@ void BossEntrance::End() {
 void BossEntrance::Leave() {
   m_answer = nullptr;
   if (!m_bosses.Count()) return;
-  m_bosses.Clear();
   Destroy(m_screen);
   Destroy(m_ink);
   if (m_scene) m_scene->Darken(false);
-  if (auto camera = m_camera->GetCamera()) camera->shift.x = 0;
   m_camera->ResetCameraPara();
+  if (auto camera = m_camera->GetCamera()) {
+    camera->shift.x = 0;
+    for (const auto& boss : m_bosses) boss->GetHeroEntity()->LookTo(camera->Owner()->Position());
+  }
+  m_bosses.Clear();
   BattleCharactorMgr::GetInstance()->ShowOnly([](int) { return true; });
   m_hud->ShowFighters(true);
 }

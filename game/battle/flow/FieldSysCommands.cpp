@@ -177,7 +177,8 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
       m_battleUIMgr->SetBeatBackSkill(attackHeroID);
     ShowDamages(attackHeroID, skillData, targets);
     if (attacker && !m_lastFall && m_enemiesToCome <= 0) {
-      m_lastFall = LastFall::By(attacker->GetHeroEntity(), skillData, targets, m_cameraMgr, m_stateTime);
+      m_lastFall = LastFall::By(attacker->GetHeroEntity(), skillData, targets, m_cameraMgr, m_battleUIMgr,
+                                m_stateTime);
       m_story->WaitFor(m_lastFall);
     }
   }

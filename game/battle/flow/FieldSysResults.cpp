@@ -1,6 +1,7 @@
 // The battle is decided: the heroes rejoice or mourn, and its results are shown (AfterBattle).
 
 #include <algorithm>
+#include <tuple>
 #include <vector>
 
 #include "abi/BattleEnums.h"
@@ -11,6 +12,7 @@
 #include "engine/stage/MeshRenderer.h"
 #include "engine/stage/Particles.h"
 #include "engine/stage/SkinnedRenderer.h"
+#include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BossEntrance.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/LastFall.h"
@@ -23,6 +25,7 @@
 #include "game/battle/results/AfterBattle.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
+#include "game/native/model/Heroes.h"
 #include "game/pvp/tournament/ConquerBattleTopSys.h"
 #include "game/scene/sound/GameAudioMgr.h"
 #include "game/social/chat/ChatDialogMgr.h"
@@ -46,14 +49,15 @@ std::size_t LengthOfRows(std::size_t count) {
 constexpr float nearest = 8.6f, nearestOfMany = 9.6f, betweenRows = 2.7f, stepHeight = 1.3f;
 constexpr float middle = -0.345f;  // sideways, for each unit of the distance
 
-Vec3 BeforeTheCamera(std::size_t index, std::size_t count) {
-  constexpr float apart = 0.155f, apartOfTwo = 0.22f, closerBehind = 0.85f;  // likewise
+Vec3 BeforeTheCamera(std::size_t index, std::size_t count, bool leavesRoom) {
+  constexpr float apart = 0.155f, apartOfTwo = 0.22f, closerBehind = 0.85f, wider = 1.13f;  // likewise
   std::size_t inFront = LengthOfRows(count);
   bool isBehind = index >= inFront;
   std::size_t inRow = isBehind ? count - inFront : inFront;
   float column = static_cast<float>(index % inFront) - static_cast<float>(inRow - 1) / 2;
   if (isBehind) column -= inRow == inFront ? 0.5f : 0.1f;  // beside what the nearest hold
   float aside = column * (inFront > 2 ? apart : apartOfTwo) * (isBehind ? closerBehind : 1);
+  if (leavesRoom && !isBehind) aside *= wider;
   float distance = count == inFront ? nearest : isBehind ? nearestOfMany + betweenRows : nearestOfMany;
   return {(middle + aside) * distance, isBehind ? stepHeight : 0, distance};
 }
@@ -77,25 +81,27 @@ float HeightOfHat(const Ref<BattleHeroEntity>& hero) {
   return top - head->Position().y;
 }
 
-// Whoever is large, or wears much, stands behind the others and above them, the largest in the middle.
+bool IsLord(const Ref<BattleHeroEntity>& hero) {
+  return isLeaderCard(hero->m_heroResourceID);
+}
+
+// Whoever is large, or wears much, stands behind the others and above them, the largest in the middle. The
+// lord stands before all, whatever he wears.
 float SizeOf(const Ref<BattleHeroEntity>& hero) {
-  constexpr float ofBoss = 20, ofWings = 10;
-  return hero->m_isBoss ? ofBoss : HasWings(hero) ? ofWings : HeightOfHat(hero);
+  constexpr float ofBoss = 20, ofLord = -1;
+  return hero->m_isBoss ? ofBoss : IsLord(hero) ? ofLord : HeightOfHat(hero);
 }
 
 }  // namespace
 
 void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> rewards, float criRate) {
   constexpr double endDelay = 0.5, bossEndDelay = 1.5;  // seconds
-  auto afterFall = [=, this] {                          // one has seen by then how it ended
-    HandleFieldResultsCmd(fieldScore, rewards, criRate);
-    m_endBattleTime = -1;
-    BattleEnd();
-  };
-  if (m_lastFall && m_lastFall->Delays({this, afterFall})) return;
+  auto again = [=, this] { HandleFieldResultsCmd(fieldScore, rewards, criRate); };
+  if (m_lastFall && m_lastFall->Delays({this, again})) return;
   GuideSys::ExcuteNextGuide();
-  m_endBattleTime =
-      m_stateTime + (m_bossCount > 0 && SceneType() != ESceneType_Show ? bossEndDelay : endDelay);
+  bool hasSeenEnd = m_lastFall && m_lastFall->IsShown(),
+       isLong = m_bossCount > 0 && SceneType() != ESceneType_Show;
+  m_endBattleTime = m_stateTime + (hasSeenEnd ? 0 : isLong ? bossEndDelay : endDelay);
   m_after->Take(fieldScore, rewards, criRate);
   m_battleCharactorMgr->Celebrate(fieldScore != 0);
   EndPause();
@@ -110,24 +116,32 @@ void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> r
 }
 
 // Whichever seats they had, nobody hides another or stands behind the results, which lie at the right.
+// Whoever else is there goes unseen, with his grave, and so does what the last blow has left in the air.
 void FieldSys::GatherWinners(bool localWin) {
   std::vector<Ref<BattleHeroEntity>> winners;
-  for (auto [id, hero] : m_battleCharactorMgr->GetHeros()) {
+  for (int id : m_battleCharactorMgr->GetHeroIDList()) {
+    auto hero = m_battleCharactorMgr->GetHero(id);
     auto entity = hero->GetHeroEntity();
     bool isMine = VNFormationTools::GetTeamIdx(entity->m_teamIdx) == TEAM_IDX::MY_TEAM;
     if (!hero->GetIsDead() && isMine == localWin) {
       winners.push_back(entity);
     } else {
-      hero->StateAppear(false);
-      entity->Appear(false);  // a sword would stand before the camera
+      RemoveClientUnitCmd(id, UnitRemoval::AtOnce);
     }
   }
+  if (m_effectMgr) m_effectMgr->ClearEffects();
   if (!m_cameraMgr || winners.empty()) return;
-  auto rank = [](const Ref<BattleHeroEntity>& hero) { return std::pair(!hero->m_isBoss, hero->m_seatID); };
+  auto rank = [](const Ref<BattleHeroEntity>& hero) {
+    return std::tuple(!IsLord(hero), !hero->m_isBoss, hero->m_seatID);
+  };
   Text leader = (*std::ranges::min_element(winners, {}, rank))->m_heroName;
   std::size_t count = winners.size(), inFront = LengthOfRows(count);
   std::ranges::stable_sort(winners, {}, &SizeOf);
-  std::ranges::sort(winners.begin(), winners.begin() + inFront, {}, &BattleHeroEntity::m_seatID);
+  auto front = std::ranges::subrange(winners.begin(), winners.begin() + inFront);
+  std::ranges::sort(front, {}, &BattleHeroEntity::m_seatID);
+  auto lord = std::ranges::find_if(front, IsLord);
+  bool hasWings = lord != front.end() && HasWings(*lord);
+  if (lord != front.end()) std::iter_swap(lord, front.begin() + inFront / 2);
   if (count > inFront) std::swap(winners.back(), winners[(inFront + count) / 2]);
 
   auto camera = m_cameraMgr->GetCamera()->Owner();
@@ -135,8 +149,9 @@ void FieldSys::GatherWinners(bool localWin) {
   Vec3 ground = Scaled(camera->Position(), {1, 0, 1});
   for (std::size_t i = 0; i < count; ++i) {
     auto& winner = *winners[i];
-    float away = winner.m_isBoss && inFront == count ? 1.2f : 1;  // so that all of him is in the picture
-    winner.m_spawnPosition = ground + view * BeforeTheCamera(i, count) * away;
+    // So that all of a boss is in the picture, and nobody stands before a lord's wings.
+    float away = winner.m_isBoss && inFront == count ? 1.2f : HasWings(winners[i]) ? 0.95f : 1;
+    winner.m_spawnPosition = ground + view * BeforeTheCamera(i, count, hasWings) * away;
     winner.m_spawnRotation = view * Quat::FromEuler({0, 178, 0});  // the light falls on their faces
     winner.SetAtSpawnPosition();
     winner.GetGameObject()->SetRotation(winner.m_spawnRotation);
@@ -153,6 +168,7 @@ void FieldSys::GatherWinners(bool localWin) {
 }
 
 void FieldSys::BattleEnd() {
+  if (m_lastFall) m_lastFall->End();
   if (SceneType() == ESceneType_Show && m_fieldSysPara->m_isFilm) return FinishField();
   m_inAddSpeedSkip = false;
   auto core = VornCore::GetInstance();
@@ -167,7 +183,8 @@ void FieldSys::BattleEnd() {
   if (m_battleSecenMgr && !m_after->IsVictory()) m_battleSecenMgr->Darken(true);
   m_after->Show();
   if (std::exchange(core->needMaxLvExp, false)) TellLevelCap();
-  core->GetAudioMgr()->PlayFanfare(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose);
+  core->GetAudioMgr()->PlayFanfare(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose,
+                                   AudioType::LobbyBG);
   if (!m_after->IsVictory()) m_after->FinishBattleEndShow();
   if (m_battleUIMgr) m_battleUIMgr->ShowAddSpeedSkipPanel(false);
   SetFightSpeed(false, false, true);

@@ -64,7 +64,7 @@ class BattleHeroEntity : public BattleEntity {
   void ResetSpawnPositions();  // by the formation as it is now
   void ThrowBack(Vec3 way, bool returns);
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
-  void LookTo(Vec3 place) { m_lookTo = place; }  // else at who attacks
+  void LookTo(Vec3 place) { m_lookAtTarget = place, m_lookTo = place; }  // else at who attacks
 
   // --- Points on the model. A missing one is its root; none once the model is gone.
   Ref<GameObject> GetEffectAttachPoint(EffectAttachPoint type) const;

@@ -70,14 +70,14 @@ void CardShowDialog::MakeDialog() {
   Destroy();
   m_dialog = PubMethod::OnScreen("PublicDialog/ShowHeroDialog");
   if (!m_dialog) return;
-  m_ui = New<CardShowDialogUI>(m_dialog, Callback<>(this, &CardShowDialog::OnTouch));
+  m_ui = New<CardShowDialogUI>(m_dialog, Callback<>(this, &CardShowDialog::Touch));
   m_figure = New<HeroFigure>("RenderTexture_Role", false);
   m_ui->FlashTexture(m_figure->GetPicture());
 }
 
 void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar) {
   constexpr int great = 4;
-  constexpr float lies = 0.3f, trembles = 1.5f;
+  constexpr float lies = 0.25f, trembles = 1.5f;
   if (!card) return hideCall();  // whoever waits goes on
   MakeDialog();
   PubMethod::PlaySound(AudioType::CardShow);
@@ -128,8 +128,7 @@ void CardShowDialog::StepOut(float seconds) {
       TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }}, seconds + descriptionComes);
 }
 
-// Nobody closes what he hasn't seen yet.
-void CardShowDialog::OnTouch() {
+void CardShowDialog::Touch() {
   if (m_isLying) return Turn();
   if (!m_figureTimer) return HideDialog();
   if (m_ui->LeaveMiddle()) StepOut(0.3f);

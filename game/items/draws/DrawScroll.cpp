@@ -4,6 +4,7 @@
 
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/TweenAlpha.h"
 #include "engine/ui/Tweener.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Paintings.h"
@@ -11,22 +12,21 @@
 
 namespace {
 
-constexpr int hopeful = 3, golden = 4;
+constexpr int first = 2, golden = 4;
 
 // By the stars in whose colour it shines.
-constexpr float seconds[] = {0.2f, 0.25f, 0.4f, 0.7f, 0.8f};
+constexpr float seconds[] = {0, 0, 0.4f, 0.7f, 0.8f};
 const char* const sounds[] = {nullptr, nullptr, nullptr, "Sound_Draw_Hope", "Sound_Draw_Gold"};
 
 }  // namespace
 
 void DrawScroll::Show(int firstStars, Callback<> opened) {
-  constexpr int first = 2;  // so that those with more don't differ yet
   m_stars = std::clamp(firstStars, 0, golden);
   m_opened = opened;
   m_root->SetActive(true);
   Widgets::Show(m_root, "Sprite_RewardBg", true);
   m_root->Get<ClipPlayer>()->Play("FXU_ScrollComes");
-  Shine(std::min(m_stars, first));
+  Shine(first);
 }
 
 void DrawScroll::Shine(int stars) {
@@ -42,15 +42,29 @@ void DrawScroll::Shine(int stars) {
   m_timer = TimerHelper::SetTimer({this, next}, seconds[stars]);
 }
 
-// Not before one may hope: the second of two quick touches would take that away.
+// Not before: the second of two quick touches would take the hope away.
 void DrawScroll::Touch() {
-  if (!IsClosed() || m_shown < std::min(m_stars, hopeful)) return;
+  if (m_shown > first) Skip();
+}
+
+void DrawScroll::Skip() {
+  if (!IsClosed()) return;
   if (m_shown < m_stars) Shine(m_stars);
   Open();
 }
 
+void DrawScroll::Fall() {
+  constexpr float falls = 0.25f;
+  auto light = m_root->Find("Texture_Light"), fallen = m_root->Find("Texture_Fallen");
+  fallen->Get<TextureWidget>()->SetColor(PubMethod::GetCardColor(m_stars));
+  fallen->Get<TextureWidget>()->SetAlpha(0);
+  TweenAlpha::Begin(fallen, falls, 1);
+  TweenAlpha::Begin(light, falls, 0);
+}
+
 void DrawScroll::Open() {
   m_timer.Stop();
+  if (m_stars < m_shown) Fall();
   Widgets::Show(m_root, "Sprite_RewardBg", false);
   m_root->Get<ClipPlayer>()->Play("FXU_ScrollOpens");
   PubMethod::PlaySound("Sound_Draw_Opens");

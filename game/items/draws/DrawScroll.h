@@ -1,5 +1,6 @@
-// DrawScroll: the scroll that holds a draw, and opens. Its light tells how rare the best in it is, and rises
-// from colour to colour: while it waits, one may hope for the next.
+// DrawScroll: the scroll that holds a draw, and opens. Its light tells how rare the best in it is. It is the
+// same in the beginning, and then falls as the scroll opens, or rises from colour to colour: while it waits, one
+// may hope for the next.
 //
 //   m_scroll->Show(stars, {this, &DrawShow::OnOpened});
 #pragma once
@@ -12,11 +13,13 @@ class DrawScroll : public Shared {
  public:
   explicit DrawScroll(Ref<GameObject> root) : m_root(root) {}
   void Show(int firstStars, Callback<> opened);  // of the rarest hero; 0 without any
-  void Touch();                                  // opens it earlier
+  void Touch();                                  // opens it earlier, once it has risen
+  void Skip();                                   // opens it at once
   bool IsClosed() const { return static_cast<bool>(m_opened); }
 
  private:
   void Shine(int stars);
+  void Fall();
   void Open();
 
   Ref<GameObject> m_root;

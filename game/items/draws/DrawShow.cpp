@@ -32,7 +32,7 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   m_panel = panel;
   m_results = results;
   m_isDealt = m_hadHero = m_skips = false;
-  m_panel->LayDown({this, &DrawShow::OnTouch});
+  m_panel->LayDown({this, &DrawShow::OnTouch}, {this, &DrawShow::Skip});
   SetOver(false);
   PubMethod::PlaySound(AudioType::LotteryCard_Op);
   m_scroll = New<DrawScroll>(m_panel->GetScroll());
@@ -58,9 +58,11 @@ int DrawShow::StarsOfBest() const {
   return stars;
 }
 
+bool DrawShow::IsKnown(int index) const {
+  return m_results[index]->item_id_ >= 1;
+}
 bool DrawShow::StepsForward(int index) const {
-  bool isKnown = m_results[index]->item_id_ >= 1;
-  return index != m_shown && m_panel->IsLying(index) && HeroAt(index) && !(m_skips && isKnown);
+  return index != m_shown && m_panel->IsLying(index) && HeroAt(index) && !(m_skips && IsKnown(index));
 }
 bool DrawShow::MoreStepForward() const {
   for (int i = 0; i < m_results.Count(); ++i)
@@ -74,9 +76,11 @@ void DrawShow::Deal() {
 
 // Ten are looked at first: one sees by their backs who is among them.
 void DrawShow::OnDealt() {
-  constexpr float toLook = 0.6f;
+  constexpr float toLook = 0.5f;
   m_isDealt = true;
-  if (m_results.Count() == 1) return HeroAt(0) ? ShowHero(0) : GoOn();
+  bool isOne = m_results.Count() == 1;
+  if (isOne && HeroAt(0)) return ShowHero(0);
+  if (isOne || m_skips) return TurnThings();
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, toLook);
 }
 
@@ -126,14 +130,13 @@ void DrawShow::ShowHero(int index) {
   m_hadHero = true;
   m_shown = index;
   m_turns.clear();
-  auto result = m_results[index];
-  int fragments = result->item_id_ >= 1 ? result->num_ : 0;
+  int fragments = IsKnown(index) ? m_results[index]->num_ : 0;
   auto dialog = CardShowDialog::GetInstance();
   dialog->Show(HeroAt(index), {this, &DrawShow::OnHeroHidden}, fragments, true);
   dialog->ComeFrom(m_panel->Lift(index));
   if (m_skips) {
     dialog->Turn();
-  } else if (MoreStepForward()) {
+  } else {
     dialog->OfferSkip({this, &DrawShow::Skip});
   }
   GuideSys::ExcuteNextGuide();
@@ -152,11 +155,15 @@ void DrawShow::OnHeroHidden() {
   DestinyActiveShowMgr::GetInstance()->Show({this, goOn}, -1, -1);
 }
 
-// Nobody new is passed over: whose card still lies there turns now, and the others come without waiting.
+// Nobody new is passed over, however far his card has turned.
 void DrawShow::Skip() {
   m_skips = true;
+  if (m_shown == none) {
+    if (m_scroll->IsClosed()) return m_scroll->Skip();
+    return m_isDealt ? TurnThings() : void();
+  }
   auto dialog = CardShowDialog::GetInstance();
-  dialog->IsLying() ? dialog->Turn() : dialog->HideDialog();
+  IsKnown(m_shown) ? dialog->HideDialog() : dialog->Touch();
 }
 
 List<Ref<PlayerReward>> DrawShow::GetUntold() const {

@@ -32,6 +32,7 @@ class DrawShow : public Shared {
   List<Ref<GameClient::PlayerReward>> GetUntold() const;
   Ref<GameCard> HeroAt(int index) const;  // none for a thing
   int StarsOfBest() const;
+  bool IsKnown(int index) const;       // and comes as fragments
   bool StepsForward(int index) const;  // who skips knows some already
   bool MoreStepForward() const;
   void Deal();

@@ -62,8 +62,9 @@ LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNew
   for (auto [name, event] : NewButtonEvents())
     AddBtnMsg(gameObject, name, {this, &LotteryCardNewUI::OnClick});
   m_hunXiaSprite = GetComponentByName<Sprite>(gameObject->Find("Btn_HunXia"), "Sprite");
-  m_dailyGodCardGo = rightObj->Find("DailyGodCard");
-  m_dailyGoGrid = GetComponentByName<Grid>(m_dailyGodCardGo, "Grid");
+  m_coinSides = {leftObj, parentGo->Find("DianBingPanel")};
+  m_diamondSides = {rightObj, parentGo->Find("BaiJiangPanel")};
+  m_dailyGoGrid = GetComponentByName<Grid>(rightObj, "Grid");
   HideDailyGodCardInfo();
 }
 
@@ -110,9 +111,10 @@ void LotteryCardNewUI::ShowWhomOneLacks() {
   for (int i = 0; i < heroes.Count(); ++i) {
     auto hero = heroes[(today + i) % heroes.Count()];
     if (hero->game_card_->card_star_level_) continue;
-    return Widgets::SetSprite(leftObj, "Sprite_Fragment", hero->card_data_->cardIcon_);
+    for (auto side : m_coinSides) Widgets::SetSprite(side, "Sprite_Fragment", hero->card_data_->cardIcon_);
+    return;
   }
-  Widgets::Show(leftObj, "Fragment", false);
+  for (auto side : m_coinSides) Widgets::Show(side, "Fragment", false);
 }
 
 // --- The soul box.
@@ -152,12 +154,12 @@ void LotteryCardNewUI::PlayRevertAnimation(Ref<GameObject> card) {
 // --- The god cards of the week.
 
 void LotteryCardNewUI::HideDailyGodCardInfo() {
-  if (m_dailyGodCardGo) m_dailyGodCardGo->SetActive(false);
+  for (auto side : m_diamondSides) Widgets::Show(side, "DailyGodCard", false);
 }
 
 void LotteryCardNewUI::RefreshDailyGodCardInfo(int curDayCardId, List<int> sevenDayCardIds) {
-  if (!m_dailyGodCardGo) return;
-  m_dailyGodCardGo->SetActive(sevenDayCardIds.Count() > 0);
+  if (!gameObject) return;
+  for (auto side : m_diamondSides) Widgets::Show(side, "DailyGodCard", sevenDayCardIds.Count() > 0);
   for (auto head : m_dailyGoGrid->Owner()->Children()) head->DestroyNow();
   for (int i = 0; i < sevenDayCardIds.Count(); ++i) {
     AddGodCard(sevenDayCardIds[i], i, sevenDayCardIds[i] == curDayCardId);
@@ -170,11 +172,13 @@ void LotteryCardNewUI::ShowWanted(int cardId) {
   auto hero = GameClient::getCardData(cardId);
   auto painting = hero ? PubMethod::GetCardPainting(hero->cardRes_) : nullptr;
   if (!painting) return;
-  rightObj->FindComponent<TextureWidget>("Texture_Wanted")->SetMainTexture(painting->GetMainTexture());
-  rightObj->FindComponent<Sprite>("Sprite_Rarity")->SetColor(PubMethod::GetCardColor(hero->init_star_));
-  Widgets::SetText(rightObj, "Label_HeroName", hero->cardName_);
-  auto stars = rightObj->Find("StarsOfDay");
-  for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < hero->init_star_);
+  for (auto side : m_diamondSides) {
+    side->FindComponent<TextureWidget>("Texture_Wanted")->SetMainTexture(painting->GetMainTexture());
+    side->FindComponent<Sprite>("Sprite_Rarity")->SetColor(PubMethod::GetCardColor(hero->init_star_));
+    Widgets::SetText(side, "Label_HeroName", hero->cardName_);
+    auto stars = side->Find("StarsOfDay");
+    for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < hero->init_star_);
+  }
 }
 
 void LotteryCardNewUI::AddGodCard(int cardId, int day, bool isToday) {

@@ -58,7 +58,7 @@ class LotteryCardNewUI : public Shared {
   Ref<Widget> m_widget;
   Ref<LotteryLimitCountBox> m_coinBox, m_moneyBox, m_soulBox;
   Ref<Sprite> m_hunXiaSprite;
-  Ref<GameObject> m_dailyGodCardGo;
+  List<Ref<GameObject>> m_coinSides, m_diamondSides;  // front and back, with the same picture
   Ref<Grid> m_dailyGoGrid;
   Callback<LotteryNewUIEvent> m_uiEventCall;
 };

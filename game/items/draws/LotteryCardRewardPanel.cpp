@@ -230,8 +230,9 @@ Ref<LotteryCardRewardPanel::RewardBoxUI> LotteryCardRewardPanel::BoxAt(int index
   if (index >= std::min(m_count, boxesOfTen)) return nullptr;
   return m_count == 1 ? m_oneReward : m_tenRewardList[index];
 }
-void LotteryCardRewardPanel::LayDown(Callback<> touched) {
+void LotteryCardRewardPanel::LayDown(Callback<> touched, Callback<> skip) {
   m_touched = touched;
+  ChangeBtnMsg(m_rewardPanelGO->Find("Btn_Skip"), {this, [skip](Ref<GameObject>) { skip(); }});
   GetTable()->SetActive(false);
   for (int i = 0; auto box = BoxAt(i); ++i) box->LayDown();
 }
@@ -255,6 +256,7 @@ bool LotteryCardRewardPanel::IsLying(int index) const {
 void LotteryCardRewardPanel::OfferMore(bool isOffered) {
   if (isOffered) m_touched.Clear();
   for (const char* part : {"Title", "Buttons"}) Widgets::Show(m_rewardPanelGO, part, isOffered);
+  Widgets::Show(m_rewardPanelGO, "Btn_Skip", !isOffered);
 }
 void LotteryCardRewardPanel::HideReward() {
   if (!m_rewardPanelGO) return;

@@ -3,7 +3,7 @@
 //
 //   m_panel = New<LotteryCardRewardPanel>(m_root, onEvent, "LotteryCardSys/LobbyCardRewardPanel");
 //   m_panel->ShowReward(data);
-//   m_panel->LayDown(onTouch);       as cards with their backs up, which Deal() shows and Turn() turns
+//   m_panel->LayDown(onTouch, onSkip);  as cards with their backs up, which Deal() shows and Turn() turns
 #pragma once
 
 #include "abi/EnumNames.h"
@@ -61,14 +61,15 @@ class LotteryCardRewardPanel : public Shared {
 
   LotteryCardRewardPanel(Ref<GameObject> parent, Callback<DialogEventType> eventCall, Text prefabPath);
   void ShowReward(Ref<RewardPanelData> rewardPanelData);
-  void LayDown(Callback<> touched);  // nobody sees them yet; calls back by each touch, until more is offered
+  // Nobody sees them yet. Calls back by each touch, until more is offered.
+  void LayDown(Callback<> touched, Callback<> skip);
   float Deal();                      // out of the scroll; takes so many seconds
   Ref<GameObject> Lift(int index);   // see above
   void Turn(int index);              // nothing, once it is turned
   bool IsLying(int index) const;
   Ref<GameObject> GetScroll() const { return m_rewardPanelGO->Find("Scroll"); }
   void HideReward();
-  void OfferMore(bool isOffered);                   // the buttons for another go and to close
+  void OfferMore(bool isOffered);  // the buttons for another go and to close, in place of the one to skip
   void ShowAgainCost(const RewardPanelData& data);  // as it is by now
   void SetAgainCost(Text text, GameClient::ECostType type = {});
   void Destroy();

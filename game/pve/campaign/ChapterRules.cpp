@@ -6,7 +6,7 @@
 #include "abi/PlayerRecords.h"
 #include "game/config/TI18N.h"
 #include "game/config/VNLocalDataManager.h"
-#include "game/core/VNDataMgr.h"
+#include "game/core/Seen.h"
 #include "game/core/VornCore.h"
 #include "game/pve/campaign/CampaignProgress.h"
 #include "game/pve/campaign/FightFieldChapterDataMap.h"
@@ -133,8 +133,7 @@ bool FightFieldMapSys::hadRedPoint(MapType map) {
 }
 
 Text FightFieldMapSys::getOnlyStr() {
-  auto gate = VornCore::GetInstance()->GetDataMgr()->cur_gate_;
-  return Str(GameClient::game_client_->account_name_, gate ? gate->server_id_ : 0);
+  return Seen::Account();
 }
 
 Ref<FightFieldChapterData> FightFieldMapSys::getNewChapterData() const {

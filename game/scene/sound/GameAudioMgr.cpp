@@ -145,15 +145,17 @@ void GameAudioMgr::PlayEffect(AudioType type) {
   if (AudioState && object->IsActiveInHierarchy()) source->Play();
 }
 
-void GameAudioMgr::PlayFanfare(AudioType fanfare) {
-  constexpr float quietMusic = 0.1f;
-  PlaySound(fanfare);
-  Ref<GameObject> object = m_audioObjDic.Find(fanfare);
-  if (!object) return;
+void GameAudioMgr::FadeMusic(float part) {
   EndMusicFade();
-  SetVloume(m_curMusic, quietMusic);
-  m_timeId = TimerHelper::SetTimer({this, &GameAudioMgr::StartMusicFade},
-                                   object->Get<AudioSource>()->GetClip()->GetLength());
+  SetVloume(m_curMusic, GetAudioVloume(m_curMusic) * part);
+}
+
+void GameAudioMgr::PlayFanfare(AudioType fanfare, AudioType music) {
+  PlaySound(fanfare);
+  FadeMusic(0);
+  Ref<GameObject> object = m_audioObjDic.Find(fanfare);
+  double length = object ? object->Get<AudioSource>()->GetClip()->GetLength() : 0;
+  m_timeId = TimerHelper::SetTimer({this, [=, this] { PlaySound(music); }}, length);
 }
 
 void GameAudioMgr::PlaySound(Text resPath, float volume) {

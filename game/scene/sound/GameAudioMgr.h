@@ -18,8 +18,9 @@ class GameAudioMgr : public Shared, public IEventHandler {
   Ref<GameObject> AudioRootObj() const { return m_audioRootObj; }
 
   void PlaySound(AudioType audioType);
-  void PlaySound(Text resPath, float volume);  // below 0: the usual volume
-  void PlayFanfare(AudioType fanfare);         // over the music, which is softer until it has ended
+  void PlaySound(Text resPath, float volume);            // below 0: the usual volume
+  void FadeMusic(float part);                            // of its usual volume, until music is chosen again
+  void PlayFanfare(AudioType fanfare, AudioType music);  // in place of the music; the new one follows it
   void CloseSound(List<AudioType> closeAudoiList);
   void CloseSound(Text resPath);
   void ClearSound();  // lets go of all sounds; one that plays may finish

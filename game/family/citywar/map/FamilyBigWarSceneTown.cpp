@@ -70,7 +70,7 @@ void FamilyBigWarSceneTown::SetTown(Ref<FamBigWarTownSimpleCsvData> townCsvData,
   InitTownNameUIInfo();
 }
 
-// All names lie in one picture, of which each town shows its part.
+// Its sign has its name in letters; a picture of all names, if there were one, would show its part there.
 void FamilyBigWarSceneTown::InitTownNameUIInfo() {
   if (m_townNameObj || !m_root || !m_townData) return;
   constexpr float unit = 0.0001f;
