@@ -21,7 +21,7 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   void ComeFrom(const Ref<GameObject>& small);  // a card of a draw, which is his
   void OfferSkip(Callback<> skip);              // to who has seen enough
   void Turn();                                  // without waiting any longer
-  void Touch();  // goes on; nobody closes what he hasn't seen yet
+  void Touch();                                 // goes on; nobody closes what he hasn't seen yet
   bool IsLying() const { return m_isLying; }
   void HideDialog();
   void EndLook();                        // at one that nobody waits for

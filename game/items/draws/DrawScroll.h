@@ -1,6 +1,6 @@
 // DrawScroll: the scroll that holds a draw, and opens. Its light tells how rare the best in it is. It is the
-// same in the beginning, and then falls as the scroll opens, or rises from colour to colour: while it waits, one
-// may hope for the next.
+// same in the beginning, and then falls as the scroll opens, or rises from colour to colour: while it waits,
+// one may hope for the next.
 //
 //   m_scroll->Show(stars, {this, &DrawShow::OnOpened});
 #pragma once

@@ -1,6 +1,7 @@
 #include "game/items/draws/DrawShow.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
@@ -36,7 +37,9 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   SetOver(false);
   PubMethod::PlaySound(AudioType::LotteryCard_Op);
   m_scroll = New<DrawScroll>(m_panel->GetScroll());
-  m_scroll->Show(StarsOfBest(), {this, &DrawShow::Deal});
+  int best = BestOne();
+  PutLast(best);
+  m_scroll->Show(StarsOf(best), {this, &DrawShow::Deal});
   Untold::Keep(GetUntold());
 }
 
@@ -51,11 +54,27 @@ Ref<GameCard> DrawShow::HeroAt(int index) const {
   return VornCore::GetInstance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);
 }
 
-int DrawShow::StarsOfBest() const {
-  int stars = 0;
-  for (int i = 0; i < m_results.Count(); ++i)
-    if (auto hero = HeroAt(i)) stars = std::max<int>(stars, hero->card_data_->init_star_);
-  return stars;
+int DrawShow::StarsOf(int index) const {
+  auto hero = HeroAt(index);
+  return hero ? hero->card_data_->init_star_ : 0;
+}
+
+int DrawShow::BestOne() const {
+  auto rank = [this](int i) { return 2 * StarsOf(i) + !IsKnown(i); };
+  int best = 0;
+  for (int i = 1; i < m_results.Count(); ++i)
+    if (rank(i) > rank(best)) best = i;
+  return best;
+}
+
+// With the fragments as which he came again. Among ten he often lies there as a lesser one, or as a thing:
+// until the end one may hope for each card.
+void DrawShow::PutLast(int best) {
+  constexpr int disguises = 4;
+  m_order.resize(m_results.Count());
+  std::iota(m_order.begin(), m_order.end(), 0);
+  std::stable_partition(m_order.begin(), m_order.end(), [&](int i) { return HeroAt(i) != HeroAt(best); });
+  if (m_order.size() > 1) m_panel->Disguise(best, std::min(StarsOf(best), best % disguises));
 }
 
 bool DrawShow::IsKnown(int index) const {
@@ -74,7 +93,7 @@ void DrawShow::Deal() {
   m_timer = TimerHelper::SetTimer({this, &DrawShow::OnDealt}, m_panel->Deal());
 }
 
-// Ten are looked at first: one sees by their backs who is among them.
+// Ten are looked at first: their backs tell of most who are among them.
 void DrawShow::OnDealt() {
   constexpr float toLook = 0.5f;
   m_isDealt = true;
@@ -88,11 +107,11 @@ void DrawShow::OnDealt() {
 void DrawShow::GoOn() {
   if (!m_panel) return;
   float delay = 0;
-  for (int i = 0; i < m_results.Count(); ++i) {
+  for (int i : m_order) {
     if (!m_panel->IsLying(i)) continue;
     delay += secondsForBox;
     if (StepsForward(i)) {
-      m_timer = TimerHelper::SetTimer({this, [this, i] { ShowHero(i); }}, delay);
+      m_timer = TimerHelper::SetTimer({this, [this, i] { StepForward(i); }}, delay);
       return;
     }
     auto turn = [this, i] {
@@ -124,6 +143,13 @@ void DrawShow::TurnThings() {
   }
   PubMethod::PlaySound(AudioType::LotteryCard_Fall);
   GoOn();
+}
+
+void DrawShow::StepForward(int index) {
+  constexpr float toSee = 0.45f;
+  if (m_skips || !m_panel->DropDisguise(index)) return ShowHero(index);
+  PubMethod::PlaySound("Sound_Draw_Hope");
+  m_timer = TimerHelper::SetTimer({this, [=, this] { ShowHero(index); }}, toSee);
 }
 
 void DrawShow::ShowHero(int index) {

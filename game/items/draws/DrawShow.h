@@ -1,6 +1,6 @@
 // DrawShow: presents what a draw has brought. A scroll opens, card after card turns in the panel, and each
-// hero steps forward in a show of its own; a touch turns all but heroes at once. Once all lie open, the panel
-// offers more.
+// hero steps forward in a show of its own, the best one last; a touch turns all but heroes at once. Once all
+// lie open, the panel offers more.
 //
 //   m_panel->ShowReward(data);
 //   m_show->Begin(m_panel, results);
@@ -31,7 +31,9 @@ class DrawShow : public Shared {
  private:
   List<Ref<GameClient::PlayerReward>> GetUntold() const;
   Ref<GameCard> HeroAt(int index) const;  // none for a thing
-  int StarsOfBest() const;
+  int StarsOf(int index) const;           // his first ones; 0 for a thing
+  int BestOne() const;
+  void PutLast(int best);
   bool IsKnown(int index) const;       // and comes as fragments
   bool StepsForward(int index) const;  // who skips knows some already
   bool MoreStepForward() const;
@@ -41,6 +43,7 @@ class DrawShow : public Shared {
   void GoOn();
   void Finish();
   void TurnThings();
+  void StepForward(int index);
   void ShowHero(int index);
   void OnHeroHidden();
   void Skip();
@@ -49,6 +52,7 @@ class DrawShow : public Shared {
   Ref<LotteryCardRewardPanel> m_panel;
   Ref<DrawScroll> m_scroll;
   Results m_results;
+  std::vector<int> m_order;  // in which they turn
   bool m_isOver = true, m_isDealt = false, m_hadHero = false, m_skips = false;
   int m_shown = -1;  // the hero who stands there
   Timer m_timer;

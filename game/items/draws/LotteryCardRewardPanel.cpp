@@ -135,10 +135,24 @@ void LotteryCardRewardPanel::RewardBoxUI::LayDown() {
   auto back = m_boxGO->Find("Back");
   back->SetActive(true);
   back->SetLocalScale({1, 1, 1});
-  PubMethod::ShowCardBack(back, m_data->FirstStars);
+  ShowBack(m_data->FirstStars);
   Widgets::Show(m_boxGO, "Sprite_Ground", true);
   m_boxGO->Find("Front")->SetActive(false);  // nobody peeps
-  if (m_glow01) m_glow01->Get<Widget>()->SetColor(PubMethod::GetCardColor(m_data->FirstStars));
+}
+
+void LotteryCardRewardPanel::RewardBoxUI::ShowBack(int stars) {
+  m_isDisguised = stars != m_data->FirstStars;
+  PubMethod::ShowCardBack(m_boxGO->Find("Back"), stars);
+  if (!m_glow01) return;
+  m_glow01->SetActive(stars > 0);
+  m_glow01->Get<Widget>()->SetColor(PubMethod::GetCardColor(stars));
+}
+
+bool LotteryCardRewardPanel::RewardBoxUI::DropDisguise() {
+  if (!m_isDisguised) return false;
+  ShowBack(m_data->FirstStars);
+  Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
+  return true;
 }
 
 Ref<GameObject> LotteryCardRewardPanel::RewardBoxUI::Lift() {
@@ -151,7 +165,7 @@ void LotteryCardRewardPanel::RewardBoxUI::Turn() {
   if (!std::exchange(m_isLying, false)) return;
   auto front = m_boxGO->Find("Front"), back = m_boxGO->Find("Back");
   front->SetActive(true);
-  if (m_glow01) m_glow01->SetActive(m_data->IsNeedSpecialShow);
+  ShowBack(m_data->FirstStars);
   Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
   if (!back->IsActive()) return front->SetLocalScale({1, 1, 1});  // it has turned elsewhere
   for (const auto& side : {front, back}) Tweener::PlayAll(side);
@@ -235,6 +249,13 @@ void LotteryCardRewardPanel::LayDown(Callback<> touched, Callback<> skip) {
   ChangeBtnMsg(m_rewardPanelGO->Find("Btn_Skip"), {this, [skip](Ref<GameObject>) { skip(); }});
   GetTable()->SetActive(false);
   for (int i = 0; auto box = BoxAt(i); ++i) box->LayDown();
+}
+void LotteryCardRewardPanel::Disguise(int index, int stars) {
+  if (auto box = BoxAt(index)) box->ShowBack(stars);
+}
+bool LotteryCardRewardPanel::DropDisguise(int index) {
+  auto box = BoxAt(index);
+  return box && box->DropDisguise();
 }
 float LotteryCardRewardPanel::Deal() {
   GetTable()->SetActive(true);

@@ -39,6 +39,8 @@ class LotteryCardRewardPanel : public Shared {
     explicit RewardBoxUI(Ref<GameObject> boxGO);
     void Show(Ref<RewardBoxData> data);
     void LayDown();
+    void ShowBack(int stars);  // which may not be his
+    bool DropDisguise();
     Ref<GameObject> Lift();  // somebody shows it elsewhere, until it is turned
     void Turn();
     bool IsLying() const { return m_isLying; }
@@ -52,7 +54,7 @@ class LotteryCardRewardPanel : public Shared {
     Ref<GameObject> m_boxGO, m_glow01;
     Ref<ItemNormalUI> m_itemNormalUI;
     Ref<RewardBoxData> m_data;
-    bool m_isLying = false;
+    bool m_isLying = false, m_isDisguised = false;
   };
 
   // Of what a draw brought; none for what nobody knows.
@@ -63,9 +65,11 @@ class LotteryCardRewardPanel : public Shared {
   void ShowReward(Ref<RewardPanelData> rewardPanelData);
   // Nobody sees them yet. Calls back by each touch, until more is offered.
   void LayDown(Callback<> touched, Callback<> skip);
-  float Deal();                      // out of the scroll; takes so many seconds
-  Ref<GameObject> Lift(int index);   // see above
-  void Turn(int index);              // nothing, once it is turned
+  void Disguise(int index, int stars);  // its back is that of somebody with so many; 0 for that of a thing
+  bool DropDisguise(int index);         // false without any
+  float Deal();                         // out of the scroll; takes so many seconds
+  Ref<GameObject> Lift(int index);      // see above
+  void Turn(int index);                 // nothing, once it is turned
   bool IsLying(int index) const;
   Ref<GameObject> GetScroll() const { return m_rewardPanelGO->Find("Scroll"); }
   void HideReward();
