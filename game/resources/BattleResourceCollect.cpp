@@ -217,7 +217,7 @@ void TakeAnimationEffects() {
       TakeEffects(effects->m_effectList, model, hero);
   };
   for (auto [model, hero] : probableHeros) take(model, hero);
-  for (const char* all : {"AllHeros", "AllBosses", "Undrawn"}) take(all, 0);
+  for (const char* all : {"AllHeros", "AllBosses", "OwnHeroes", "Undrawn"}) take(all, 0);
 }
 
 }  // namespace

@@ -79,6 +79,7 @@ void EffectMgr::SkillTypeSet(Hero source, int skillType, double skillStartTime) 
   };
   show(card->cardRes_);
   show(source->m_isBoss ? "AllBosses" : "AllHeros");
+  if (source->m_teamIdx == TEAM_IDX::MY_TEAM) show("OwnHeroes");
   if (!GreatSkill::IsDrawn(*source)) show("Undrawn");
 }
 
