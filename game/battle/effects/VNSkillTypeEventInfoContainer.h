@@ -1,7 +1,6 @@
 // The effects that belong to the animations of a model, by the model's name and the animation's id.
-// "AllHeros" stands for all models but bosses, "AllBosses" for those, "OwnHeroes" for
-// one's own, "Undrawn" for whoever no picture shows
-// while he casts a great skill.
+// "AllHeros" stands for all models but bosses, "AllBosses" for those, "OwnHeroes" for one's own, "Undrawn" for
+// whoever no picture shows while he casts a great skill.
 #pragma once
 
 #include "game/battle/effects/EffectInfoBase.h"
