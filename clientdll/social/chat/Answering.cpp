@@ -94,7 +94,8 @@ Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& lin
 
 // Where something hard is only possible he is asked.
 std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double likely = 0.3, possible = 0.2, possiblyGrave = 0.05;
+  constexpr double likely = 0.3, possible = 0.2;
+  double possiblyGrave = IsAskedIn(heard, line) ? 0.08 : 0.05;  // hardly anybody in danger asks
   double hard = heard.grave.chance + heard.sad.chance;
   if (hard > likely || heard.hint > likely) {
     return Serious(talk.reply.about == About::Perhaps ? About::Asking : About::Perhaps);
@@ -106,7 +107,7 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
 }
 
-constexpr double surelyNot = 0.07;  // that it is hard
+constexpr double surelyNot = 0.08;  // that it is hard
 bool IsHarmless(const Heard& heard) {
   return heard.grave.chance + heard.sad.chance < surelyNot && heard.hint < surelyNot;
 }
