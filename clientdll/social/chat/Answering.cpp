@@ -26,7 +26,7 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
 constexpr About closing[] = {About::Welcome, About::Farewell};
 constexpr About following[] = {About::More, About::Why};  // "他には？", "なんで？"
 
-constexpr About ownLife[] = {About::Doing, About::Hobby, About::Own,
+constexpr About ownLife[] = {About::Doing, About::Eaten, About::Hobby,    About::Own,
                              About::Plans, About::Taste, About::Yesterday};
 
 template <std::size_t count>
