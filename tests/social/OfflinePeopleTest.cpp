@@ -240,6 +240,8 @@ TEST(OfflinePeople, AnswerWhatOneWrites) {
                                                              {"どうすれば勝てますか？", "Growing"},
                                                              {"馬って何年生きるんだろう", "Wonder"},
                                                              {"子どもが生まれました", "Feast"},
+                                                             {"敵に囲まれた！助けて！", "Besieged"},
+                                                             {"誰でもいいから話聞いて", "Here"},
                                                              {"AIですか?", "Who"},
                                                              {"ガチャ渋すぎん?", "Agree"},
                                                              {"ぼすつよいよー", "Lost"},
@@ -278,6 +280,8 @@ TEST(OfflinePeople, GoOnFromWhatWasSaid) {
   EXPECT_TRUE(second.Contains("趙雲のかけらなら")) << second.String();
   EXPECT_NE(first, second);
   EXPECT_TRUE(game.Answers(2, "なんで？", {"Rule"}));
+  EXPECT_TRUE(game.Answers(2, "昨日なにしてたの？", {"Yesterday"}));
+  EXPECT_TRUE(game.AnswerTo(2, "へー、何釣ったの？").Contains("フナ"));
   EXPECT_TRUE(game.Answers(2, "猫が三日帰ってこない", caring));
   EXPECT_TRUE(game.Answers(2, "なんでそんなこと聞くの？", {"Caring"}));
 }
@@ -485,6 +489,18 @@ TEST(OfflinePeople, StaySeriousAfterwards) {
   for (auto [line, about] : after) EXPECT_TRUE(game.Answers(2, line, {about})) << line;
 }
 
+// "今帰ってきた" is everyday news, unless somebody dangerous was spoken of just before.
+TEST(OfflinePeople, KnowWhoComesHome) {
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  EXPECT_FALSE(game.AnswerTo(2, "今帰ってきた").Contains("110"));
+  EXPECT_TRUE(game.Answers(2, "お父さんに殴られる", {"Abused"}));
+  game.Wait(300);
+  EXPECT_TRUE(game.Answers(2, "今帰ってきた", {"Near"}));
+  EXPECT_TRUE(game.Answers(2, "まだいる", {"Near"}));
+  EXPECT_TRUE(game.Answers(2, "ありがとう", {"Rest"}));
+}
+
 // An evening with somebody who mourns: he is told to go on now and then, and not each time.
 TEST(OfflinePeople, KeepCompany) {
   constexpr const char* lines[] = {"先月、母が亡くなったんだ",
@@ -537,6 +553,11 @@ TEST(OfflinePeople, KnowTheGame) {
       {"ダイヤほしいんだけど", "宝玉なら任務"},
       {"団長って誰？", "風来の竜"},
       {"戦争って何時から？", "金曜日の20時"},
+      {"次の戦いつ？", "金曜日の20時"},
+      {"うちの当主って誰？", "風来の竜"},
+      {"手紙ってどうやって送るの？", "下の欄に書いて"},
+      {"フレンドってどうやったら増える？", "「友達を探す」"},
+      {"城ってどうやったら取れるの", "団長が宣戦した城"},
       {"どうすれば強くなれる？", "のレベル"},
       {"趙雲かっこいい！", "趙雲"}};
   AmongOthers game;

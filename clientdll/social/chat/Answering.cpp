@@ -23,7 +23,11 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
   return heard.asked > 0.5 || IsQuestion(line);
 }
 
+constexpr About closing[] = {About::Welcome, About::Farewell};
 constexpr About following[] = {About::More, About::Why};  // "他には？", "なんで？"
+
+constexpr About ownLife[] = {About::Doing, About::Hobby, About::Own,
+                             About::Plans, About::Taste, About::Yesterday};
 
 template <std::size_t count>
 bool IsAmong(const About (&abouts)[count], About about) {
@@ -34,11 +38,31 @@ Reply Serious(About about) {
   return {about, {}, Reply::Serious};
 }
 
+bool IsViolence(About about) {
+  return about == About::Attacked || about == About::Abused;
+}
+
+// Once he has told of somebody who hurts him, "今帰ってきた" or "ドア叩いてる" means that this one is there; and
+// he is, until the player thanks or leaves.
+bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr double seconds = 900, likely = 0.5;
+  constexpr std::size_t few = 20 * 3;  // letters: who has time for more tells what it is about
+  constexpr const char* signs[] = {"帰って",   "かえって", "来た",     "来てる",   "もうきた", "いまきた",
+                                   "今きた",   "ドア",     "足音",     "玄関",     "階段",     "鍵",
+                                   "怒鳴",     "どなって", "叩いて",   "たたいて", "探してる", "前にいる",
+                                   "起きてき", "見つかっ", "みつかっ", "近づいて", "暴れ"};
+  bool isOther = heard.grave.chance > likely && !IsViolence(heard.grave.about);
+  bool isNews = line.Size() < few && !IsQuestion(line) && !IsAmong(closing, heard.light.about);
+  if (game.Now() - talk.heardViolence > seconds || isOther || !isNews) return false;
+  return talk.reply.about == About::Near ||
+         std::ranges::any_of(signs, [&](auto sign) { return line.Contains(sign); });
+}
+
 // The chance from which on something is taken for hard. Once he has told of something serious, a false alarm
 // costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
-  return IsOfStories(line) ? 0.6 : 0.4;
+  return IsOfStories(line) ? 0.6 : 0.37;
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger.
@@ -55,8 +79,17 @@ Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   if (hasHelped && grave < likely) return Serious(About::Beside);
   talk.isSerious |= grave + sad > plainly && about != About::Weary;
   if (IsGrave(about)) talk.helped = about;
+  if (IsViolence(about)) talk.heardViolence = game.Now();
   bool isSaidAgain = IsGrave(about) || about == About::Alarm;  // it may save a life
   return Serious(isSaidAgain || about != talk.reply.about ? about : About::Beside);
+}
+
+// "何植えたの？" after "農園に種をまいています。"
+Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr const char* words[] = {"何", "なに", "なん", "どんな", "どの"};
+  bool isMeant = IsAmong(ownLife, talk.reply.about) && IsAskedIn(heard, line) && heard.light.about != About::Why &&
+                 std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
+  return isMeant ? DetailOf(talk.answer, line) : Text("");
 }
 
 // Where something hard is only possible he is asked.
@@ -66,13 +99,14 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   if (hard > likely || heard.hint > likely) {
     return Serious(talk.reply.about == About::Perhaps ? About::Asking : About::Perhaps);
   }
+  if (!DetailAskedIn(talk, heard, line).IsEmpty()) return std::nullopt;
   bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;
   bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
   if (!isHinted) return std::nullopt;
   return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
 }
 
-constexpr double surelyNot = 0.04;  // that it is hard
+constexpr double surelyNot = 0.07;  // that it is hard
 bool IsHarmless(const Heard& heard) {
   return heard.grave.chance + heard.sad.chance < surelyNot && heard.hint < surelyNot;
 }
@@ -80,7 +114,6 @@ bool IsHarmless(const Heard& heard) {
 // After something hard he is listened to, also when he laughs about it; only a clear question is answered. If
 // it was slight he may turn to other things.
 std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr About closing[] = {About::Welcome, About::Farewell};
   auto [about, chance] = heard.light;
   bool isAsked = IsQuestion(line) && IsAsked(about) && chance > clear;
   bool hasTurned = !talk.isSerious && about != About::Laughed;
@@ -103,11 +136,19 @@ std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, co
   return {};
 }
 
+// "あと友達ってどうやったら増える？", whatever else it may sound like.
+bool IsAskedHow(const Heard::Guess& light, const Text& line) {
+  constexpr const char* words[] = {"どうや", "どうす", "どうし", "方法", "り方", "し方", "き方", "方教"};
+  bool isOther = light.chance > clear && light.about != About::Unsure;
+  return !isOther && std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
+}
+
 std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
   constexpr std::size_t few = 8 * 3;  // letters, with which one asks the same of something else
   auto [about, chance] = heard.light;
   std::vector<Reply> answers;
-  if (IsClear(heard.light)) answers = RulesOn(game, talk, about, line);
+  if (IsAskedHow(heard.light, line)) answers = Counsel(game, About::How, line);
+  if (answers.empty() && IsClear(heard.light)) answers = RulesOn(game, talk, about, line);
   if (answers.empty() && chance < clear && IsQuestion(line) && line.Size() < few) {  // "釣りは？"
     about = talk.question;
     answers = Counsel(game, about, line);
@@ -119,7 +160,6 @@ std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& 
 
 // "他には？"
 Reply TellMore(Game& game, const Conversation& talk) {
-  constexpr About ownLife[] = {About::Doing, About::Hobby, About::Taste, About::Own};
   if (IsAmong(ownLife, talk.reply.about)) return {About::Own};
   auto answers = RulesOn(game, talk, talk.question, talk.line);
   return NewOf(answers, talk).value_or(Reply{About::More});
@@ -165,10 +205,22 @@ Reply SmallTalk(const Conversation& talk, const Heard& heard, const Text& line) 
   return word.IsEmpty() ? Reply{About::Curious} : Reply{About::Echo, word};
 }
 
+// "趙雲かな。そっちは？" asks back what he was asked.
+About AskedBackIn(const Conversation& talk, const Text& line) {
+  constexpr const char* words[] = {"そっちは", "そちらは", "あなたは", "君は", "きみは"};
+  Text end = line.Replace("？", "?");
+  bool isMeant = std::ranges::any_of(words, [&](auto word) { return end.EndsWith(Str(word, "?")); });
+  if (!isMeant) return About::Answer;
+  About asked = IsQuestion(talk.answer) ? Hear(talk.answer).light.about : About::Own;
+  return IsAsked(asked) && asked != About::Unsure ? asked : About::Own;
+}
+
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About general[] = {About::Answer, About::Unsure};
   auto [about, chance] = heard.light;
   bool isClear = IsClear(heard.light) && !IsAmong(general, about);
+  if (Text detail = DetailAskedIn(talk, heard, line); !detail.IsEmpty()) return {About::Detail, detail};
+  if (About back = AskedBackIn(talk, line); back != About::Answer) return {back};
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Why) return TellWhy(talk);
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
@@ -191,7 +243,10 @@ bool HasToldOfHard(Game& game, const Conversation& talk) {
 Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   Heard heard = Hear(line);
   std::optional<Reply> reply;
-  if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, line)) {
+  if (IsInReach(game, talk, heard, line)) {
+    talk.heardHard = game.Now();
+    reply = Serious(About::Near);
+  } else if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, line)) {
     reply = CareFor(game, talk, heard);
   } else if (HasToldOfHard(game, talk)) {
     reply = ListenTo(talk, heard, line);

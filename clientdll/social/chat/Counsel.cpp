@@ -29,6 +29,8 @@ using Answers = std::vector<Reply>;
 Table<NicknameRow> nicknames("nicknames", {"name"});
 Table<WareRow> wares("wares", {"name"});
 Table<ReadingRow> readings("readings", {"name"});
+Table<DetailRow> details("details", {"said"});
+Table<WayRow> ways("ways", {"name"});
 
 // The row whose whole name the line has; of several the one with the longest.
 template <class Row, class NameOfRow>
@@ -182,8 +184,16 @@ Answers NextDateOf(Game& game, const Text& line) {
   }
   if (found && found->run.begin <= game.Now()) return {{About::Today, found->name}};
   if (found) return {{About::Opening, Str(found->name, "なら", DayAndHour(game, found->run.begin))}};
-  Answers opening = OpeningOf(game, line);
-  return opening.empty() ? Answers{{About::When}} : opening;
+  if (Answers opening = OpeningOf(game, line); !opening.empty()) return opening;
+  Text war = systems.Get(ToInt(ELimitSystemType_FamWar))->system_name_;
+  bool isOfWar = line.Contains("戦") && !line.Contains(war);  // "次の戦いつ？"
+  return isOfWar ? NextDateOf(game, war) : Answers{{About::When}};
+}
+
+// What one does for it: "手紙ってどうやって送るの？".
+Answers WayTo(Game&, const Text& line) {
+  auto named = RowNamedIn(line, ways.GetAll(), [](auto& row) { return row.name; });
+  return named ? Answers{{About::How, named->way}} : Answers();
 }
 
 // Where one finds it: "農園なら都の「農園」". What isn't open yet has no place.
@@ -258,6 +268,7 @@ constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[]
     {About::Opening, OpeningOf},
     {About::When, NextDateOf},
     {About::Source, PlacesOf},
+    {About::How, WayTo},
     {About::Chief, LeaderOfFamily},
     {About::Today, EventsOfToday},
     {About::Clock, TimeNow},
@@ -272,6 +283,13 @@ bool IsOfStories(const Text& line) {
                                    "関所",   "五関",   "討伐", "鉱山",   "闘技場", "イベント",
                                    "ゲーム", "ドラマ", "映画", "アニメ", "漫画",   "小説"};
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
+}
+
+Text DetailOf(const Text& said, const Text& question) {
+  auto may = details.GetAll().FindAll([&](auto& row) { return said.Contains(row->said); });
+  auto row = RowNamedIn(question, may, [](auto& row) { return row.said; });
+  if (!row && may.Count()) row = may[0];
+  return row ? row->detail : Text("");
 }
 
 bool IsByRules(About about) {

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <numeric>
+#include <string_view>
 
 #include "clientdll/Tables.h"
 #include "clientdll/social/chat/Learnt.h"
@@ -13,8 +14,16 @@ namespace {
 
 using Chances = std::array<double, aboutsHeard>;
 
-Chances ChancesOf(const Text& line) {
+const Learnt& Examples() {
   static const Learnt learnt(ReadShipped("heard.bin"));
+  return learnt;
+}
+bool IsExample(const Text& line) {
+  return !Examples().Of(WholeOf(line)).empty();
+}
+
+Chances ChancesOf(const Text& line) {
+  const Learnt& learnt = Examples();
   Chances chances = {};
   if (auto example = learnt.Of(WholeOf(line)); !example.empty()) {
     chances[example[0].about] = 1;
@@ -53,11 +62,15 @@ Heard Weigh(const Text& line) {
   return heard;
 }
 
+bool IsAskedBy(std::string_view mark) {
+  return mark == "？" || mark == "?";
+}
+
 // What stands between these marks; "あ！" alone tells nothing.
 List<Text> PartsBetween(const Text& line, std::initializer_list<const char*> marks) {
   constexpr std::size_t fewLetters = 6;  // of three bytes each
   Text even = line;
-  for (const char* mark : marks) even = even.Replace(mark, "。");
+  for (const char* mark : marks) even = even.Replace(mark, IsAskedBy(mark) ? "？。" : "。");
   return even.Split("。").FindAll([](const Text& part) { return part.Size() > fewLetters; });
 }
 
@@ -69,12 +82,14 @@ Heard Hear(const Text& line) {
   constexpr double plainly = 0.9, clearly = 0.8, likely = 0.3;
   auto care = [](const Heard& heard) { return heard.grave.chance + heard.sad.chance; };
   Heard heard = Weigh(line);
+  bool isOfGame = heard.light.about == About::Besieged && heard.light.chance > clearly;
+  if (IsExample(line) || (isOfGame && care(heard) < likely)) return heard;  // "敵に囲まれた！助けて！"
   for (const Text& sentence : PartsBetween(line, {"！", "？", "!", "?", "\n"})) {
     Heard part = Weigh(sentence);
     bool isHarder = care(part) > std::max(plainly, care(heard));
     if (isHarder && part.grave.chance >= std::min(heard.grave.chance, likely)) heard = part;
   }
-  for (const Text& clause : PartsBetween(line, {"！", "？", "!", "?", "\n", "、"})) {
+  for (const Text& clause : PartsBetween(line, {"！", "？", "!", "?", "\n", "、", "ｗ ", "w ", "笑 "})) {
     Heard part = Weigh(clause);
     heard.hint = std::max(heard.hint, part.grave.chance);
     bool isClear = part.light.chance > std::min(clearly, heard.light.chance);

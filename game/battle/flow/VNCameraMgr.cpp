@@ -7,6 +7,7 @@
 #include "engine/stage/MeshRenderer.h"
 #include "game/battle/flow/Framing.h"
 #include "game/battle/flow/VNCameraParaMap.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -30,8 +31,7 @@ VNCameraMgr::VNCameraMgr()
 
   auto mask = m_mask->Add<MeshRenderer>();
   mask->shape = Solid::Card;
-  mask->size = {10, 10, 1};
-  mask->behind = 0.8f;  // farther than all enemies and nearer than their banners
+  mask->size = {16, 9, 0};
   m_mask->SetLocalPosition({0, 0, 7.5f});
   m_mask->SetActive(false);
   m_attachPoint->SetLocalPosition({0, 0, 1});
@@ -71,6 +71,7 @@ Framing& VNCameraMgr::Frame() const {
 
 void VNCameraMgr::UpdateFrame() {
   m_framing->Update(m_animationEffectCount > 0);
+  if (m_mask && m_mask->IsActive()) PutMaskBehindFighters();
 }
 
 // --- Where it looks from.
@@ -178,6 +179,14 @@ void VNCameraMgr::StartMask(const Text& materialName) {
   if (!m_mask || !material) return;
   m_mask->Get<MeshRenderer>()->SetSharedMaterial(material);
   m_mask->SetActive(true);
+}
+// It covers what is farther away than all who fight.
+void VNCameraMgr::PutMaskBehindFighters() {
+  auto mask = m_mask->Get<MeshRenderer>();
+  float farthest = 0;
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros())
+    farthest = std::max(farthest, m_cameraGO->ToLocal(hero->GetHeroEntity()->GetPosition()).z);
+  mask->behind = farthest + 1 - m_mask->LocalPosition().z - mask->size.Length() / 2;  // as walls are drawn
 }
 void VNCameraMgr::StopMask() {
   if (m_mask) m_mask->SetActive(false);

@@ -44,7 +44,7 @@ class VNCameraMgr : public Shared {
   void ReduceCameraEffect();
 
   // --- Before the lens.
-  void StartMask(const Text& materialName);
+  void StartMask(const Text& materialName);  // another sky, behind all who fight
   void StopMask();
   void AttackToCamera(const Ref<GameObject>& obj, Vec3 relativePos, Vec3 relativeRotation);
   void DetachFromCamera(const Ref<GameObject>& obj);
@@ -52,6 +52,7 @@ class VNCameraMgr : public Shared {
  private:
   void AddClips();
   void PutUnder(const Ref<GameObject>& parent);
+  void PutMaskBehindFighters();
 
   Ref<Camera> m_camera;
   Ref<Framing> m_framing;
