@@ -38,6 +38,7 @@ constexpr double newOrder = 1.2;     // till the client has shown it
 constexpr double reading = 3600;     // a player may take his time
 constexpr double watching = 60;      // operas and speeches end by themselves
 constexpr double bannerSeconds = 2;  // at any speed
+constexpr const char* bossComing = "BossComing";
 constexpr int menacing = 1;          // how a raging boss stands
 
 void Say(Game& game, const Unit& unit, const Text& line) {
@@ -261,11 +262,11 @@ void Battle::Meet(Game& game, const std::vector<Fighter>& enemies, Step next) {
   bool hasBoss =
       std::any_of(enemies.begin(), enemies.end(), [](const Fighter& enemy) { return enemy.isBoss; });
   if (!hasBoss) return (this->*next)(game);
-  Warn(game, "BossComing", next);
+  Warn(game, bossComing, next);
 }
 
-// A banner. With a next step the battle waits until the client has shown it. None cuts another one off: it
-// waits, or isn't shown, since the battle goes on under one warning only, that of a raging boss.
+// A banner, below which the battle goes on with the next step; only a boss is seen first. None cuts another one
+// off: it waits, or isn't shown where there is no such step.
 void Battle::Warn(Game& game, const Text& warning, Step next) {
   if (m_banner > 0) {
     if (!next) return;
@@ -273,12 +274,14 @@ void Battle::Warn(Game& game, const Text& warning, Step next) {
     m_afterWarning = next;
     return Then(m_banner * m_speed, &Battle::WarnNext);
   }
-  if (!next) m_banner = bannerSeconds;
+  bool isAwaited = warning == bossComing;
+  if (!isAwaited) m_banner = bannerSeconds;
   auto banner = New<SDialogData>();
-  banner->dialog_sid_ = next ? AskClient(next) : ++lastDialog;
-  banner->dialog_type_ = static_cast<std::uint8_t>(next ? EDialogType_EnvSkill : EDialogType_EnvSkillNW);
+  banner->dialog_sid_ = isAwaited ? AskClient(next) : ++lastDialog;
+  banner->dialog_type_ = static_cast<std::uint8_t>(isAwaited ? EDialogType_EnvSkill : EDialogType_EnvSkillNW);
   banner->contextStr_ = warning;
   Raise::handleDialog(game.Client(), banner, 0, 0, BattleWords::Step);
+  if (next && !isAwaited) (this->*next)(game);
 }
 
 void Battle::Report() {

@@ -26,7 +26,7 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
 constexpr About closing[] = {About::Welcome, About::Farewell};
 constexpr About following[] = {About::More, About::Why};  // "他には？", "なんで？"
 
-constexpr About ownLife[] = {About::Doing, About::Hobby, About::Own,
+constexpr About ownLife[] = {About::Doing, About::Eaten, About::Hobby,    About::Own,
                              About::Plans, About::Taste, About::Yesterday};
 
 template <std::size_t count>
@@ -42,15 +42,16 @@ bool IsViolence(About about) {
   return about == About::Attacked || about == About::Abused;
 }
 
-// Once he has told of somebody who hurts him, "今帰ってきた" or "ドア叩いてる" means that this one is there; and
-// he is, until the player thanks or leaves.
+// Once he has told of somebody who hurts him, "今帰ってきた" or "ドア叩いてる" means that this one is there;
+// and he is, until the player thanks or leaves.
 bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr double seconds = 900, likely = 0.5;
   constexpr std::size_t few = 20 * 3;  // letters: who has time for more tells what it is about
-  constexpr const char* signs[] = {"帰って",   "かえって", "来た",     "来てる",   "もうきた", "いまきた",
-                                   "今きた",   "ドア",     "足音",     "玄関",     "階段",     "鍵",
-                                   "怒鳴",     "どなって", "叩いて",   "たたいて", "探してる", "前にいる",
-                                   "起きてき", "見つかっ", "みつかっ", "近づいて", "暴れ"};
+  constexpr const char* signs[] = {"帰って",   "かえって", "来た",     "来てる",   "もうきた",
+                                   "いまきた", "今きた",   "ドア",     "足音",     "玄関",
+                                   "階段",     "鍵",       "怒鳴",     "どなって", "叩いて",
+                                   "たたいて", "探してる", "前にいる", "起きてき", "音が",
+                                   "音した",   "見つかっ", "みつかっ", "近づいて", "暴れ"};
   bool isOther = heard.grave.chance > likely && !IsViolence(heard.grave.about);
   bool isNews = line.Size() < few && !IsQuestion(line) && !IsAmong(closing, heard.light.about);
   if (game.Now() - talk.heardViolence > seconds || isOther || !isNews) return false;
@@ -87,14 +88,16 @@ Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
 // "何植えたの？" after "農園に種をまいています。"
 Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr const char* words[] = {"何", "なに", "なん", "どんな", "どの"};
-  bool isMeant = IsAmong(ownLife, talk.reply.about) && IsAskedIn(heard, line) && heard.light.about != About::Why &&
+  bool isMeant = IsAmong(ownLife, talk.reply.about) && IsAskedIn(heard, line) &&
+                 heard.light.about != About::Why &&
                  std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
   return isMeant ? DetailOf(talk.answer, line) : Text("");
 }
 
 // Where something hard is only possible he is asked.
 std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double likely = 0.3, possible = 0.2, possiblyGrave = 0.05;
+  constexpr double likely = 0.3, possible = 0.2;
+  double possiblyGrave = IsAskedIn(heard, line) ? 0.08 : 0.05;  // hardly anybody in danger asks
   double hard = heard.grave.chance + heard.sad.chance;
   if (hard > likely || heard.hint > likely) {
     return Serious(talk.reply.about == About::Perhaps ? About::Asking : About::Perhaps);
@@ -106,7 +109,7 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
 }
 
-constexpr double surelyNot = 0.07;  // that it is hard
+constexpr double surelyNot = 0.08;  // that it is hard
 bool IsHarmless(const Heard& heard) {
   return heard.grave.chance + heard.sad.chance < surelyNot && heard.hint < surelyNot;
 }
@@ -178,10 +181,11 @@ Reply TellWhy(const Conversation& talk) {
   return {IsByRules(about) ? About::Rule : About::Why};
 }
 
-// The longest word in katakana, but for ゲーム and what says its sound twice, as バタバタ; kanji don't tell
-// where a word ends.
+// The longest word in katakana, but for those of every game and what says its sound twice, as バタバタ; kanji
+// don't tell where a word ends.
 Text KatakanaWordIn(const Text& line) {
   constexpr std::size_t enough = 3;
+  constexpr std::u16string_view common[] = {u"ゲーム", u"ガチャ", u"ログイン", u"レベル"};
   std::u16string word, longest;
   for (char16_t letter : ToUtf16(Str(line, " "))) {
     if ((letter >= u'ァ' && letter <= u'ヶ') || letter == u'ー') {
@@ -192,7 +196,8 @@ Text KatakanaWordIn(const Text& line) {
     }
   }
   bool isSound = longest.substr(0, longest.size() / 2) == longest.substr(longest.size() / 2);
-  return longest.size() < enough || longest == u"ゲーム" || isSound ? Text("") : FromUtf16(longest);
+  return longest.size() < enough || std::ranges::count(common, longest) || isSound ? Text("")
+                                                                                   : FromUtf16(longest);
 }
 
 // To what is nothing special. No interview: whoever was just asked something is heard, and told something,

@@ -18,7 +18,7 @@ struct Conversation {
   std::vector<Text> told;           // of what the answers about that have spoken
   int sinceQuestion = 2;            // answers in a row that asked nothing back
   double heardHard = -std::numeric_limits<double>::infinity();  // when the player told of something hard
-  double heardViolence = heardHard;  // and when of somebody who hurts him
+  double heardViolence = heardHard;                             // and when of somebody who hurts him
   bool isSerious = false;        // that is more than weariness, and surely no mistake
   About helped = About::Answer;  // against which danger he was told what to do since then
 };

@@ -22,6 +22,6 @@ struct Reply {
 bool IsOfStories(const Text& line);  // such as the game's own, where nobody dies for good
 // What somebody tells who is asked more about what he has said; empty: nothing.
 Text DetailOf(const Text& said, const Text& question);
-bool IsByRules(About about);         // whether the answer speaks of something that the rules tell
+bool IsByRules(About about);  // whether the answer speaks of something that the rules tell
 // What may answer the line, which is about that, the best first; nothing when the rules have nothing to tell.
 std::vector<Reply> Counsel(Game& game, About about, const Text& line);

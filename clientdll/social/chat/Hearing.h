@@ -7,8 +7,8 @@
 
 // What a line is about, or what it answers. Where each group ends counts: see the functions below.
 ENUM(About, int,
-     // Hard for whoever tells it: first what may cost a life, each kind with the help that it needs. Urgent is
-     // any cry for help, and whatever isn't clearly one of the others.
+     // Hard for whoever tells it: first what may cost a life, each kind with the help that it needs. Urgent
+     // is any cry for help, and whatever isn't clearly one of the others.
      Danger, Escape, Poisoned, Missing, Attacked, Abused, Need, Brink, Urgent, Despair, Grief, Worried, Alarm,
      Weary,
      // What else one tells; Answer is all that belongs to nothing else.
@@ -16,16 +16,18 @@ ENUM(About, int,
      Relief, Sleepy, Trouble, Weather,
      // What one asks; Unsure is all that nobody here can answer. More and Why go on from the last answer.
      Unsure, Able, Attended, Busy, Chief, Choice, Clock, Doing, Easy, Eaten, Elements, Favourite, Fine, Gear,
-     Growing, Here, Hobby, How, Kin, Level, Levels, Like, Liking, Long, More, Next, Nurture, Opening, Ours, Outside,
-     Plans, Posts, Progress, Raising, Ranks, Reading, Resign, Secret, Seen, Settings, Skills, Slept, Source,
-     Stamina, Stars, Story, Suggest, Sweeping, Taste, Today, Trying, Verdict, When, Who, Yesterday, Why,
+     Growing, Here, Hobby, How, Kin, Level, Levels, Like, Liking, Long, More, Next, Nurture, Opening, Ours,
+     Outside, Plans, Posts, Progress, Raising, Ranks, Reading, Resign, Secret, Seen, Settings, Skills, Slept,
+     Source, Stamina, Stars, Story, Suggest, Sweeping, Taste, Today, Trying, Verdict, When, Who, Yesterday,
+     Why,
      // What one says to others, or wants of them.
-     Beg, Besieged, Chat, Cheered, Family, Farewell, Foreign, Friend, Greeting, Home, Huh, Invited, Joined, Leaving,
-     Lured, Newbie, Nod, Offered, Play, Praised, Praising, Quitting, Rally, Rude, Sorry, Sure, Welcome,
+     Beg, Besieged, Chat, Cheered, Family, Farewell, Foreign, Friend, Greeting, Home, Huh, Invited, Joined,
+     Leaving, Lured, Newbie, Nod, Offered, Play, Praised, Praising, Quitting, Rally, Rude, Sorry, Sure,
+     Welcome,
      // What only the others say.
-     Activity, Advice, Asking, Because, Befriend, Beside, Boss, Caring, Curious, Detail, Echo, Hello, Hero, Letter,
-     Listen, Near, Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question, Recruit, Rest, Rule,
-     Since, Thanks, Topic, Treated, Unbuilt, Unseen, Wonder)
+     Activity, Advice, Asking, Because, Befriend, Beside, Boss, Caring, Curious, Detail, Echo, Hello, Hero,
+     Letter, Listen, Near, Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question,
+     Recruit, Rest, Rule, Since, Thanks, Topic, Treated, Unbuilt, Unseen, Wonder)
 
 constexpr bool IsGrave(About about) {
   return about <= About::Despair;

@@ -1,6 +1,7 @@
 #include "game/battle/flow/BattleSceneMgr.h"
 
 #include "engine/motion/ClipPlayer.h"
+#include "engine/stage/Particles.h"
 #include "engine/stage/TextMesh.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/VNFormationMap.h"
@@ -123,6 +124,15 @@ void BattleSceneMgr::ResetSceneGO(Ref<GameObject> sceneGO) {
 
 void BattleSceneMgr::Darken(bool isDark) {
   m_light.Darken(m_gameObject, isDark);
+}
+
+// Mist and steam are large; sparks, rain and snow stay.
+void BattleSceneMgr::ClearAir() {
+  constexpr float large = 2;
+  if (!m_gameObject) return;
+  for (const Ref<Particles>& air : m_gameObject->All<Particles>()) {
+    if (air->startSize >= large) air->Owner()->SetActive(false);
+  }
 }
 
 void BattleSceneMgr::SetBanners(const Ref<GameObject>& place, const Text& leader) {

@@ -29,6 +29,7 @@ class BattleSceneMgr : public Shared {
   Ref<GameObject> AddEnvironment(const Text& path);  // again: it starts anew
   void ResetSceneGO(Ref<GameObject> sceneGO);        // another one in its place
   void Darken(bool isDark);                          // gradually, but for who fights there
+  void ClearAir();                                   // of all that would veil who stands before the camera
   void SetBanners(const Text& leader) { SetBanners(m_gameObject, leader); }  // behind the enemies
   static void SetBanners(const Ref<GameObject>& place, const Text& leader);  // they bear his sign
 

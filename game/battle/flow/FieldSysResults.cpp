@@ -160,6 +160,7 @@ void FieldSys::GatherWinners(bool localWin) {
     for (const Ref<Particles>& joy : winner.GetGameObject()->All<Particles>()) joy->Clear();
   }
   if (!m_battleSecenMgr) return;
+  m_battleSecenMgr->ClearAir();
   auto place = m_battleSecenMgr->AddEnvironment("FieldSys/WinnersPlace");
   place->SetPosition(ground + view * Vec3{0, 0, nearestOfMany + betweenRows});
   place->SetRotation(view);

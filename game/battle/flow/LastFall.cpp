@@ -55,13 +55,13 @@ void LastFall::Update(double time) {
   if (m_passed < 0) Begin();
   m_passed += Clock::UnscaledDelta() * std::max(m_usualScale / usualScale, 1.f);
   SlowDown(time > m_lands + untilItIsFelt && m_passed < Slow());
-  ComeNear();
-  float faded = Clamp01(static_cast<float>(m_passed / musicFadesFor));
-  VornCore::GetInstance()->GetAudioMgr()->FadeMusic(1 - faded);
   if (IsSeen() && !std::exchange(m_isTold, true)) {
     m_hud->ShowFighters(false);  // with the end of the attack their bars would come back
     TellWhatWaits();
   }
+  ComeNear();
+  float faded = Clamp01(static_cast<float>(m_passed / musicFadesFor));
+  VornCore::GetInstance()->GetAudioMgr()->FadeMusic(1 - faded);
   if (m_passed > Slow() + Lies() + untilResult) End();
 }
 
@@ -146,6 +146,9 @@ void LastFall::ClearView() const {
     auto hero = heroes->GetHero(id)->GetHeroEntity();
     return hero->m_teamIdx != TEAM_IDX::MY_TEAM || depth(hero) > nearest - room;
   });
+  for (const auto& enemy : m_fallen) {
+    if (auto hero = heroes->GetHero(enemy->m_heroID)) hero->StateAppear(false);  // flames end with him
+  }
 }
 
 void LastFall::ComeNear() {

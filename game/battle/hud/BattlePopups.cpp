@@ -63,7 +63,11 @@ void BattlePopups::ShowNumber(Number kind, int amount, int relation) {
     mark->SetEnabled(relation != EForceRelationType_None);
     mark->SetSpriteName(relation == EForceRelationType_Enhance ? "Strength" : "Weak");
   }
+  // The words stand above it, even if they were there before.
+  auto words = m_pools.back()->GetActiveObjects();
+  for (auto word : words) word->Get<TakesRoom>()->MakeRoom();
   popup->Get<TakesRoom>()->StandClear();
+  for (auto word : words) word->Get<TakesRoom>()->StandClear();
   popup->FindComponent<ClipPlayer>("Animation")->Play();
 }
 

@@ -35,6 +35,7 @@ float Way(Vec2 by) {
 
 void TakesRoom::OnEnabled() {
   m_own = {};
+  m_makesRoom = false;
   m_inward = {};
   Shown().push_back(this);
 }
@@ -44,7 +45,7 @@ void TakesRoom::OnDisabled() {
 
 // What has faded stays until its attack ends.
 bool TakesRoom::IsSeen() const {
-  if (!Owner()) return false;
+  if (!Owner() || m_makesRoom) return false;
   if (!m_contents) return true;
   return m_contents->Get<Widget>()->GetAlpha() > 0 || Owner()->First<ClipPlayer>()->IsPlaying();
 }
@@ -75,8 +76,14 @@ Vec2 TakesRoom::Inward(const Rect& area) const {
   return way;
 }
 
+void TakesRoom::MakeRoom() {
+  m_makesRoom = true;
+  Owner()->SetLocalPosition(m_wanted);
+}
+
 void TakesRoom::StandClear() {
   constexpr float farthest = 400, mostAside = 150;
+  m_makesRoom = false;
   Rect own = GetArea();
   Vec3 before = Owner()->Position();
   m_own = Moved(own, before.XY() * -1);

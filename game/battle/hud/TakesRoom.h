@@ -8,6 +8,7 @@
 class TakesRoom : public Component {
  public:
   void StandClear();  // goes from its place to a free one near it, rather up than aside, and down last
+  void MakeRoom();    // for what comes before it, until it stands clear again
 
   void OnEnabled() override;
   void OnDisabled() override;
@@ -26,6 +27,7 @@ class TakesRoom : public Component {
 
   Ref<GameObject> m_contents;  // what a clip moves, if one does: that doesn't change where it stands
   bool m_letsPass = false;     // what floats may also lie above it; else it is a bar at the top
+  bool m_makesRoom = false;
   bool m_yields = false;       // to what was there before it, when the camera brings them together
   Rect m_own;                  // round its place, since it has stood clear
   Vec3 m_wanted, m_unit;       // where it would stand alone, and where that over which it does was last seen
