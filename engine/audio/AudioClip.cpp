@@ -17,8 +17,14 @@ static Ref<AudioClip> MakeUp(const Text& path) {
 }
 static const AssetKind<AudioClip> clips(&Load, &MakeUp);
 
+// Speech wants to be understood, and who holds his breath wants silence.
+static float MusicBeside(const Text& path) {
+  if (path.Contains("Draw_Gold") || path.Contains("Draw_Trembles")) return 0;
+  return path.Contains("Voice/") ? 0.4f : 1;
+}
+
 AudioClip::AudioClip(const Text& path)
-    : m_name(Files::Name(path)), m_file(Recording::Find(path)), m_isSpeech(path.Contains("Voice/")) {
+    : m_name(Files::Name(path)), m_file(Recording::Find(path)), m_musicBeside(MusicBeside(path)) {
   m_length = HasBand()   ? std::numeric_limits<float>::infinity()
              : HasTune() ? Tune(m_name).GetLength()
                          : GetSamples()->size() / 2 / float(Mixer::Rate);

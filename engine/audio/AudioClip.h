@@ -22,8 +22,8 @@ class AudioClip : public Shared {
   Text GetName() const { return m_name; }  // the last part of its path
   bool IsRecorded() const { return !m_file.IsNone(); }
   bool IsMusic() const { return m_name.Contains("BG"); }
-  bool IsSpeech() const { return m_isSpeech; }  // "...Voice/NAME"
-  float GetLength() const { return m_length; }  // seconds, above 0
+  float GetMusicBeside() const { return m_musicBeside; }  // the part of its loudness that music keeps
+  float GetLength() const { return m_length; }            // seconds, above 0
   std::shared_ptr<const Samples> GetSamples();
   Band* GetBand() const;  // which plays over the samples, that are silent then; or none
   // Lets go of the samples, which come back when they are asked for.
@@ -34,7 +34,7 @@ class AudioClip : public Shared {
   bool HasTune() const { return !IsMusic() && !IsRecorded(); }
 
   Text m_name, m_file;
-  bool m_isSpeech;
+  float m_musicBeside;
   float m_length;
   std::shared_ptr<const Samples> m_samples;
 };

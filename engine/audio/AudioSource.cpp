@@ -1,5 +1,7 @@
 #include "engine/audio/AudioSource.h"
 
+#include <algorithm>
+
 #include "engine/audio/AudioListener.h"
 #include "engine/audio/Mixer.h"
 #include "engine/scene/Clock.h"
@@ -9,7 +11,7 @@ FIELDS_OF(AudioSource)
     .Field("loop", &AudioSource::m_looping)
     .Field("volume", &AudioSource::m_volume);
 
-static const AudioSource* s_speaker = nullptr;  // who spoke last
+static const AudioSource* s_speaker = nullptr;  // for whom music made room last
 
 void AudioSource::SetClip(Ref<AudioClip> clip) {
   if (clip == m_clip) return;
@@ -27,7 +29,7 @@ void AudioSource::Play() {
   m_waits = !IsRunning() && m_looping;
   if (!IsRunning()) return;
   m_start = AudioListener::Time();
-  if (m_clip->IsSpeech()) s_speaker = this;
+  if (m_clip->GetMusicBeside() < 1) s_speaker = this;
   Mixer::Play(this, *m_clip, m_looping, GetLoudness(), m_side);
 }
 
@@ -54,20 +56,22 @@ bool AudioSource::IsPlaying() const {
 
 void AudioSource::OnLateFrame() {
   if (!IsPlaying()) return;
-  if (m_clip->IsMusic()) MakeRoomForSpeech();
+  if (m_clip->IsMusic()) MakeRoom();
   if (m_looping && !Mixer::IsHeard(this)) Mixer::Play(this, *m_clip, true, GetLoudness(), m_side);
   Mixer::SetVolume(this, GetLoudness());
 }
 
-void AudioSource::MakeRoomForSpeech() {
+void AudioSource::MakeRoom() {
   constexpr float toStepBack = 0.3f, toReturn = 1.5f;  // seconds
-  bool isSpoken = s_speaker && s_speaker->IsPlaying();
+  constexpr float aMomentLonger = 1.2f;
+  bool isWanted = s_speaker && s_speaker->IsPlaying();
+  if (isWanted) m_beside = s_speaker->m_clip->GetMusicBeside();
   float passed = Clock::UnscaledDelta();
-  m_room = Clamp01(m_room + (isSpoken ? passed / toStepBack : -passed / toReturn));
+  m_room = std::clamp(m_room + (isWanted ? passed / toStepBack : -passed / toReturn), 0.f, aMomentLonger);
 }
 
 float AudioSource::GetLoudness() const {
-  constexpr float heardUpTo = 500, besideSpeech = 0.4f;
-  return AudioListener::GetVolume() * m_volume * Lerp(1, besideSpeech, m_room) *
+  constexpr float heardUpTo = 500;
+  return AudioListener::GetVolume() * m_volume * Lerp(1, m_beside, Clamp01(m_room)) *
          Clamp01(1 - AudioListener::DistanceTo(Owner()->Position()) / heardUpTo);
 }

@@ -2,7 +2,7 @@
 // itself. What plays stops when its object is hidden; what loops goes on, from its start, when that is shown
 // again.
 //
-// Music steps back while somebody speaks, and returns softly.
+// Music steps back beside some clips, such as speech, and returns softly.
 //
 // What it tells of itself is the same without a sound device: then it only keeps the time.
 #pragma once
@@ -32,13 +32,14 @@ class AudioSource : public Component {
  private:
   FIELDS(AudioSource);
 
-  void MakeRoomForSpeech();
+  void MakeRoom();
   float GetLoudness() const;
 
   Ref<AudioClip> m_clip;
   bool m_looping = false;
   float m_volume = 1, m_side = 0;
-  float m_room = 0;      // that music makes for speech, up to 1
+  float m_room = 0;      // that music makes for what is heard beside it; from 1 on it has stepped back
+  float m_beside = 1;    // the part of its loudness that it keeps then
   double m_start = -1;   // by the listener's time; below 0: stopped
   bool m_waits = false;  // to be shown, and plays then
 };

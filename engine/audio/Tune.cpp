@@ -36,8 +36,13 @@ const Motif motifs[] = {
      0.9f},
     {"Skill_Letter", {{Instrument::GreatDrum, {-7}, 0, 0.65f}, {Instrument::WoodBlock, {0}, 0, 0.35f}}, 0.5f},
     {"Skill_Name", {{Instrument::GreatDrum, {-9}, 0, 0.8f}, {Instrument::Gong, {-6}, 0, 0.55f}}, 1.2f},
-    // A draw: the scroll comes, opens, and may turn purple or gold first; a great hero's card trembles and
-    // turns.
+    // A draw: the scroll comes, opens, and may turn purple or gold first; things turn softly; a great hero's
+    // card trembles, all holds its breath, and it turns. At last his stars land.
+    {"Draw_Thing", {{Instrument::Lute, {4, 7}, 0.05f, 0.6f}}, 0.4f},
+    {"Draw_Lands_1", {{Instrument::Bells, {6}, 0.12f, 0.6f, 0.6f, 0.2f}}, 0.6f},
+    {"Draw_Lands_2", {{Instrument::Bells, {6, 8}, 0.12f, 0.6f, 0.5f, 0.2f}}, 0.6f},
+    {"Draw_Lands_3", {{Instrument::Bells, {6, 8, 11}, 0.12f, 0.7f, 0.5f, 0.2f}}, 0.6f},
+    {"Draw_Lands_4", {{Instrument::Bells, {6, 8, 11, 13}, 0.12f, 0.8f, 0.5f, 0.2f}}, 0.8f},
     {"Draw_Opens", {{Instrument::Zither, {1, 2, 3, 4, 5, 6, 7, 8, 9, 11}, 0.045f, 0.8f, 0.5f}}, 0.5f},
     {"Draw_Hope", {{Instrument::Harp, {3, 5, 8, 10, 13}, 0.06f}}, 0.6f},
     {"Draw_Gold",
@@ -46,9 +51,9 @@ const Motif motifs[] = {
       {Instrument::Bells, {6, 8, 11}, 0.09f, 0.6f, 0.6f, 0.08f}},
      1.4f},
     {"Draw_Trembles",
-     {{Instrument::Kettledrum, std::vector<int>(15, -6), 0.095f, 1, 0.25f},
+     {{Instrument::Kettledrum, std::vector<int>(11, -6), 0.095f, 1, 0.25f},
       {Instrument::Strings, {-4}, 0, 0.6f, 0.6f, 0.2f}},
-     0.2f},
+     0.25f},
     {"Draw_Great",
      {{Instrument::Gong, {-6}, 0, 0.85f},
       {Instrument::Strings, {-4, 1, 6}, 0, 0.45f},

@@ -194,6 +194,11 @@ TEST_F(Heard, IsLessOfTheMusicWhileSomebodySpeaks) {
   EXPECT_LT(meanwhile, before * 0.75);
   Pass(source->GetClip()->GetLength() + 2);
   EXPECT_GT(loudness(), meanwhile * 1.2);
+  source->SetClip(Assets::Load<AudioClip>("Sound_Draw_Trembles"));
+  source->Play();
+  Pass(source->GetClip()->GetLength() + 0.2f);
+  Loudest();  // it glides to its loudness
+  EXPECT_EQ(Loudest(), 0);
 }
 
 // It begins amid tones, where a jump would be a click.
@@ -289,7 +294,7 @@ TEST(Tunes, KeepToTheScaleThatIsHeard) {
 
 TEST_F(Audio, ARecordingMayBeCompressed) {
   auto clip = Assets::Load<AudioClip>("HeroVoice/Guanyu_3");
-  EXPECT_TRUE(clip->IsRecorded() && clip->IsSpeech());
+  EXPECT_TRUE(clip->IsRecorded() && clip->GetMusicBeside() < 1);
   EXPECT_NEAR(clip->GetLength(), 4.3, 0.5);
   EXPECT_GT(*std::max_element(clip->GetSamples()->begin(), clip->GetSamples()->end()), 10000);
 }

@@ -71,7 +71,7 @@ TEST_F(Speech, OfWhoJoinsIsHeardAsSoonAsHeIsSeen) {
   Tap("ShowHeroDialog/Btn_CloseBg");
   EXPECT_EQ(Said(), "");
   show(10);  // he was there already
-  EXPECT_EQ(Said(), "");
+  EXPECT_EQ(Said(), Text("ShowHeroDialog/Label_Word"));
   EXPECT_NE(Text("ShowHeroDialog/Label_Word"), "関雲長だ。義のあるところに、この刃はある。");
 }
 

@@ -86,7 +86,8 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   HeroSoundMgr::Yo(Str(card->card_data_->cardRes_, joins || !m_isOwned ? "_Joins" : ""), true);
   if (!m_dialog) return hideCall();
   m_hideCall = hideCall;
-  m_isGreat = joins && card->card_data_->init_star_ >= great;
+  m_firstStars = card->card_data_->init_star_;
+  m_isGreat = joins && m_firstStars >= great;
   m_figure->Show(card);
   m_ui->Show(ContentOf(*card, debrisCount, showInitStar));
   Widgets::Show(m_dialog, "Sprite_New", joins);
@@ -121,7 +122,8 @@ void CardShowDialog::StepOut(float seconds) {
   constexpr float descriptionComes = 0.5f;
   auto showFigure = [this] {
     m_ui->SetRenderTexture(true);
-    if (m_isOwned) HeroSoundMgr::Say();
+    if (m_isOwned) m_hideCall ? HeroSoundMgr::SayAtOnce() : HeroSoundMgr::Say();
+    if (m_hideCall) PubMethod::PlaySound(Str("Sound_Draw_Lands_", m_firstStars));
   };
   m_figureTimer = TimerHelper::SetTimer({this, showFigure}, seconds);
   m_descriptionTimer =

@@ -37,5 +37,6 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   Ref<HeroFigure> m_figure;
   Callback<> m_hideCall;
   bool m_isOwned = false, m_isGreat = false, m_isLying = false;
+  int m_firstStars = 0;
   Timer m_turnTimer, m_nameTimer, m_descriptionTimer, m_figureTimer;
 };

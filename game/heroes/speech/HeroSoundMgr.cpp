@@ -103,6 +103,11 @@ void Say() {
   if (MaySpeak(m_curPlay)) SayIt();
 }
 
+void SayAtOnce() {
+  ShutUp();
+  if (m_curPlay) SayIt();
+}
+
 void Answer(int cardId) {
   if (said) return;
   m_curPlay = nullptr;

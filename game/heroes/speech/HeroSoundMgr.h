@@ -29,6 +29,7 @@ inline Ref<HeroSoundData>& m_curPlay = *new Ref<HeroSoundData>();  // the line c
 void Yo(int cardId, bool disableSound);
 void Yo(Text resName, bool disableSound);
 void Say();
+void SayAtOnce();         // in place of whoever speaks: for who steps before all
 void Answer(int cardId);  // to a touch: however soon after he spoke, but not while anybody does
 void ShutUp();
 

@@ -116,12 +116,12 @@ void DrawShow::GoOn() {
     }
     auto turn = [this, i] {
       m_panel->Turn(i);
-      PubMethod::PlaySound(AudioType::LotteryCard_Fall);
+      PubMethod::PlaySound("Sound_Draw_Thing");
     };
     m_turns.emplace_back(TimerHelper::SetTimer({this, turn}, delay));
   }
   auto sound = [] { PubMethod::PlaySound(AudioType::LotteryCard_End); };
-  m_turns.emplace_back(TimerHelper::SetTimer({this, sound}, delay + 0.1f));
+  if (m_hadHero) m_turns.emplace_back(TimerHelper::SetTimer({this, sound}, delay + 0.1f));
   m_timer = TimerHelper::SetTimer({this, &DrawShow::Finish}, delay + turning);
 }
 
@@ -141,7 +141,7 @@ void DrawShow::TurnThings() {
   for (int i = 0; i < m_results.Count(); ++i) {
     if (!HeroAt(i)) m_panel->Turn(i);
   }
-  PubMethod::PlaySound(AudioType::LotteryCard_Fall);
+  PubMethod::PlaySound("Sound_Draw_Thing");
   GoOn();
 }
 
