@@ -58,6 +58,7 @@ void LastFall::Update(double time) {
   if (IsSeen() && !std::exchange(m_isTold, true)) {
     m_hud->ShowFighters(false);  // with the end of the attack their bars would come back
     TellWhatWaits();
+    if (m_hasEnded) return;  // a story has begun
   }
   ComeNear();
   float faded = Clamp01(static_cast<float>(m_passed / musicFadesFor));
