@@ -1,6 +1,7 @@
 // A battle as the player sees it, fought by the offline game.
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
 #include "abi/PlayerRecords.h"
 #include "clientdll/raise/Battle.h"
@@ -39,6 +40,7 @@
 #include "game/native/GameClientAdapter.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
+#include "game/native/events/ItemEvents.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/GameClientUnit.h"
 #include "game/scene/sound/GameAudioMgr.h"
@@ -154,6 +156,30 @@ TEST_F(BattleTest, TheLastEnemyFallsBeforeOnesEyes) {
   Until("NormalBattleWinPanel", 2);
   EXPECT_EQ(Clock::TimeScale(), 1);
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) EXPECT_FALSE(hero->GetIsDead());
+}
+
+// Also whoever had to make way for the camera.
+TEST_F(BattleTest, AllAreThereWhenAStoryFollowsTheLastFall) {
+  Do("level 5");
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  Do("autoFight 1");
+  When([] { return Clock::TimeScale() < 1; }, 200);
+  auto step = New<SDialogData>();
+  step->dialog_type_ = EDialogType_Text;
+  step->contextStr_ = "";
+  auto countHidden = [] {
+    int hidden = 0;
+    for (int id : BattleCharactorMgr::GetInstance()->GetMyTeamHeroIdList()) {
+      auto hero = BattleCharactorMgr::GetInstance()->GetHero(id);
+      hidden += !hero->GetGameObject()->First<Renderer>()->IsEnabled();
+    }
+    return hidden;
+  };
+  When([&] { return countHidden() > 0; }, 1);
+  ServerEvents::HandleDialog(step, 0, 0, BattleWords::Step);
+  Wait(3);
+  EXPECT_EQ(countHidden(), 0);
 }
 
 // All lords of an account share them.
