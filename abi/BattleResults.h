@@ -30,6 +30,11 @@ namespace BattleWords {
 enum Kind : std::uint8_t { Step = 0, Speech = 1 };
 }
 
+// The warning of a boss: the battle waits until one has seen him come. Below others it goes on.
+namespace BattleWarning {
+constexpr const char* BossComing = "BossComing";
+}
+
 // What rewards are for: those of a battle may wait until it is left, and those of sweeping come beside what
 // each sweep brings.
 namespace RewardsFor {

@@ -38,7 +38,6 @@ constexpr double newOrder = 1.2;     // till the client has shown it
 constexpr double reading = 3600;     // a player may take his time
 constexpr double watching = 60;      // operas and speeches end by themselves
 constexpr double bannerSeconds = 2;  // at any speed
-constexpr const char* bossComing = "BossComing";
 constexpr int menacing = 1;          // how a raging boss stands
 
 void Say(Game& game, const Unit& unit, const Text& line) {
@@ -262,7 +261,7 @@ void Battle::Meet(Game& game, const std::vector<Fighter>& enemies, Step next) {
   bool hasBoss =
       std::any_of(enemies.begin(), enemies.end(), [](const Fighter& enemy) { return enemy.isBoss; });
   if (!hasBoss) return (this->*next)(game);
-  Warn(game, bossComing, next);
+  Warn(game, BattleWarning::BossComing, next);
 }
 
 // A banner, below which the battle goes on with the next step; only a boss is seen first. None cuts another one
@@ -274,7 +273,7 @@ void Battle::Warn(Game& game, const Text& warning, Step next) {
     m_afterWarning = next;
     return Then(m_banner * m_speed, &Battle::WarnNext);
   }
-  bool isAwaited = warning == bossComing;
+  bool isAwaited = warning == BattleWarning::BossComing;
   if (!isAwaited) m_banner = bannerSeconds;
   auto banner = New<SDialogData>();
   banner->dialog_sid_ = isAwaited ? AskClient(next) : ++lastDialog;

@@ -11,7 +11,6 @@
 #include "game/battle/effects/VNSkillTypeEventInfoContainer.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/heroes/HeroTables.h"
-#include "game/battle/hud/GreatSkill.h"
 #include "game/battle/tables/VNTeamSkillMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/native/config/HeroData.h"
@@ -80,7 +79,7 @@ void EffectMgr::SkillTypeSet(Hero source, int skillType, double skillStartTime) 
   show(card->cardRes_);
   show(source->m_isBoss ? "AllBosses" : "AllHeros");
   if (source->m_teamIdx == TEAM_IDX::MY_TEAM) show("OwnHeroes");
-  if (!GreatSkill::IsDrawn(*source)) show("Undrawn");
+  if (!source->m_isDrawn) show("Undrawn");
 }
 
 void EffectMgr::SetEventList(Hero source, Hero target, Heroes targets, Infos eventList,

@@ -137,7 +137,7 @@ void BattleStory::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID,
     case EDialogType_FightImage:
       return RestraintDialogMgr::GetInstance()->ShowRestraintDialog(answer);
     case EDialogType_EnvSkill:
-      if (what == BossEntrance::warning) return m_entrance->Announce(answer);
+      if (what == BattleWarning::BossComing) return m_entrance->Announce(answer);
       return FieldWarnningDialogMgr::GetInstance()->Show(what, answer);
     case EDialogType_EnvSkillAni:
       m_battleSecenMgr->AddEnvironment(what);

@@ -1,5 +1,6 @@
 #include "game/battle/flow/BossEntrance.h"
 
+#include "abi/BattleResults.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Panel.h"
@@ -8,11 +9,11 @@
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
-#include "game/battle/hud/BrushWords.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/BrushWords.h"
 
 BossEntrance::BossEntrance(Ref<BattleUIMgr> hud, Ref<VNCameraMgr> camera) : m_hud(hud), m_camera(camera) {}
 
@@ -98,7 +99,8 @@ void BossEntrance::End() {
   auto answer = m_answer;
   Leave();
   m_hud->Update(m_time);  // what lies at the heroes is where the camera sees them again
-  FieldWarnningDialogMgr::GetInstance()->Show(warning, nullptr);  // what one should know of him
+  // What one should know of him.
+  FieldWarnningDialogMgr::GetInstance()->Show(BattleWarning::BossComing, nullptr);
   answer();
   GameClientAdapter::answerAtOnce();
 }

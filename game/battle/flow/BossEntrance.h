@@ -13,8 +13,7 @@ class VNCameraMgr;
 
 class BossEntrance : public Shared {
  public:
-  static constexpr const char* warning = "BossComing";  // by which the battle announces him
-  static constexpr double seconds = 2;                  // at any speed of the battle
+  static constexpr double seconds = 2;  // at any speed of the battle
 
   BossEntrance(Ref<BattleUIMgr> hud, Ref<VNCameraMgr> camera);
   void SetScene(Ref<BattleSceneMgr> scene) { m_scene = scene; }

@@ -136,9 +136,9 @@ Vec3 LastFall::FindPlace() const {
 }
 
 // Nobody stands between them and the camera.
-void LastFall::ClearView() const {
+void LastFall::ClearView(Vec3 place) const {
   constexpr float room = 1.5f;
-  Vec3 place = FindPlace(), way = (Middle() - place).Normalised();
+  Vec3 way = (Middle() - place).Normalised();
   auto depth = [=](const Ref<BattleHeroEntity>& hero) { return Dot(hero->GetPosition() - place, way); };
   float nearest = depth(m_fallen[0]);
   for (const auto& enemy : m_fallen) nearest = std::min(nearest, depth(enemy));
@@ -158,9 +158,10 @@ void LastFall::ComeNear() {
   float way = 1 - left * left * left;
   if (!IsSeen()) m_there = Middle() + HowTheyLie();
   m_camera->ResetCameraPara();  // whatever moves it otherwise
-  m_camera->StandAt(Lerp(m_from, FindPlace(), way), Lerp(m_at, m_there, way),
+  Vec3 place = FindPlace();
+  m_camera->StandAt(Lerp(m_from, place, way), Lerp(m_at, m_there, way),
                     Lerp(m_fieldOfView, fieldOfView, way));
-  ClearView();
+  ClearView(place);
 }
 
 // --- What waits.

@@ -38,7 +38,7 @@ class LastFall : public Shared {
   Vec3 HowTheyLie() const;
   Vec3 FindWay() const;
   Vec3 FindPlace() const;
-  void ClearView() const;
+  void ClearView(Vec3 place) const;
   void SlowDown(bool isSlow);
   void TellWhatWaits();
   double Slow() const;

@@ -17,6 +17,7 @@
 #include "game/battle/flow/VNCameraParaMap.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/HeroTables.h"
+#include "game/battle/hud/GreatSkill.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/battle/tables/VNTeamSkillMap.h"
 #include "game/config/VNLocalDataManager.h"
@@ -144,7 +145,8 @@ void BattleCharactorMgr::AddHero(Ref<NewHero> hero, Ref<GameObject> model) {
   auto made = New<BattleHero>(hero->heroID, hero->cardData->cardRes_, hero->cardData,
                               static_cast<POSITION_IDX>(hero->seatID), model, place, rotation, hero->teamIdx,
                               hero->force, hero->specialIn, hero->element);
-  made->GetHeroEntity()->m_isDressed = hero->isDressed;
+  auto entity = made->GetHeroEntity();
+  entity->m_isDrawn = !hero->isDressed && GreatSkill::IsThereOf(entity->m_prefabName);
   made->GetStateMgr()->SetUISys(m_uiSysMgr);
   auto views = VNLocalDataManager::GetLocalDataMap<VNCameraParaMap>();
   if (side != ToInt(TEAM_IDX::MY_TEAM) && views)  // one's own are seen from behind

@@ -100,7 +100,7 @@ class BattleHeroEntity : public BattleEntity {
   GameClient::EForceType m_country;
   GameClient::ECardArrtibuteType m_element;
   bool m_isBoss = false;
-  bool m_isDressed = false;  // a lord, in clothes or wings of his own
+  bool m_isDrawn = false;  // casting his great skill; no lord is in clothes or wings of his own
   bool m_isDead = false;
   bool m_needRemove = false;
   bool m_evades = false;  // the attack that is shown now

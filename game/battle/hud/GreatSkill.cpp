@@ -9,9 +9,9 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/UIRoot.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
-#include "game/battle/hud/BrushWords.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/BrushWords.h"
 
 using namespace GameClient;
 
@@ -68,16 +68,15 @@ void GreatSkill::Destroy() {
   ::Destroy(m_root);
 }
 
-bool GreatSkill::IsDrawn(const BattleHeroEntity& caster) {
-  return !caster.m_isDressed &&
-         !Assets::File("pictures", Str("CutIns/", caster.m_prefabName), ".webp").IsNone();
+bool GreatSkill::IsThereOf(const Text& model) {
+  return !Assets::File("pictures", Str("CutIns/", model), ".webp").IsNone();
 }
 
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
   constexpr double nameBegins = 0.22;  // seconds
   constexpr float besideName = 300;    // all are drawn in the right part of their pictures
   End();
-  auto hero = IsDrawn(caster) ? Assets::ReadPicture(Str("CutIns/", caster.m_prefabName)) : nullptr;
+  auto hero = caster.m_isDrawn ? Assets::ReadPicture(Str("CutIns/", caster.m_prefabName)) : nullptr;
   const Inks& inks = InksOf(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
   if (hero) Paint(hero, inks);
   bool isTurnedBack = toRight && notMirrored.Contains(caster.m_prefabName);

@@ -14,7 +14,7 @@ class GreatSkill : public Shared {
   explicit GreatSkill(Ref<Camera> field);
   void Destroy();
 
-  static bool IsDrawn(const BattleHeroEntity& caster);
+  static bool IsThereOf(const Text& model);  // a picture that shows him so
   // He strikes to that side of the screen. Of who isn't drawn there is only the skill's name.
   void Show(const BattleHeroEntity& caster, const Text& name, bool toRight);
   void End();  // at once

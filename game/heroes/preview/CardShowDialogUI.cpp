@@ -11,7 +11,6 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
-#include "game/battle/hud/BrushWords.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
@@ -19,6 +18,7 @@
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Paintings.h"
+#include "game/ui/widgets/BrushWords.h"
 
 using namespace Widgets;
 

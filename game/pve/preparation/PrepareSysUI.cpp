@@ -35,14 +35,12 @@ constexpr int enemies = 5, drops = 7, stars = 3;
 constexpr float enemyTipsAside = -180, dropTipsAside = 0;
 
 // The coloured light round the drawn hero is for the dark of a great skill; by day a line of ink goes round him.
-Ref<Picture> Inked(Picture& hero) {
+std::vector<Pixel> Inked(Picture& hero) {
   constexpr int light = 7;  // so wide at most, in pixels
   const Pixel ink = Color::FromHex("0e1020");
   int width = hero.GetWidth(), height = hero.GetHeight();
-  auto inked = New<Picture>(width, height);
   const std::vector<Pixel>& rows = hero.Rows();
-  std::vector<Pixel>& result = inked->Change();
-  result = rows;
+  std::vector<Pixel> result = rows;
   auto isClear = [&](int x, int y) {
     return x >= 0 && y >= 0 && x < width && y < height && rows[static_cast<std::size_t>(y * width + x)].a < 128;
   };
@@ -57,7 +55,7 @@ Ref<Picture> Inked(Picture& hero) {
       if (isRim) pixel = {ink.r, ink.g, ink.b, pixel.a};
     }
   }
-  return inked;
+  return result;
 }
 
 // They stand still, each in his own way: painted once, they cost nothing.
@@ -257,7 +255,9 @@ void PrepareSysUI::ShowOnField(const List<Ref<FormationInfo>>& others, const Ref
   auto show = [this](const char* where, const Ref<Picture>& picture) {
     m_preWarSysGO->FindComponent<TextureWidget>(where)->SetMainTexture(picture);
   };
-  drawn ? show("Texture_Lord", Inked(*drawn)) : show("Texture_Troop", PaintTroop(looks, first && first->m_boss));
+  if (!drawn) return show("Texture_Troop", PaintTroop(looks, first && first->m_boss));
+  auto inked = [drawn] { return Inked(*drawn); };  // once somebody looks, and other threads have read him
+  show("Texture_Lord", New<Picture>(drawn->GetWidth(), drawn->GetHeight(), inked));
 }
 
 // Enemies and drops lie on plates only as wide as they need, so that whoever waits on the field is seen whole.

@@ -18,6 +18,8 @@ namespace PubMethod {
 
 namespace {
 
+const Theme::Names rarities{{"rarity_3", "=希"}, {"rarity_4", "=珍"}};
+
 // Read anew each time: who leafs through all heroes would else hold all of their large pictures until he
 // leaves.
 Ref<Material> Find(const char* folder, const Text& look) {
@@ -72,7 +74,6 @@ void ShowCardBack(const Ref<GameObject>& back, int firstStars) {
 }
 
 void ShowRarity(const Ref<GameObject>& head, int firstStars) {
-  static const Theme::Names looks{{"rarity_3", "=希"}, {"rarity_4", "=珍"}};
   constexpr int least = 3;
   auto sign = head->Find("Rarity");
   if (!sign) return;

@@ -10,7 +10,6 @@
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/heroes/states/RestStates.h"
 #include "game/battle/hud/BattleUIMgr.h"
-#include "game/battle/hud/GreatSkill.h"
 #include "game/battle/tables/VNSkillMap.h"
 #include "game/battle/tables/VNTeamSkillMap.h"
 #include "game/config/VNLocalDataManager.h"
@@ -92,7 +91,7 @@ void BattleHeroStatePrepare::ShowCaster() {
   Darken(m_stateAgency, true);
   auto hud = m_stateAgency.GetBattleUISys();
   if (hud) hud->ShowGreatSkill(*m_heroEntity, m_para->m_skillData);
-  if (!GreatSkill::IsDrawn(*m_heroEntity)) ShowHeroes([=](int id) { return id == attacker; });
+  if (!m_heroEntity->m_isDrawn) ShowHeroes([=](int id) { return id == attacker; });
 }
 
 void BattleHeroStatePrepare::UpdateState(double time) {

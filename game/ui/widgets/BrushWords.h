@@ -1,4 +1,4 @@
-// BrushWords: a few words across the battle, as large as nothing else there, written with a brush and struck
+// BrushWords: a few words across the screen, as large as nothing else there, written with a brush and struck
 // onto the screen letter by letter. Long ones stand in two lines.
 #pragma once
 

@@ -1,4 +1,4 @@
-#include "game/battle/hud/BrushWords.h"
+#include "game/ui/widgets/BrushWords.h"
 
 #include <algorithm>
 #include <cmath>
