@@ -4,6 +4,8 @@
 #include <optional>
 
 #include "clientdll/Game.h"
+#include "clientdll/social/chat/Signs.h"
+#include "clientdll/social/chat/Topics.h"
 
 namespace {
 
@@ -24,6 +26,7 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
 }
 
 constexpr About closing[] = {About::Welcome, About::Farewell};
+constexpr About leaving[] = {About::Farewell, About::Leaving};
 constexpr About following[] = {About::More, About::Why};  // "他には？", "なんで？"
 
 constexpr About ownLife[] = {About::Doing, About::Eaten, About::Hobby,    About::Own,
@@ -66,7 +69,8 @@ double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
   return IsOfStories(line) ? 0.6 : 0.37;
 }
 
-// Whoever tells of something hard is cared for, and told what helps if a life may be in danger.
+// Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
+// needs somebody to talk to, unless a danger is new that can't wait.
 Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   constexpr double plainly = 0.9, likely = 0.5;
   if (!HasToldOfHard(game, talk)) {
@@ -76,8 +80,9 @@ Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
   About about = grave > sad / 2 ? heard.grave.about : heard.sad.about;
-  bool hasHelped = about == talk.helped || (about == About::Urgent && IsGrave(talk.helped));
-  if (hasHelped && grave < likely) return Serious(About::Beside);
+  constexpr About waiting[] = {About::Abused, About::Need, About::Urgent, About::Despair};
+  bool hasHelped = about == talk.helped || (IsAmong(waiting, about) && IsGrave(talk.helped));
+  if (hasHelped) return Serious(grave < likely ? About::Beside : About::Still);
   talk.isSerious |= grave + sad > plainly && about != About::Weary;
   if (IsGrave(about)) talk.helped = about;
   if (IsViolence(about)) talk.heardViolence = game.Now();
@@ -94,6 +99,23 @@ Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& lin
   return isMeant ? DetailOf(talk.answer, line) : Text("");
 }
 
+bool IsLight(const Conversation& talk) {
+  constexpr int few = 2;
+  return talk.lightLines > few;
+}
+
+// Amid light talk a doubtful line is hardly about something hard, even less so if it answers a question.
+void ExpectByTalk(Game& game, Conversation& talk, Heard& heard) {
+  double hard = heard.grave.chance + heard.sad.chance;
+  bool isLight = IsLight(talk) && !HasToldOfHard(game, talk);
+  talk.lightLines = hard < clear ? talk.lightLines + 1 : 0;
+  if (!isLight) return;
+  double share = talk.sinceQuestion ? 0.6 : 0.35, left = share / (1 - hard * (1 - share));
+  heard.grave.chance *= left;
+  heard.sad.chance *= left;
+  heard.hint *= left;
+}
+
 // Where something hard is only possible he is asked.
 std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr double likely = 0.3, possible = 0.2;
@@ -106,6 +128,7 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;
   bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
   if (!isHinted) return std::nullopt;
+  if (IsLight(talk)) return std::nullopt;
   return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
 }
 
@@ -122,6 +145,13 @@ std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, cons
   bool hasTurned = !talk.isSerious && about != About::Laughed;
   if (IsHarmless(heard) && (isAsked || hasTurned)) return std::nullopt;
   return Serious(IsAmong(closing, about) ? About::Rest : About::Listen);
+}
+
+// Who blames himself, or asks for somebody to listen, wants just that; unless a life is plainly in danger.
+bool WantsComfort(Game& game, const Conversation& talk, const Heard& heard, About about) {
+  constexpr double plainly = 0.8;
+  bool isBlamed = about == About::Blamed && (HasToldOfHard(game, talk) || !IsHarmless(heard));
+  return (isBlamed || about == About::Ready || about == About::Tired) && heard.grave.chance < plainly;
 }
 
 // The first answer that speaks of something new.
@@ -181,60 +211,71 @@ Reply TellWhy(const Conversation& talk) {
   return {IsByRules(about) ? About::Rule : About::Why};
 }
 
-// The longest word in katakana, but for those of every game and what says its sound twice, as バタバタ; kanji
-// don't tell where a word ends.
-Text KatakanaWordIn(const Text& line) {
-  constexpr std::size_t enough = 3;
-  constexpr std::u16string_view common[] = {u"ゲーム", u"ガチャ", u"ログイン", u"レベル"};
-  std::u16string word, longest;
-  for (char16_t letter : ToUtf16(Str(line, " "))) {
-    if ((letter >= u'ァ' && letter <= u'ヶ') || letter == u'ー') {
-      word += letter;
-    } else {
-      if (word.size() > longest.size()) longest = word;
-      word.clear();
-    }
-  }
-  bool isSound = longest.substr(0, longest.size() / 2) == longest.substr(longest.size() / 2);
-  return longest.size() < enough || std::ranges::count(common, longest) || isSound ? Text("")
-                                                                                   : FromUtf16(longest);
+// To what is nothing special: a remark, now and then something of his own, and hardly ever a question.
+Reply SmallTalk(const Conversation& talk, const Heard& heard) {
+  constexpr int most = 4, often = 3;
+  if (!IsHarmless(heard)) return {IsLight(talk) ? About::Mild : About::Asking};
+  if (talk.sinceQuestion > most) return {About::Topic};
+  return {talk.sinceQuestion % often ? About::Answer : About::Own};
 }
 
-// To what is nothing special. No interview: whoever was just asked something is heard, and told something,
-// before he is asked again.
-Reply SmallTalk(const Conversation& talk, const Heard& heard, const Text& line) {
-  if (talk.sinceQuestion == 0) return {About::Answer};
-  if (talk.sinceQuestion == 1) return {About::Own};
-  if (!IsHarmless(heard)) return {About::Asking};
-  Text word = KatakanaWordIn(line);
-  return word.IsEmpty() ? Reply{About::Curious} : Reply{About::Echo, word};
-}
-
-// "趙雲かな。そっちは？" asks back what he was asked.
-About AskedBackIn(const Conversation& talk, const Text& line) {
-  constexpr const char* words[] = {"そっちは", "そちらは", "あなたは", "君は", "きみは"};
-  Text end = line.Replace("？", "?");
-  bool isMeant = std::ranges::any_of(words, [&](auto word) { return end.EndsWith(Str(word, "?")); });
-  if (!isMeant) return About::Answer;
+// "趙雲かな。そっちは？" asks back what he was asked, or what the player has just told of himself.
+std::optional<Reply> AnswerAskedBack(Conversation& talk, const Text& line) {
+  bool isMeant = HasSign(ClausesOf(line).Last(),
+                         "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
+                         "自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
+  if (!isMeant || !IsQuestion(line)) return std::nullopt;
+  if (IsOfHero(line)) return Reply{About::Favourite};
+  if (auto topic = SpeakOfTopic(line, true, talk.spokenOf)) return topic;
   About asked = IsQuestion(talk.answer) ? Hear(talk.answer).light.about : About::Own;
-  return IsAsked(asked) && asked != About::Unsure ? asked : About::Own;
+  return Reply{IsAsked(asked) && asked != About::Unsure ? asked : About::Own};
 }
 
-Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr About general[] = {About::Answer, About::Unsure};
+// What somebody says of a thing that the line names suits small talk, not news that make glad or sorry.
+std::optional<Reply> SpeakOf(Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr About news[] = {About::Agree, About::Comfort, About::Faulty, About::Feast, About::Joy,
+                            About::Lost,    About::Relief, About::Sorry, About::Trouble};
+  bool isNews = IsAmong(news, heard.light.about) && heard.light.chance > clear;
+  if (isNews || !IsHarmless(heard)) return std::nullopt;
+  return SpeakOfTopic(line, IsAskedIn(heard, line), talk.spokenOf);
+}
+
+// What the player answers to a question is remarked upon, whatever it is; but for what makes him sorry.
+std::optional<Reply> RemarkOnAnswer(const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr About sorry[] = {About::Comfort, About::Lost, About::Trouble};
+  bool isSorry = IsAmong(sorry, heard.light.about) && heard.light.chance > clear;
+  if (talk.sinceQuestion || IsAskedIn(heard, line) || isSorry) return std::nullopt;
+  return RemarkAfter(talk.answer);
+}
+
+Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line,
+                      const std::optional<Reply>& act) {
   auto [about, chance] = heard.light;
-  bool isClear = IsClear(heard.light) && !IsAmong(general, about);
+  bool isAsked = IsAskedIn(heard, line), isClear = IsClear(heard.light) && !IsGeneral(about);
+  if (act && IsAmong(leaving, act->about)) return *act;
   if (Text detail = DetailAskedIn(talk, heard, line); !detail.IsEmpty()) return {About::Detail, detail};
-  if (About back = AskedBackIn(talk, line); back != About::Answer) return {back};
+  if (auto back = AnswerAskedBack(talk, line)) return *back;
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Why) return TellWhy(talk);
+  if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
+  if (auto remark = RemarkOnAnswer(talk, heard, line)) return *remark;
+  if (act) return *act;
+  if (auto topic = SpeakOf(talk, heard, line)) return *topic;
   bool isRepeated = IsTold(about) && about == talk.reply.about;
-  if (isClear && about == About::Nod && talk.sinceQuestion > 1) return {About::Topic};
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
   About toQuestion = IsHarmless(heard) ? About::Wonder : About::Unsure;
-  Reply reply = IsAskedIn(heard, line) ? Reply{toQuestion} : SmallTalk(talk, heard, line);
+  Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(talk, heard);
   reply.weight = Reply::Slight;
+  return reply;
+}
+
+// "こんばんは。雨ですね" to "こんばんは、今日も雨だね".
+Reply Greeted(const Text& line, Reply reply) {
+  auto greeting = reply.about == About::Script ? GreetingIn(line) : std::nullopt;
+  if (!greeting) return reply;
+  reply.thing = Str(greeting->thing, "。", reply.thing);
+  reply.plain = Str(greeting->plain, "。", reply.plain);
   return reply;
 }
 
@@ -247,10 +288,16 @@ bool HasToldOfHard(Game& game, const Conversation& talk) {
 
 Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   Heard heard = Hear(line);
+  auto act = ActIn(line, heard);
+  if (act && IsAmong(leaving, act->about)) heard.light = {act->about, 1};
+  ExpectByTalk(game, talk, heard);
   std::optional<Reply> reply;
   if (IsInReach(game, talk, heard, line)) {
     talk.heardHard = game.Now();
     reply = Serious(About::Near);
+  } else if (act && WantsComfort(game, talk, heard, act->about)) {
+    talk.heardHard = game.Now();
+    reply = Serious(act->about);
   } else if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, line)) {
     reply = CareFor(game, talk, heard);
   } else if (HasToldOfHard(game, talk)) {
@@ -258,7 +305,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   } else {
     reply = AskAbout(talk, heard, line);
   }
-  if (!reply) reply = OrdinaryReplyTo(game, talk, heard, line);
+  if (!reply) reply = Greeted(line, OrdinaryReplyTo(game, talk, heard, line, act));
   if (!IsAmong(following, heard.light.about)) talk.line = line;
   return *reply;
 }

@@ -277,6 +277,10 @@ constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[]
 
 }  // namespace
 
+bool IsOfHero(const Text& line) {
+  return static_cast<bool>(HeroNamedIn(line));
+}
+
 bool IsOfStories(const Text& line) {
   constexpr const char* words[] = {"武将",   "装備",   "符文", "霊獣",   "演出",   "ガチャ",
                                    "登用",   "十連",   "ボス", "編成",   "周回",   "戦場",
