@@ -1,4 +1,5 @@
-// HeroDescriptionPanel: a hero's role, and as many of his skills as its tree has room for, where he is presented.
+// HeroDescriptionPanel: a hero's role, and as many of his skills as its tree has room for, where he is
+// presented.
 #pragma once
 
 #include "engine/scene/GameObject.h"

@@ -27,6 +27,7 @@
 #include "game/items/soulbox/LotteryCardRewardPaneForSoulbox.h"
 #include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/items/soulbox/UISoulBoxPanel.h"
+#include "game/native/config/ClientData.h"
 #include "game/native/config/LotteryData.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ItemEvents.h"
@@ -48,7 +49,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr double halfTurn = 0.133;  // seconds until a turning card is seen from its edge
+constexpr double halfTurn = 0.133;     // seconds until a turning card is seen from its edge
 constexpr float heightOfCards = -186;  // on the table
 constexpr int boxHasGone = 10588;
 
@@ -79,6 +80,17 @@ Text GetCostFreeStr() {
 }
 Text GetRemainTimeStr(int remainSec) {
   return Str("[00ffff]", PubMethod::Span(remainSec), "[-]", Translate("Free_Ending"));
+}
+
+// When the next one is.
+Text MoneyDrawIsFree() {
+  return IsMoneyDrawFree() ? Lang(1745) : GetRemainTimeStr(getLotteryMoneyCardFreeCd());  // "Free now"
+}
+Text CoinDrawIsFree() {
+  int left = getLotteryCoinCardFreeNum();
+  if (left < 1) return Lang(1746);                  // "No free draws left today"
+  if (IsCoinDrawFree()) return Lang(1747, {left});  // "Free now ({0} left today)"
+  return GetRemainTimeStr(getLotteryCoinCardFreeCd());
 }
 
 Text GetLimitTimesStr(int limitType) {
@@ -349,41 +361,34 @@ void LotteryCardSys::Fill() {
 }
 
 void LotteryCardSys::RefreshRewardPanelCost() {
+  if (!m_lotteryCardRewardPanel) return;
   bool isFree = (m_curLotteryType == LotteryCardType::MoneyOne && IsMoneyDrawFree()) ||
                 (m_curLotteryType == LotteryCardType::CoinOne && IsCoinDrawFree());
-  if (m_lotteryCardRewardPanel && isFree) m_lotteryCardRewardPanel->SetAgainCost(GetCostFreeStr());
+  if (isFree) m_lotteryCardRewardPanel->SetAgainCost(GetCostFreeStr());
+  bool isForMoney =
+      m_curLotteryType == LotteryCardType::MoneyOne || m_curLotteryType == LotteryCardType::MoneyTen;
+  m_lotteryCardRewardPanel->ShowOutlook(isForMoney ? MoneyDrawIsFree() : CoinDrawIsFree(),
+                                        isForMoney ? m_drawsToHero : "", m_nearHero);
 }
 
 // --- Times and limits.
 
 void LotteryCardSys::MoneyTimer() {
   bool isFree = IsMoneyDrawFree();
-  Text bottom = GetCostFreeStr(), onCard = Lang(1745);  // "Free now"
-  if (isFree) {
-    Fill();
-  } else {
-    bottom = onCard = GetRemainTimeStr(getLotteryMoneyCardFreeCd());
-  }
-  if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshMoneyTimes(onCard, isFree);
-  m_sysUI->RefreshMoneyBottomTime(bottom, isFree);
+  if (isFree) Fill();
+  if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshMoneyTimes(MoneyDrawIsFree(), isFree);
+  m_sysUI->RefreshMoneyBottomTime(isFree ? GetCostFreeStr() : MoneyDrawIsFree(), isFree);
   RefreshRewardPanelCost();
 }
 
 void LotteryCardSys::CoinTimer() {
-  int left = getLotteryCoinCardFreeNum(), wait = getLotteryCoinCardFreeCd();
+  int left = getLotteryCoinCardFreeNum();
   bool isFree = IsCoinDrawFree();
-  Text bottom, onCard;
-  if (left < 1) {
-    bottom = Translate("TodayFree_Over");
-    onCard = Lang(1746);  // "No free draws left today"
-  } else if (isFree) {
-    bottom = Translate("Free_Times").Replace("{0}", Str("[2dff46]", left, "[-]"));
-    onCard = Lang(1747, {left});  // "Free now ({0} left today)"
-    Fill();
-  } else {
-    bottom = onCard = GetRemainTimeStr(wait);
-  }
-  if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshCoinFreeTimes(onCard, isFree);
+  Text bottom = left < 1 ? Translate("TodayFree_Over")
+                : isFree ? Translate("Free_Times").Replace("{0}", Str("[2dff46]", left, "[-]"))
+                         : CoinDrawIsFree();
+  if (isFree) Fill();
+  if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshCoinFreeTimes(CoinDrawIsFree(), isFree);
   m_sysUI->RefreshCoinBottomTime(bottom);
   RefreshRewardPanelCost();
 }
@@ -402,8 +407,10 @@ void LotteryCardSys::RefreshFreeCount(int count) {
   if (count == 0) m_drawsToHero = Str(Lang(1740), Lang(1741), Lang(1742));
   // "Within {0} draws", "a hero comes for sure"
   if (count >= 1 && count <= 10) m_drawsToHero = Str(Lang(1743, {count + 1}), Lang(1744));
+  m_nearHero = 1 - static_cast<float>(count + 1) / getGlobalVar("DrawsToHero");
   m_sysUI->RefreshFreeCount(m_drawsToHero);
   if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshFreeCount(m_drawsToHero);
+  RefreshRewardPanelCost();
 }
 
 void LotteryCardSys::RefreshDailyGodCardInfo() {

@@ -92,6 +92,7 @@ class LotteryCardSys : public SubSysBase {
   LotteryCardType m_curLotteryType = LotteryCardType::CoinOne;
   Timer m_coinTimerId, m_moneyTimerId;
   Text m_drawsToHero = "";
+  float m_nearHero = 0;  // up to 1
 
   Ref<DrawShow> m_show;
 

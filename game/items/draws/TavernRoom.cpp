@@ -27,7 +27,8 @@ TavernRoom::TavernRoom(Ref<GameObject> root)
       m_hero(root->Find("HeroOfDay")),
       m_description(New<HeroDescriptionPanel>(root->Find("About"))) {
   VNCommonFunc::AddBtnMsg(m_root, "Btn_HeroOfDay", {this, &TavernRoom::Present});
-  Widgets::SetText(m_root, "Label_Week", WithFigures(Lang(10900)));  // "One in {n} of the heroes who come today"
+  Widgets::SetText(m_root, "Label_Week",
+                   WithFigures(Lang(10900)));  // "One in {n} of the heroes who come today"
 }
 
 void TavernRoom::Show(int heroOfDay) {

@@ -1,5 +1,5 @@
-// TavernRoom: the tavern behind the cards of the hero draw. Its host tells who is there today; he stands beside her, with
-// what he is good for and how often he comes. A touch presents him.
+// TavernRoom: the tavern behind the cards of the hero draw. Its host tells who is there today; he stands
+// beside her, with what he is good for and how often he comes. A touch presents him.
 #pragma once
 
 #include "engine/scene/GameObject.h"
