@@ -61,8 +61,9 @@ bool IsQuestion(const Text& line) {
 bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr const char* told = "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$";
   constexpr double likely = 0.6;
+  constexpr const char* polite = "ですか$ / ますか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / でしたっけ$ / だっけ$";
   auto clauses = ClausesOf(line);
-  return IsQuestion(line) || (heard.asked > likely && clauses.Count() && !HasSign(clauses.Last(), told));
+  return IsQuestion(line) || HasSignIn(clauses, polite) || (heard.asked > likely && clauses.Count() && !HasSign(clauses.Last(), told));
 }
 
 // The last clause counts, and a farewell anywhere.
