@@ -241,11 +241,11 @@ TEST(OfflinePeople, AnswerWhatOneWrites) {
                                                              {"馬って何年生きるんだろう", "Wonder"},
                                                              {"子どもが生まれました", "Feast"},
                                                              {"敵に囲まれた！助けて！", "Besieged"},
-                                                             {"誰でもいいから話聞いて", "Ready"},
                                                              {"AIですか?", "Who"},
                                                              {"ガチャ渋すぎん?", "Agree"},
                                                              {"ぼすつよいよー", "Lost"},
-                                                             {"wait for me, please", "Foreign"}};
+                                                             {"wait for me, please", "Foreign"},
+                                                             {"誰でもいいから話聞いて", "Ready"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
   for (auto [line, about] : answers) EXPECT_TRUE(game.Answers(2, line, {about})) << line;

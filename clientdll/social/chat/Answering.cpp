@@ -17,15 +17,8 @@ bool IsClear(const Heard::Guess& light) {
   return light.chance > (IsAsked(light.about) ? likely : clear);
 }
 
-bool IsQuestion(const Text& line) {
-  return line.Contains("?") || line.Contains("？");
-}
-
-bool IsAskedIn(const Heard& heard, const Text& line) {
-  return heard.asked > 0.5 || IsQuestion(line);
-}
-
 constexpr About closing[] = {About::Welcome, About::Farewell};
+constexpr About passing[] = {About::Agree, About::Praised, About::Sure};  // and may answer a question
 constexpr About leaving[] = {About::Farewell, About::Leaving};
 constexpr About following[] = {About::More, About::Why};  // "他には？", "なんで？"
 
@@ -101,7 +94,7 @@ Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& lin
 
 bool IsLight(const Conversation& talk) {
   constexpr int few = 2;
-  return talk.lightLines > few;
+  return talk.lightLines >= few;
 }
 
 // Amid light talk a doubtful line is hardly about something hard, even less so if it answers a question.
@@ -112,7 +105,7 @@ void ExpectByTalk(Game& game, Conversation& talk, Heard& heard) {
   if (!isLight) return;
   double share = talk.sinceQuestion ? 0.6 : 0.35, left = share / (1 - hard * (1 - share));
   heard.grave.chance *= left;
-  heard.sad.chance *= left;
+  heard.sad.chance *= (1 + left) / 2;  // comfort harms nobody
   heard.hint *= left;
 }
 
@@ -139,12 +132,18 @@ bool IsHarmless(const Heard& heard) {
 
 // After something hard he is listened to, also when he laughs about it; only a clear question is answered. If
 // it was slight he may turn to other things.
-std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, const Text& line) {
+std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, const Text& line,
+                              const std::optional<Reply>& act) {
   auto [about, chance] = heard.light;
-  bool isAsked = IsQuestion(line) && IsAsked(about) && chance > clear;
-  bool hasTurned = !talk.isSerious && about != About::Laughed;
-  if (IsHarmless(heard) && (isAsked || hasTurned)) return std::nullopt;
+  bool isAsked = (IsQuestion(line) && IsAsked(about) && chance > clear) || (act && act->about == About::Should);
+  constexpr About vague[] = {About::Agree, About::Laughed, About::Nod};
+  if (IsHarmless(heard) && (isAsked || (!talk.isSerious && !IsAmong(vague, about)))) return std::nullopt;
   return Serious(IsAmong(closing, about) ? About::Rest : About::Listen);
+}
+
+void ExpectHard(Game& game, Conversation& talk) {
+  talk.heardHard = game.Now();
+  talk.isSerious = true;
 }
 
 // Who blames himself, or asks for somebody to listen, wants just that; unless a life is plainly in danger.
@@ -178,7 +177,9 @@ bool IsAskedHow(const Heard::Guess& light, const Text& line) {
 
 std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
   constexpr std::size_t few = 8 * 3;  // letters, with which one asks the same of something else
+  constexpr double surely = 0.88;
   auto [about, chance] = heard.light;
+  if (!IsAskedIn(heard, line) && chance < surely) return std::nullopt;
   std::vector<Reply> answers;
   if (IsAskedHow(heard.light, line)) answers = Counsel(game, About::How, line);
   if (answers.empty() && IsClear(heard.light)) answers = RulesOn(game, talk, about, line);
@@ -221,7 +222,7 @@ Reply SmallTalk(const Conversation& talk, const Heard& heard) {
 
 // "趙雲かな。そっちは？" asks back what he was asked, or what the player has just told of himself.
 std::optional<Reply> AnswerAskedBack(Conversation& talk, const Text& line) {
-  bool isMeant = HasSign(ClausesOf(line).Last(),
+  bool isMeant = HasSignIn(ClausesOf(line),
                          "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
                          "自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
   if (!isMeant || !IsQuestion(line)) return std::nullopt;
@@ -231,20 +232,40 @@ std::optional<Reply> AnswerAskedBack(Conversation& talk, const Text& line) {
   return Reply{IsAsked(asked) && asked != About::Unsure ? asked : About::Own};
 }
 
+// The chance that it is hard. Amid light talk a little doesn't matter to answers that joke about nothing.
+bool IsSlight(const Conversation& talk, const Heard& heard) {
+  constexpr double little = 0.2;
+  double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
+  return hard < (IsLight(talk) ? little : surelyNot);
+}
+
 // What somebody says of a thing that the line names suits small talk, not news that make glad or sorry.
 std::optional<Reply> SpeakOf(Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About news[] = {About::Agree, About::Comfort, About::Faulty, About::Feast, About::Joy,
                             About::Lost,    About::Relief, About::Sorry, About::Trouble};
   bool isNews = IsAmong(news, heard.light.about) && heard.light.chance > clear;
-  if (isNews || !IsHarmless(heard)) return std::nullopt;
+  if (isNews || !IsSlight(talk, heard)) return std::nullopt;
   return SpeakOfTopic(line, IsAskedIn(heard, line), talk.spokenOf);
 }
 
-// What the player answers to a question is remarked upon, whatever it is; but for what makes him sorry.
-std::optional<Reply> RemarkOnAnswer(const Conversation& talk, const Heard& heard, const Text& line) {
+// What the player answers to a question is remarked upon, whatever it is; but for what makes him sorry, and
+// where he speaks of something else.
+std::optional<Reply> RemarkOnAnswer(Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About sorry[] = {About::Comfort, About::Lost, About::Trouble};
+  constexpr std::size_t few = 8 * 3;  // letters, in which one answers
   bool isSorry = IsAmong(sorry, heard.light.about) && heard.light.chance > clear;
   if (talk.sinceQuestion || IsAskedIn(heard, line) || isSorry) return std::nullopt;
+  auto remark = RemarkAfter(talk.answer);
+  auto other = remark && line.Size() > few ? SpeakOf(talk, heard, line) : std::nullopt;
+  return other ? other : remark;
+}
+
+// What follows what he has said of a thing, or of himself.
+std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Text& line) {
+  if (!IsSlight(talk, heard)) return std::nullopt;
+  constexpr std::size_t few = 8 * 3;  // letters, in which one only remarks upon it
+  bool isAboutHim = talk.reply.about == About::Life || IsAmong(ownLife, talk.reply.about);
+  if (isAboutHim && talk.reply.about != About::Own && line.Size() < few) return Reply{About::Mine};
   return RemarkAfter(talk.answer);
 }
 
@@ -259,11 +280,13 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (isClear && about == About::Why) return TellWhy(talk);
   if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
+  if (act && !IsAmong(passing, act->about)) return *act;
   if (auto remark = RemarkOnAnswer(talk, heard, line)) return *remark;
   if (act) return *act;
   if (auto topic = SpeakOf(talk, heard, line)) return *topic;
   bool isRepeated = IsTold(about) && about == talk.reply.about;
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
+  if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;
   About toQuestion = IsHarmless(heard) ? About::Wonder : About::Unsure;
   Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(talk, heard);
   reply.weight = Reply::Slight;
@@ -291,17 +314,19 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   auto act = ActIn(line, heard);
   if (act && IsAmong(leaving, act->about)) heard.light = {act->about, 1};
   ExpectByTalk(game, talk, heard);
+  bool isOver = heard.light.about == About::Relief && !talk.isSerious && IsHarmless(heard);
+  if (isOver) talk.heardHard = -std::numeric_limits<double>::infinity();
   std::optional<Reply> reply;
   if (IsInReach(game, talk, heard, line)) {
     talk.heardHard = game.Now();
     reply = Serious(About::Near);
   } else if (act && WantsComfort(game, talk, heard, act->about)) {
-    talk.heardHard = game.Now();
+    if (act->about != About::Tired) ExpectHard(game, talk);
     reply = Serious(act->about);
   } else if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, line)) {
     reply = CareFor(game, talk, heard);
   } else if (HasToldOfHard(game, talk)) {
-    reply = ListenTo(talk, heard, line);
+    reply = ListenTo(talk, heard, line, act);
   } else {
     reply = AskAbout(talk, heard, line);
   }

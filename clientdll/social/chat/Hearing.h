@@ -25,10 +25,10 @@ ENUM(About, int,
      Leaving, Lured, Newbie, Nod, Offered, Play, Praised, Praising, Quitting, Rally, Rude, Sorry, Sure,
      Welcome,
      // What only signs tell (see Signs.h).
-     Been, Did, Habit, Known, Blamed, Corrected, Ready, Riddle, Teased, Tired,
+     Been, Did, Habit, Known, Should, Blamed, Corrected, Promise, Ready, Riddle, Teased, Tired,
      // What only the others say.
      Activity, Advice, Ask, Asking, Because, Befriend, Beside, Boss, Caring, Detail, Hello, Hero,
-     Letter, Listen, Mild, Near, Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question,
+     Letter, Life, Listen, Mild, Mine, Near, Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question,
      Recruit, Rest, Rule, Script, Since, Still, Thanks, Topic, Treated, Unbuilt, Unseen, Wonder)
 
 constexpr bool IsGrave(About about) {
@@ -41,7 +41,7 @@ constexpr bool IsTold(About about) {
   return about < About::Unsure;
 }
 constexpr bool IsAsked(About about) {
-  return (about >= About::Unsure && about <= About::Why) || (about >= About::Been && about <= About::Known);
+  return (about >= About::Unsure && about <= About::Why) || (about >= About::Been && about <= About::Should);
 }
 constexpr bool IsGeneral(About about) {
   return about == About::Answer || about == About::Unsure;

@@ -55,11 +55,21 @@ bool HasSignIn(const List<Text>& clauses, const Text& signs) {
   return clauses.FindIndex([&](const Text& clause) { return HasSign(clause, signs); }) >= 0;
 }
 
+bool IsQuestion(const Text& line) {
+  return line.Contains("?") || line.Contains("？");
+}
+bool IsAskedIn(const Heard& heard, const Text& line) {
+  constexpr const char* told = "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$";
+  constexpr double likely = 0.6;
+  auto clauses = ClausesOf(line);
+  return IsQuestion(line) || (heard.asked > likely && clauses.Count() && !HasSign(clauses.Last(), told));
+}
+
 // The last clause counts, and a farewell anywhere.
 std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return std::nullopt;
-  bool isAsked = heard.asked > 0.5 || line.Contains("?") || line.Contains("？");
+  bool isAsked = IsAskedIn(heard, line);
   for (const Ref<SignRow>& row : signs.GetAll()) {
     bool isLeaving = row->about == About::Farewell || row->about == About::Leaving;
     bool isThere = HasSign(clauses.Last(), row->signs) || (isLeaving && HasSignIn(clauses, row->signs));

@@ -10,6 +10,9 @@ bool HasSign(const Text& clause, const Text& signs);
 List<Text> ClausesOf(const Text& line);
 bool HasSignIn(const List<Text>& clauses, const Text& signs);  // any of them
 
+bool IsQuestion(const Text& line);  // by its mark
+bool IsAskedIn(const Heard& heard, const Text& line);
+
 // What the line is plainly meant as, such as a farewell, though it may tell other things before; what else it
 // may be by what was learnt counts where that is surer. None for most lines.
 std::optional<Reply> ActIn(const Text& line, const Heard& heard);

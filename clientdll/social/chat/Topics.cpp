@@ -23,11 +23,13 @@ Reply Say(const Text& polite, const Text& plain) {
   return {About::Script, polite, Reply::Usual, plain};
 }
 
-// The longest word found, and how many there are.
+// The longest word found, and how many there are. One that begins with ~ counts only where there is no other.
 std::pair<std::size_t, int> WordsFound(const Text& line, const TopicRow& topic) {
   std::pair<std::size_t, int> found = {0, 0};
   for (const Text& word : topic.words.Split(" / ")) {
-    if (line.Contains(word)) found = {std::max(found.first, word.Size()), found.second + 1};
+    bool isFaint = word.StartsWith("~");
+    if (!line.Contains(isFaint ? word.Sub(1) : word)) continue;
+    found = {std::max(found.first, isFaint ? 1 : word.Size()), found.second + 1};
   }
   return found;
 }
@@ -52,17 +54,18 @@ std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>
 std::optional<Reply> TellOfOneself(const Text& question) {
   auto clauses = ClausesOf(question);
   for (const Ref<LifeRow>& row : life.GetAll()) {
-    if (HasSignIn(clauses, row->asked)) return Say(row->polite, row->plain);
+    if (HasSignIn(clauses, row->asked)) return Reply{About::Life, row->polite, Reply::Usual, row->plain};
   }
   return std::nullopt;
 }
 
-std::optional<Reply> RemarkAfter(const Text& question) {
+std::optional<Reply> RemarkAfter(const Text& said) {
   for (const Ref<TopicRow>& topic : topics.GetAll()) {
-    if (question.EndsWith(topic->polite) || question.EndsWith(topic->plain)) return Say(topic->then, topic->thenPlain);
+    if (said.EndsWith(topic->polite) || said.EndsWith(topic->plain)) return Say(topic->then, topic->thenPlain);
   }
+  if (!said.EndsWith("？")) return std::nullopt;
   for (const Ref<RemarkRow>& row : remarks.GetAll()) {
-    if (question.Contains(row->question)) return Say(row->polite, row->plain);
+    if (said.Contains(row->question)) return Say(row->polite, row->plain);
   }
   return std::nullopt;
 }

@@ -10,5 +10,5 @@
 std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>& said);
 // To who asks somebody about himself: "どこ住み？".
 std::optional<Reply> TellOfOneself(const Text& question);
-// What follows the player's answer to this question, whatever he answers; none where it asked for nothing.
-std::optional<Reply> RemarkAfter(const Text& question);
+// What follows whatever the player says to this remark or question; none after most of talk.txt.
+std::optional<Reply> RemarkAfter(const Text& said);
