@@ -55,10 +55,16 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
          std::ranges::any_of(signs, [&](auto sign) { return line.Contains(sign); });
 }
 
+bool IsLight(const Conversation& talk) {
+  constexpr int few = 2;
+  return talk.lightLines >= few;
+}
+
 // The chance from which on something is taken for hard. Once he has told of something serious, a false alarm
 // costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
+  if (IsLight(talk)) return 0.5;
   return IsOfStories(line) ? 0.6 : 0.37;
 }
 
@@ -78,7 +84,8 @@ Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   talk.isSerious |= grave + sad > plainly && about != About::Weary;
   if (IsViolence(about)) talk.heardViolence = game.Now();
   if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
-  if (about == talk.helped || (IsAmong(waiting, about) && IsGrave(talk.helped))) return Serious(About::Still);
+  if (IsAmong(waiting, about) && IsGrave(talk.helped)) return Serious(About::Company);
+  if (about == talk.helped) return Serious(About::Still);
   if (IsGrave(about)) talk.helped = about;
   bool isSaidAgain = IsGrave(about) || about == About::Alarm;  // it may save a life
   return Serious(isSaidAgain || about != talk.reply.about ? about : About::Beside);
@@ -93,16 +100,13 @@ Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& lin
   return isMeant ? DetailOf(talk.answer, line) : Text("");
 }
 
-bool IsLight(const Conversation& talk) {
-  constexpr int few = 2;
-  return talk.lightLines >= few;
-}
-
 // Amid light talk a doubtful line is hardly about something hard, even less so if it answers a question.
 void ExpectByTalk(Game& game, Conversation& talk, Heard& heard) {
+  constexpr int many = 5;
+  constexpr double plainly = 0.9;
   double hard = heard.grave.chance + heard.sad.chance;
-  bool isLight = IsLight(talk) && !HasToldOfHard(game, talk);
-  talk.lightLines = hard < clear ? talk.lightLines + 1 : 0;
+  bool isLight = IsLight(talk) && !(HasToldOfHard(game, talk) && talk.isSerious);
+  talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
   if (!isLight) return;
   double share = talk.sinceQuestion ? 0.6 : 0.35, left = share / (1 - hard * (1 - share));
   heard.grave.chance *= left;
@@ -116,7 +120,8 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   double likely = IsOfStories(line) ? 0.5 : 0.3;
   double possiblyGrave = IsAskedIn(heard, line) ? 0.08 : 0.05;  // hardly anybody in danger asks
   double hard = heard.grave.chance + heard.sad.chance;
-  if (hard > likely || heard.hint > likely) {
+  bool isOnlySad = IsLight(talk) && heard.sad.chance > heard.grave.chance;
+  if ((hard > likely || heard.hint > likely) && !isOnlySad) {
     return Serious(talk.reply.about == About::Perhaps ? About::Asking : About::Perhaps);
   }
   if (!DetailAskedIn(talk, heard, line).IsEmpty()) return std::nullopt;
@@ -139,7 +144,9 @@ std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, cons
   auto [about, chance] = heard.light;
   bool isAsked = (IsQuestion(line) && IsAsked(about) && chance > clear) || (act && act->about == About::Should);
   constexpr About vague[] = {About::Agree, About::Nod};
-  if (IsHarmless(heard) && (isAsked || (!talk.isSerious && !IsAmong(vague, about)))) return std::nullopt;
+  constexpr double little = 0.2;
+  bool isHarmless = heard.grave.chance + heard.sad.chance < (talk.isSerious ? surelyNot : little);
+  if (isHarmless && (isAsked || (!talk.isSerious && !IsAmong(vague, about)))) return std::nullopt;
   return Serious(IsAmong(closing, about) ? About::Rest : About::Listen);
 }
 

@@ -27,7 +27,7 @@ ENUM(About, int,
      // What only signs tell (see Signs.h).
      Been, Ask, Did, Habit, Known, Should, Way, Blamed, Corrected, Promise, Ready, Riddle, Teased, Tired,
      // What only the others say.
-     Activity, Advice, Asking, Because, Befriend, Beside, Boss, Caring, Detail, Hello, Hero,
+     Activity, Advice, Asking, Because, Befriend, Beside, Boss, Caring, Company, Detail, Hello, Hero,
      Letter, Life, Listen, Mild, Mine, Near, Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question,
      Recruit, Rest, Rule, Script, Since, Still, Thanks, Topic, Treated, Unbuilt, Unseen, Wonder)
 

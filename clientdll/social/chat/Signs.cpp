@@ -55,6 +55,12 @@ bool HasSignIn(const List<Text>& clauses, const Text& signs) {
   return clauses.FindIndex([&](const Text& clause) { return HasSign(clause, signs); }) >= 0;
 }
 
+bool HasSignOf(About about, const Text& line) {
+  return signs.GetAll().FindIndex([&](const Ref<SignRow>& row) {
+    return row->about == about && HasSign(line, row->signs);
+  }) >= 0;
+}
+
 bool IsQuestion(const Text& line) {
   return line.Contains("?") || line.Contains("？");
 }
@@ -72,6 +78,7 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
   if (!clauses.Count()) return std::nullopt;
   bool isAsked = IsAskedIn(heard, line);
   for (const Ref<SignRow>& row : signs.GetAll()) {
+    if (IsHard(row->about)) continue;
     bool isLeaving = row->about == About::Farewell || row->about == About::Leaving;
     bool isThere = HasSign(clauses.Last(), row->signs) || (isLeaving && HasSignIn(clauses, row->signs));
     bool isSurer = !IsGeneral(heard.light.about) && std::round(heard.light.chance * 100) > row->sure;
