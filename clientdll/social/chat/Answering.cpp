@@ -145,14 +145,10 @@ std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, cons
   bool isAsked = (IsQuestion(line) && IsAsked(about) && chance > clear) || (act && act->about == About::Should);
   constexpr About vague[] = {About::Agree, About::Nod};
   constexpr double little = 0.2;
+  if (act && act->about == About::Relief) return act;
   bool isHarmless = heard.grave.chance + heard.sad.chance < (talk.isSerious ? surelyNot : little);
   if (isHarmless && (isAsked || (!talk.isSerious && !IsAmong(vague, about)))) return std::nullopt;
   return Serious(IsAmong(closing, about) ? About::Rest : About::Listen);
-}
-
-void ExpectHard(Game& game, Conversation& talk) {
-  talk.heardHard = game.Now();
-  talk.isSerious = true;
 }
 
 // Who blames himself, or asks for somebody to listen, wants just that; unless a life is plainly in danger.
@@ -338,7 +334,8 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
     talk.heardHard = game.Now();
     reply = Serious(About::Near);
   } else if (act && WantsComfort(game, talk, heard, act->about)) {
-    if (act->about != About::Tired) ExpectHard(game, talk);
+    if (act->about != About::Tired) talk.heardHard = game.Now();
+    talk.isSerious |= act->about == About::Blamed;
     reply = Serious(act->about);
   } else if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, line)) {
     reply = CareFor(game, talk, heard);
