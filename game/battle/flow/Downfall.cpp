@@ -144,13 +144,15 @@ Vec3 Downfall::FindWay() const {
 
 // As far away as it takes to have all of them in the picture.
 Vec3 Downfall::FindPlace() const {
-  constexpr float room = 1.6f, halfPicture = 0.5f;  // its half width, for each unit of the distance
+  constexpr float room = 1.6f, ofBoss = 2.6f;
+  constexpr float halfPicture = 0.5f;  // its half width, for each unit of the distance
   Vec3 middle = Middle(), way = FindWay(), level = Vec3{way.x, 0, way.z}.Normalised();
   float away = m_look.distance;
   for (const auto& enemy : m_fallen) {
     Vec3 there = enemy->GetPosition() - middle;
     float nearer = Dot(there, level), aside = (there - level * nearer).Length();
-    if (m_fallen.Count() > 1) away = std::max(away, nearer + (aside + room) / halfPicture);
+    aside += enemy->m_isBoss ? ofBoss : room;
+    if (m_fallen.Count() > 1) away = std::max(away, nearer + aside / halfPicture);
   }
   return middle + way * away;
 }
