@@ -57,10 +57,11 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
 
 // The chance from which on something is taken for hard. Once he has told of something serious, a false alarm
 // costs less than a missed one.
-double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
+double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
   if (talk.mood == Conversation::Light) return 0.5;
-  if (talk.mood == Conversation::Doubtful && !IsOfStories(line)) return 0.25;
+  bool isSad = heard.sad.chance > heard.grave.chance;
+  if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   return IsOfStories(line) ? 0.6 : 0.37;
 }
 
@@ -105,6 +106,7 @@ bool IsLaughing(const Text& line) {
 void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard) {
   constexpr int few = 2, many = 5;
   constexpr double plainly = 0.9, doubtful = 0.35;
+  constexpr About good[] = {About::Feast, About::Joy};
   double hard = heard.grave.chance + heard.sad.chance;
   bool isSerious = HasToldOfHard(game, talk) && talk.isSerious;
   talk.mood = talk.sinceDoubt < few                  ? Conversation::Doubtful
@@ -112,11 +114,13 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
                                                      : Conversation::New;
   talk.sinceDoubt = hard > doubtful ? 0 : talk.sinceDoubt + 1;
   talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
+  if (IsAmong(good, heard.light.about) && heard.light.chance > clear && hard < doubtful) talk.lightLines += few;
   double share = talk.mood != Conversation::Light ? 1 : talk.sinceQuestion ? 0.6 : 0.35;
   if (!isSerious && IsLaughing(line)) share *= 0.6;
   double left = share / (1 - hard * (1 - share));
   heard.grave.chance *= left;
-  heard.sad.chance *= (1 + left) / 2;  // comfort harms nobody
+  bool isGlad = IsAmong(good, talk.reply.about);
+  heard.sad.chance *= isGlad ? left : (1 + left) / 2;  // comfort harms nobody
   heard.hint *= left;
 }
 
@@ -174,7 +178,9 @@ std::optional<Reply> NewOf(const std::vector<Reply>& answers, const Conversation
 
 // What the rules tell. "どこで出る？" is about whatever was spoken of just before.
 std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, const Text& line) {
-  for (const Text& before : {Text(""), talk.answer, talk.line, talk.subject}) {
+  if (about == About::Element) return Counsel(game, about, line);  // "黄蓋って火？" is about nobody else
+  bool isOfLastHero = line.Contains("かけら") && HeroIn(line).IsEmpty();
+  for (const Text& before : {isOfLastHero ? talk.subject : Text(""), talk.answer, talk.line, talk.subject}) {
     if (auto answers = Counsel(game, about, Str(before, line)); !answers.empty()) return answers;
   }
   return {};
@@ -239,7 +245,7 @@ std::optional<Reply> AnswerAskedBack(Conversation& talk, const Text& line) {
                          "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
                          "自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
   if (!isMeant || !IsQuestion(line)) return std::nullopt;
-  if (IsOfHero(line)) return Reply{About::Favourite};
+  if (!HeroIn(line).IsEmpty()) return Reply{About::Favourite};
   if (auto topic = SpeakOfTopic(line, true, talk.spokenOf)) return topic;
   About asked = IsQuestion(talk.answer) ? Hear(talk.answer).light.about : About::Own;
   return Reply{IsAsked(asked) && asked != About::Unsure ? asked : About::Own};
@@ -323,7 +329,8 @@ Reply WithCare(const Conversation& talk, Reply reply) {
 // "こんばんは。雨ですね" to "こんばんは、今日も雨だね".
 Reply Greeted(const Text& line, Reply reply) {
   auto greeting = GreetingIn(line);
-  if (greeting && reply.about == greeting->about) return *greeting;
+  constexpr About little[] = {About::Agree, About::Answer, About::Greeting, About::Mild, About::Nod};
+  if (greeting && IsAmong(little, reply.about)) return *greeting;
   if (!greeting || reply.about != About::Script) return reply;
   reply.thing = Str(greeting->thing, "。", reply.thing);
   reply.plain = Str(greeting->plain, "。", reply.plain);
@@ -340,7 +347,7 @@ bool HasToldOfHard(Game& game, const Conversation& talk) {
 Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   Heard heard = Hear(line);
   auto act = ActIn(line, heard);
-  if (act && IsAmong(leaving, act->about)) heard.light = {act->about, 1};
+  if (act && (IsAmong(leaving, act->about) || IsByRules(act->about))) heard.light = {act->about, 1};
   ExpectByTalk(game, talk, line, heard);
   constexpr About better[] = {About::Laughed, About::Relief};
   bool isOver = IsAmong(better, heard.light.about) && !talk.isSerious && IsHarmless(heard);
@@ -353,7 +360,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
     if (act->about != About::Tired) talk.heardHard = game.Now();
     talk.isSerious |= act->about == About::Blamed;
     reply = Serious(act->about);
-  } else if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, line)) {
+  } else if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, heard, line)) {
     reply = CareFor(game, talk, heard);
   } else if (HasToldOfHard(game, talk)) {
     reply = ListenTo(talk, heard, line, act);
@@ -362,6 +369,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   }
   if (!reply) reply = Greeted(line, WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act)));
   if (!IsAmong(following, heard.light.about)) talk.line = line;
+  if (Text hero = HeroIn(line); !hero.IsEmpty()) talk.subject = hero;
   return *reply;
 }
 
