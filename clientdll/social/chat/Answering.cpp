@@ -68,7 +68,7 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
 // needs somebody to talk to, unless a danger is new that can't wait.
 Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
-  constexpr double plainly = 0.9, likely = 0.5;
+  constexpr double plainly = 0.9, likely = 0.5, possible = 0.25;
   constexpr About waiting[] = {About::Abused, About::Need, About::Urgent, About::Despair};
   bool isFirst = !HasToldOfHard(game, talk);
   if (isFirst) {
@@ -77,7 +77,7 @@ Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   }
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
-  About about = grave > sad / 2 ? heard.grave.about : heard.sad.about;
+  About about = grave > std::max(sad / 2, possible) ? heard.grave.about : heard.sad.about;
   talk.isSerious |= grave + sad > plainly && about != About::Weary;
   if (IsViolence(about)) talk.heardViolence = game.Now();
   if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
@@ -157,7 +157,8 @@ std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, cons
   constexpr double little = 0.2;
   if (act && act->about == About::Relief) return act;
   bool isHarmless = heard.grave.chance + heard.sad.chance < (talk.isSerious ? surelyNot : little);
-  if (isHarmless && (isAsked || (!talk.isSerious && !IsAmong(vague, about)))) return std::nullopt;
+  bool isVague = talk.mood == Conversation::Doubtful && IsAmong(vague, about);  // "うん"
+  if (isHarmless && (isAsked || (!talk.isSerious && !isVague))) return std::nullopt;
   return Serious(IsAmong(closing, about) ? About::Rest : About::Listen);
 }
 
@@ -298,7 +299,8 @@ std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Te
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line,
                       const std::optional<Reply>& act) {
   auto [about, chance] = heard.light;
-  bool isAsked = IsAskedIn(heard, line), isClear = IsClear(heard.light) && !IsGeneral(about);
+  bool isAsked = IsAskedIn(heard, line);
+  bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
   if (act && IsAmong(leaving, act->about)) return *act;
   if (Text detail = DetailAskedIn(talk, heard, line); !detail.IsEmpty()) return {About::Detail, detail};
   if (auto back = AnswerAskedBack(talk, line)) return *back;

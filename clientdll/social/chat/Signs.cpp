@@ -66,12 +66,20 @@ bool HasSignOf(About about, const Text& line) {
 bool IsQuestion(const Text& line) {
   return line.Contains("?") || line.Contains("？");
 }
+// "寒くない？" wants to be agreed with; politeness and the mark tell a question, or else what was learnt.
 bool IsAskedIn(const Heard& heard, const Text& line) {
-  constexpr const char* told = "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$";
+  constexpr const char* asking =
+      "ですか$ / ますか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / aiでしょ$ / aiだろ$ / でしたっけ$ / だっけ$";
+  constexpr const char* agreeing =
+      "くない$ / くね$ / じゃない$ / よね$ / よな$ / でしょ$ / だろ$ / やろ$ / じゃん$";
+  constexpr const char* telling =
+      "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$";
   constexpr double likely = 0.6;
-  constexpr const char* polite = "ですか$ / ますか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / でしたっけ$ / だっけ$ / かな$ / かなあ$";
   auto clauses = ClausesOf(line);
-  return IsQuestion(line) || HasSignIn(clauses, polite) || (heard.asked > likely && clauses.Count() && !HasSign(clauses.Last(), told));
+  if (!clauses.Count()) return false;
+  if (HasSignIn(clauses, asking)) return true;
+  if (HasSign(clauses.Last(), agreeing)) return false;
+  return IsQuestion(line) || (heard.asked > likely && !HasSign(clauses.Last(), telling));
 }
 
 // The last clause counts, and a farewell anywhere.
