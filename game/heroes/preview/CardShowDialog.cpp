@@ -122,6 +122,7 @@ void CardShowDialog::StepOut(float seconds) {
   constexpr float descriptionComes = 0.5f;
   auto showFigure = [this] {
     m_ui->SetRenderTexture(true);
+    if (!m_moreFollow) Widgets::Show(m_dialog, "Btn_Skip", false);
     if (m_isOwned) m_hideCall ? HeroSoundMgr::SayAtOnce() : HeroSoundMgr::Say();
     if (m_hideCall) PubMethod::PlaySound(Str("Sound_Draw_Lands_", m_firstStars));
   };
@@ -136,8 +137,9 @@ void CardShowDialog::Touch() {
   if (m_ui->LeaveMiddle()) StepOut(0.3f);
 }
 
-void CardShowDialog::OfferSkip(Callback<> skip) {
+void CardShowDialog::OfferSkip(Callback<> skip, bool moreFollow) {
   if (!m_dialog) return;
+  m_moreFollow = moreFollow;
   Widgets::Show(m_dialog, "Btn_Skip", true);
   VNCommonFunc::ChangeBtnMsg(m_dialog->Find("Btn_Skip"), {this, [skip] { skip(); }});
 }

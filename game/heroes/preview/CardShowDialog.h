@@ -19,7 +19,8 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   // it is hidden.
   void Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar);
   void ComeFrom(const Ref<GameObject>& small);  // a card of a draw, which is his
-  void OfferSkip(Callback<> skip);              // to who has seen enough
+  // To who has seen enough; unless more follow, until he stands there.
+  void OfferSkip(Callback<> skip, bool moreFollow);
   void Turn();                                  // without waiting any longer
   void Touch();                                 // goes on; nobody closes what he hasn't seen yet
   bool IsLying() const { return m_isLying; }
@@ -36,7 +37,7 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   Ref<CardShowDialogUI> m_ui;
   Ref<HeroFigure> m_figure;
   Callback<> m_hideCall;
-  bool m_isOwned = false, m_isGreat = false, m_isLying = false;
+  bool m_isOwned = false, m_isGreat = false, m_isLying = false, m_moreFollow = false;
   int m_firstStars = 0;
   Timer m_turnTimer, m_nameTimer, m_descriptionTimer, m_figureTimer;
 };

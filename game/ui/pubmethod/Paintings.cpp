@@ -70,7 +70,8 @@ Color GetCardColor(int firstStars) {
 
 void ShowCardBack(const Ref<GameObject>& back, int firstStars) {
   back->FindComponent<TextureWidget>("Texture_Silk")->SetColor(GetCardColor(firstStars));
-  Widgets::Show(back, "Texture_OfThing", firstStars == 0);
+  Widgets::Show(back, "Texture_Silk", firstStars > 0);
+  Widgets::Show(back, "Texture_Sealed", firstStars == 0);
 }
 
 void ShowRarity(const Ref<GameObject>& head, int firstStars) {

@@ -20,7 +20,7 @@ Ref<Picture> GetNotice(const Text& name);
 // How rare a hero is tells one colour everywhere: on the back and the rim of his card, in the light round it,
 // and on the scroll that holds it. By his first stars; 0 for a thing.
 Color GetCardColor(int firstStars);
-void ShowCardBack(const Ref<GameObject>& back, int firstStars);  // <cardback>
+void ShowCardBack(const Ref<GameObject>& back, int firstStars);  // <cardback>; 0: a seal hides what it is
 void ShowRarity(const Ref<GameObject>& head, int firstStars);    // <rarity>, if it has one
 Color GetRimColor(const Text& look);                             // gold for lords
 
