@@ -1,5 +1,8 @@
 #include "game/ui/pubmethod/Paintings.h"
 
+#include <map>
+
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Material.h"
@@ -48,6 +51,23 @@ bool HasCardPainting(const Text& look) {
 }
 Ref<Material> GetBustPainting(const Text& look) {
   return Find("Busts/", look);
+}
+
+Ref<Picture> GetCutIn(const Text& look) {
+  return Assets::ReadPicture(Str("CutIns/", look));
+}
+
+const Inks& GetInks(GameClient::EForceType realm) {
+  using namespace GameClient;
+  static const auto mix = [](const char* ink, const char* colour, const char* light) {
+    return Inks{Color::FromHex(ink), Color::FromHex(colour), Color::FromHex(light)};
+  };
+  static const std::map<EForceType, Inks> realms = {{EForceType_Wei, mix("08143c", "2c6cd8", "b8e4ff")},
+                                                    {EForceType_Shu, mix("04201c", "1f9c60", "d8ffc0")},
+                                                    {EForceType_Wu, mix("2c0610", "e0402c", "ffd070")}};
+  static const Inks others = mix("1c0830", "7c34c4", "ffb87c");
+  auto found = realms.find(realm);
+  return found == realms.end() ? others : found->second;
 }
 
 Ref<Picture> GetNotice(const Text& name) {

@@ -2,6 +2,7 @@
 // garment has its own picture; who hasn't been drawn has none. Each picture is let go with what shows it.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
 
 class Material;
@@ -12,6 +13,14 @@ namespace PubMethod {
 Ref<Material> GetCardPainting(const Text& look);  // with all that is round him, 4 to 5
 bool HasCardPainting(const Text& look);
 Ref<Material> GetBustPainting(const Text& look);  // from head to chest, clear around
+
+Ref<Picture> GetCutIn(const Text& look);          // as he casts his great skill, as large as the screen
+
+// What a realm writes with.
+struct Inks {
+  Color ink, colour, light;
+};
+const Inks& GetInks(GameClient::EForceType realm);
 
 // As wide as the screen, with his card at the left, for what has no picture of its own under the name
 // "Hero_Zhaoyun". None for who hasn't been drawn.
