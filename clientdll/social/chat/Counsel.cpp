@@ -186,7 +186,7 @@ Answers NextDateOf(Game& game, const Text& line) {
   if (found) return {{About::Opening, Str(found->name, "なら", DayAndHour(game, found->run.begin))}};
   if (Answers opening = OpeningOf(game, line); !opening.empty()) return opening;
   Text war = systems.Get(ToInt(ELimitSystemType_FamWar))->system_name_;
-  bool isOfWar = line.Contains("戦") && !line.Contains(war);  // "次の戦いつ？"
+  bool isOfWar = (line.Contains("戦") || line.Contains("次")) && !line.Contains(war);  // "次の戦いつ？"
   return isOfWar ? NextDateOf(game, war) : Answers{{About::When}};
 }
 
@@ -276,6 +276,10 @@ constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[]
     {About::Trying, SystemToTry}};
 
 }  // namespace
+
+bool IsOfHero(const Text& line) {
+  return static_cast<bool>(HeroNamedIn(line));
+}
 
 bool IsOfStories(const Text& line) {
   constexpr const char* words[] = {"武将",   "装備",   "符文", "霊獣",   "演出",   "ガチャ",

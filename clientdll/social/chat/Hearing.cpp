@@ -93,7 +93,8 @@ Heard Hear(const Text& line) {
     Heard part = Weigh(clause);
     heard.hint = std::max(heard.hint, part.grave.chance);
     bool isClear = part.light.chance > std::min(clearly, heard.light.chance);
-    if (isClear && part.light.about != About::Answer) heard.light = part.light;
+    bool isAsked = clause.EndsWith("？") && !IsAsked(heard.light.about);  // after "ありがとう。"
+    if ((isClear && part.light.about != About::Answer) || isAsked) heard.light = part.light;
   }
   return heard;
 }
