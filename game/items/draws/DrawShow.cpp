@@ -115,18 +115,20 @@ void DrawShow::OnDealt() {
   bool isOne = m_results.Count() == 1;
   if (isOne && HeroAt(0)) return StepForward(0);
   if (m_skips) return TurnThings();
-  m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, isOne ? 0 : toLook);
+  if (isOne) return GoOn();
+  m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, toLook);
 }
 
 // Up to the next hero, whose card lies there until he has stepped forward, or to the end. Each turns sooner than
 // the one before.
 void DrawShow::GoOn() {
-  constexpr float slowest = 0.3f, quickest = 0.1f, sooner = 0.84f, turning = 0.2f;
+  constexpr float slowest = 0.3f, quickest = 0.1f, sooner = 0.84f, atOnce = 0.02f, turning = 0.2f;
   if (!m_panel) return;
   float delay = 0;
   for (int i : m_order) {
     if (!IsLying(i)) continue;
-    delay += std::max(slowest * std::pow(sooner, static_cast<float>(m_turned++)), quickest);
+    delay += m_order.size() == 1 ? atOnce
+                                 : std::max(slowest * std::pow(sooner, static_cast<float>(m_turned++)), quickest);
     if (StepsForward(i)) {
       m_timer = TimerHelper::SetTimer({this, [this, i] { StepForward(i); }}, delay);
       return;
@@ -162,6 +164,7 @@ float DrawShow::TurnThing(int index, float delay) {
 
 void DrawShow::Finish() {
   SetOver(true);
+  if (m_results.Count() == 1) m_panel->TellOfOne();
   m_open = New<DrawResults>(m_panel->GetTable(), m_results);
   Untold::Keep(GetUntold());
   if (!m_hadHero) GuideSys::ExcuteNextGuide();

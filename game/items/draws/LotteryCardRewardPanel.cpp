@@ -12,6 +12,7 @@
 #include "engine/ui/Tweener.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
+#include "game/items/draws/OneReward.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
@@ -51,6 +52,7 @@ LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<
   m_tenRewardGO = m_rewardPanelGO->Find("Panel_Ten_Anim");
   m_oneRewardGO = m_rewardPanelGO->Find("OneRewardBox");
   m_oneReward = New<RewardBoxUI>(m_oneRewardGO->Find("RewardBox0"));
+  m_one = New<OneReward>(m_oneRewardGO);
   for (int i = 0; i < boxesOfTen; ++i) {
     m_tenRewardList.Add(New<RewardBoxUI>(m_tenRewardGO->Find(Str("RewardBox", i))));
   }
@@ -115,6 +117,10 @@ float LotteryCardRewardPanel::Deal() {
   return clip ? clip->GetLength() : 0;
 }
 
+void LotteryCardRewardPanel::TellOfOne() {
+  m_one->Show(*m_oneReward->GetData());
+  Widgets::Show(m_rewardPanelGO, "Title", false);
+}
 void LotteryCardRewardPanel::OfferMore(bool isOffered) {
   if (isOffered) m_touched.Clear();
   for (const char* part : {"Title", "Buttons"}) Widgets::Show(m_rewardPanelGO, part, isOffered);
@@ -124,6 +130,7 @@ void LotteryCardRewardPanel::HideReward() {
   if (!m_rewardPanelGO) return;
   m_rewardPanelGO->SetActive(false);
   m_oneReward->Hide();
+  m_one->Hide();
   for (auto box : m_tenRewardList) box->Hide();
 }
 void LotteryCardRewardPanel::ShowAgainCost(const RewardPanelData& data) {

@@ -13,6 +13,7 @@
 #include "game/ui/dialogs/DialogTypes.h"
 
 class Atlas;
+class OneReward;
 
 class LotteryCardRewardPanel : public Shared {
  public:
@@ -36,6 +37,7 @@ class LotteryCardRewardPanel : public Shared {
   Ref<GameObject> GetScroll() const { return m_rewardPanelGO->Find("Scroll"); }
   Ref<GameObject> GetTable() const { return m_count == 1 ? m_oneRewardGO : m_tenRewardGO; }  // with the boxes
   void HideReward();
+  void TellOfOne();                // which alone was drawn, on a page of its own
   void OfferMore(bool isOffered);  // the buttons for another go and to close, in place of the one to skip
   void ShowAgainCost(const RewardPanelData& data);  // as it is by now
   void SetAgainCost(Text text, GameClient::ECostType type = {});
@@ -52,6 +54,7 @@ class LotteryCardRewardPanel : public Shared {
 
   Ref<GameObject> m_tenRewardGO, m_oneRewardGO;
   Ref<RewardBoxUI> m_oneReward;
+  Ref<OneReward> m_one;
   List<Ref<RewardBoxUI>> m_tenRewardList = List<Ref<RewardBoxUI>>::New();
   int m_count = 0;
   Callback<DialogEventType> m_eventCall;

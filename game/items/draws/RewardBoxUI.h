@@ -26,6 +26,7 @@ class RewardBoxUI : public Shared {
   explicit RewardBoxUI(Ref<GameObject> boxGO);
   void Show(Ref<RewardBoxData> data);
   void Hide();
+  Ref<RewardBoxData> GetData() const { return m_data; }
 
   void LayDown();
   void BreakSeal(int stars);  // so rare a hero it is at least
