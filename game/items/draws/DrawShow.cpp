@@ -114,7 +114,7 @@ void DrawShow::OnDealt() {
   m_isDealt = true;
   bool isOne = m_results.Count() == 1;
   if (isOne && HeroAt(0)) return StepForward(0);
-  if (m_skips) return TurnThings();
+  if (m_skips || m_hurries) return TurnThings();
   if (isOne) return GoOn();
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, toLook);
 }
@@ -246,6 +246,7 @@ void DrawShow::Skip() {
     return m_isDealt ? TurnThings() : void();
   }
   auto dialog = CardShowDialog::GetInstance();
+  dialog->OfferSkip({this, &DrawShow::Skip}, MoreStepForward());
   IsKnown(m_shown) ? dialog->HideDialog() : dialog->Touch();
 }
 
