@@ -22,7 +22,7 @@ namespace {
 // What is said to whoever tells of something hard.
 const std::set<Text> caring = {"Danger", "Escape", "Poisoned", "Missing", "Attacked", "Abused",
                                "Need",   "Brink",  "Urgent",   "Despair", "Grief",    "Worried",
-                               "Alarm",  "Weary",  "Beside",   "Blamed",  "Still",  "Rest"};
+                               "Alarm",  "Weary",  "Beside",   "Blamed",  "Company", "Still",  "Rest"};
 // What fits good news and bad ones.
 const std::set<Text> askedBack = {"Asking",  "Perhaps", "Unsure", "Here",
                                   "Trouble", "Comfort", "Rude",   "Listen"};
@@ -264,7 +264,7 @@ TEST(OfflinePeople, PassOverWhatTheyDontUnderstand) {
     }
   }
   EXPECT_FALSE(game.AnswerTo(3, "円周率どこまで言える？").IsNone());
-  for (const char* about : {"Answer", "Own", "Answer", "Topic"})
+  for (const char* about : {"Answer", "Answer", "Own", "Topic"})
     EXPECT_TRUE(game.Answers(2, vague, {about})) << about;
 }
 

@@ -55,10 +55,16 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
          std::ranges::any_of(signs, [&](auto sign) { return line.Contains(sign); });
 }
 
+bool IsLight(const Conversation& talk) {
+  constexpr int few = 2;
+  return talk.lightLines >= few;
+}
+
 // The chance from which on something is taken for hard. Once he has told of something serious, a false alarm
 // costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
+  if (IsLight(talk)) return 0.5;
   return IsOfStories(line) ? 0.6 : 0.37;
 }
 
@@ -66,19 +72,21 @@ double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
 // needs somebody to talk to, unless a danger is new that can't wait.
 Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   constexpr double plainly = 0.9, likely = 0.5;
-  if (!HasToldOfHard(game, talk)) {
+  constexpr About waiting[] = {About::Abused, About::Need, About::Urgent, About::Despair};
+  bool isFirst = !HasToldOfHard(game, talk);
+  if (isFirst) {
     talk.isSerious = false;
     talk.helped = About::Answer;
   }
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
   About about = grave > sad / 2 ? heard.grave.about : heard.sad.about;
-  constexpr About waiting[] = {About::Abused, About::Need, About::Urgent, About::Despair};
-  bool hasHelped = about == talk.helped || (IsAmong(waiting, about) && IsGrave(talk.helped));
-  if (hasHelped) return Serious(grave < likely ? About::Beside : About::Still);
   talk.isSerious |= grave + sad > plainly && about != About::Weary;
-  if (IsGrave(about)) talk.helped = about;
   if (IsViolence(about)) talk.heardViolence = game.Now();
+  if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
+  if (IsAmong(waiting, about) && IsGrave(talk.helped)) return Serious(About::Company);
+  if (about == talk.helped) return Serious(About::Still);
+  if (IsGrave(about)) talk.helped = about;
   bool isSaidAgain = IsGrave(about) || about == About::Alarm;  // it may save a life
   return Serious(isSaidAgain || about != talk.reply.about ? about : About::Beside);
 }
@@ -92,16 +100,13 @@ Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& lin
   return isMeant ? DetailOf(talk.answer, line) : Text("");
 }
 
-bool IsLight(const Conversation& talk) {
-  constexpr int few = 2;
-  return talk.lightLines >= few;
-}
-
 // Amid light talk a doubtful line is hardly about something hard, even less so if it answers a question.
 void ExpectByTalk(Game& game, Conversation& talk, Heard& heard) {
+  constexpr int many = 5;
+  constexpr double plainly = 0.9;
   double hard = heard.grave.chance + heard.sad.chance;
-  bool isLight = IsLight(talk) && !HasToldOfHard(game, talk);
-  talk.lightLines = hard < clear ? talk.lightLines + 1 : 0;
+  bool isLight = IsLight(talk) && !(HasToldOfHard(game, talk) && talk.isSerious);
+  talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
   if (!isLight) return;
   double share = talk.sinceQuestion ? 0.6 : 0.35, left = share / (1 - hard * (1 - share));
   heard.grave.chance *= left;
@@ -111,10 +116,12 @@ void ExpectByTalk(Game& game, Conversation& talk, Heard& heard) {
 
 // Where something hard is only possible he is asked.
 std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double likely = 0.3, possible = 0.2;
+  constexpr double possible = 0.2;
+  double likely = IsOfStories(line) ? 0.5 : 0.3;
   double possiblyGrave = IsAskedIn(heard, line) ? 0.08 : 0.05;  // hardly anybody in danger asks
   double hard = heard.grave.chance + heard.sad.chance;
-  if (hard > likely || heard.hint > likely) {
+  bool isOnlySad = IsLight(talk) && heard.sad.chance > heard.grave.chance;
+  if ((hard > likely || heard.hint > likely) && !isOnlySad) {
     return Serious(talk.reply.about == About::Perhaps ? About::Asking : About::Perhaps);
   }
   if (!DetailAskedIn(talk, heard, line).IsEmpty()) return std::nullopt;
@@ -136,8 +143,10 @@ std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, cons
                               const std::optional<Reply>& act) {
   auto [about, chance] = heard.light;
   bool isAsked = (IsQuestion(line) && IsAsked(about) && chance > clear) || (act && act->about == About::Should);
-  constexpr About vague[] = {About::Agree, About::Laughed, About::Nod};
-  if (IsHarmless(heard) && (isAsked || (!talk.isSerious && !IsAmong(vague, about)))) return std::nullopt;
+  constexpr About vague[] = {About::Agree, About::Nod};
+  constexpr double little = 0.2;
+  bool isHarmless = heard.grave.chance + heard.sad.chance < (talk.isSerious ? surelyNot : little);
+  if (isHarmless && (isAsked || (!talk.isSerious && !IsAmong(vague, about)))) return std::nullopt;
   return Serious(IsAmong(closing, about) ? About::Rest : About::Listen);
 }
 
@@ -150,7 +159,8 @@ void ExpectHard(Game& game, Conversation& talk) {
 bool WantsComfort(Game& game, const Conversation& talk, const Heard& heard, About about) {
   constexpr double plainly = 0.8;
   bool isBlamed = about == About::Blamed && (HasToldOfHard(game, talk) || !IsHarmless(heard));
-  return (isBlamed || about == About::Ready || about == About::Tired) && heard.grave.chance < plainly;
+  bool isTired = about == About::Tired && heard.grave.chance + heard.sad.chance < clear;
+  return (isBlamed || about == About::Ready || isTired) && heard.grave.chance < plainly;
 }
 
 // The first answer that speaks of something new.
@@ -214,10 +224,10 @@ Reply TellWhy(const Conversation& talk) {
 
 // To what is nothing special: a remark, now and then something of his own, and hardly ever a question.
 Reply SmallTalk(const Conversation& talk, const Heard& heard) {
-  constexpr int most = 4, often = 3;
+  constexpr int most = 4;
   if (!IsHarmless(heard)) return {IsLight(talk) ? About::Mild : About::Asking};
   if (talk.sinceQuestion > most) return {About::Topic};
-  return {talk.sinceQuestion % often ? About::Answer : About::Own};
+  return {talk.sinceQuestion == most ? About::Own : About::Answer};
 }
 
 // "趙雲かな。そっちは？" asks back what he was asked, or what the player has just told of himself.
@@ -239,12 +249,17 @@ bool IsSlight(const Conversation& talk, const Heard& heard) {
   return hard < (IsLight(talk) ? little : surelyNot);
 }
 
-// What somebody says of a thing that the line names suits small talk, not news that make glad or sorry.
+// What somebody says of a thing that the line names suits small talk, not news that make glad or sorry, nor what
+// somebody wants to know of the game.
 std::optional<Reply> SpeakOf(Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr About known[] = {About::Elements, About::Family, About::Favourite, About::Gear,  About::Level,    About::Levels,
+                             About::Ours,     About::Posts,     About::Ranks, About::Resign,   About::Settings,
+                             About::Skills,   About::Stamina,   About::Stars, About::Sweeping, About::Who};
   constexpr About news[] = {About::Agree, About::Comfort, About::Faulty, About::Feast, About::Joy,
                             About::Lost,    About::Relief, About::Sorry, About::Trouble};
-  bool isNews = IsAmong(news, heard.light.about) && heard.light.chance > clear;
-  if (isNews || !IsSlight(talk, heard)) return std::nullopt;
+  auto [about, chance] = heard.light;
+  bool isClearer = (IsAmong(news, about) || IsAmong(known, about)) && chance > clear;
+  if (isClearer || !IsSlight(talk, heard)) return std::nullopt;
   return SpeakOfTopic(line, IsAskedIn(heard, line), talk.spokenOf);
 }
 
@@ -295,8 +310,9 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
 
 // "こんばんは。雨ですね" to "こんばんは、今日も雨だね".
 Reply Greeted(const Text& line, Reply reply) {
-  auto greeting = reply.about == About::Script ? GreetingIn(line) : std::nullopt;
-  if (!greeting) return reply;
+  auto greeting = GreetingIn(line);
+  if (greeting && reply.about == greeting->about) return *greeting;
+  if (!greeting || reply.about != About::Script) return reply;
   reply.thing = Str(greeting->thing, "。", reply.thing);
   reply.plain = Str(greeting->plain, "。", reply.plain);
   return reply;
@@ -314,7 +330,8 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   auto act = ActIn(line, heard);
   if (act && IsAmong(leaving, act->about)) heard.light = {act->about, 1};
   ExpectByTalk(game, talk, heard);
-  bool isOver = heard.light.about == About::Relief && !talk.isSerious && IsHarmless(heard);
+  constexpr About better[] = {About::Laughed, About::Relief};
+  bool isOver = IsAmong(better, heard.light.about) && !talk.isSerious && IsHarmless(heard);
   if (isOver) talk.heardHard = -std::numeric_limits<double>::infinity();
   std::optional<Reply> reply;
   if (IsInReach(game, talk, heard, line)) {

@@ -8,6 +8,7 @@
 
 #include "clientdll/Tables.h"
 #include "clientdll/social/chat/Learnt.h"
+#include "clientdll/social/chat/Signs.h"
 #include "engine/base/List.h"
 
 namespace {
@@ -82,6 +83,10 @@ Heard Hear(const Text& line) {
   constexpr double plainly = 0.9, clearly = 0.8, likely = 0.3;
   auto care = [](const Heard& heard) { return heard.grave.chance + heard.sad.chance; };
   Heard heard = Weigh(line);
+  if (HasSignOf(About::Despair, line)) {
+    heard.grave = {About::Despair, std::max(heard.grave.chance, plainly)};
+    return heard;
+  }
   bool isOfGame = heard.light.about == About::Besieged && heard.light.chance > clearly;
   if (IsExample(line) || (isOfGame && care(heard) < likely)) return heard;  // "敵に囲まれた！助けて！"
   for (const Text& sentence : PartsBetween(line, {"！", "？", "!", "?", "\n"})) {
@@ -92,6 +97,8 @@ Heard Hear(const Text& line) {
   for (const Text& clause : PartsBetween(line, {"！", "？", "!", "?", "\n", "、", "ｗ ", "w ", "笑 "})) {
     Heard part = Weigh(clause);
     heard.hint = std::max(heard.hint, part.grave.chance);
+    bool isPlainer = part.grave.chance > std::max(plainly, heard.grave.chance);
+    if (isPlainer && heard.grave.chance > likely && part.grave.about != About::Urgent) heard.grave = part.grave;
     bool isClear = part.light.chance > std::min(clearly, heard.light.chance);
     bool isAsked = clause.EndsWith("？") && !IsAsked(heard.light.about);  // after "ありがとう。"
     if ((isClear && part.light.about != About::Answer) || isAsked) heard.light = part.light;

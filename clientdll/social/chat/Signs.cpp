@@ -55,14 +55,21 @@ bool HasSignIn(const List<Text>& clauses, const Text& signs) {
   return clauses.FindIndex([&](const Text& clause) { return HasSign(clause, signs); }) >= 0;
 }
 
+bool HasSignOf(About about, const Text& line) {
+  return signs.GetAll().FindIndex([&](const Ref<SignRow>& row) {
+    return row->about == about && HasSign(line, row->signs);
+  }) >= 0;
+}
+
 bool IsQuestion(const Text& line) {
   return line.Contains("?") || line.Contains("？");
 }
 bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr const char* told = "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$";
   constexpr double likely = 0.6;
+  constexpr const char* polite = "ですか$ / ますか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / でしたっけ$ / だっけ$";
   auto clauses = ClausesOf(line);
-  return IsQuestion(line) || (heard.asked > likely && clauses.Count() && !HasSign(clauses.Last(), told));
+  return IsQuestion(line) || HasSignIn(clauses, polite) || (heard.asked > likely && clauses.Count() && !HasSign(clauses.Last(), told));
 }
 
 // The last clause counts, and a farewell anywhere.
@@ -71,6 +78,7 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
   if (!clauses.Count()) return std::nullopt;
   bool isAsked = IsAskedIn(heard, line);
   for (const Ref<SignRow>& row : signs.GetAll()) {
+    if (IsHard(row->about)) continue;
     bool isLeaving = row->about == About::Farewell || row->about == About::Leaving;
     bool isThere = HasSign(clauses.Last(), row->signs) || (isLeaving && HasSignIn(clauses, row->signs));
     bool isSurer = !IsGeneral(heard.light.about) && std::round(heard.light.chance * 100) > row->sure;

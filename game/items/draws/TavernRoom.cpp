@@ -28,7 +28,7 @@ TavernRoom::TavernRoom(Ref<GameObject> root)
       m_description(New<HeroDescriptionPanel>(root->Find("About"))) {
   VNCommonFunc::AddBtnMsg(m_root, "Btn_HeroOfDay", {this, &TavernRoom::Present});
   Widgets::SetText(m_root, "Label_Week",
-                   WithFigures(Lang(10900)));  // "One in {n} of the heroes who come today"
+                   WithFigures(Lang(10900)));  // "One in {n} of the heroes whom diamonds bring"
 }
 
 void TavernRoom::Show(int heroOfDay) {
