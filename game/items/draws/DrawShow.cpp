@@ -172,8 +172,8 @@ void DrawShow::Finish() {
 
 void DrawShow::OnTouch() {
   if (m_scroll->IsClosed()) return m_scroll->Touch();
-  m_hurries = true;
   if (m_rising != none) return ShowHero(m_rising);
+  m_hurries = true;
   if (m_isDealt) TurnThings();
 }
 
