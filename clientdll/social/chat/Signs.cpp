@@ -67,7 +67,7 @@ bool IsQuestion(const Text& line) {
 bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr const char* told = "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$";
   constexpr double likely = 0.6;
-  constexpr const char* polite = "ですか$ / ますか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / でしたっけ$ / だっけ$";
+  constexpr const char* polite = "ですか$ / ますか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / でしたっけ$ / だっけ$ / かな$ / かなあ$";
   auto clauses = ClausesOf(line);
   return IsQuestion(line) || HasSignIn(clauses, polite) || (heard.asked > likely && clauses.Count() && !HasSign(clauses.Last(), told));
 }
@@ -77,9 +77,11 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return std::nullopt;
   bool isAsked = IsAskedIn(heard, line);
+  constexpr double little = 0.2;
+  bool isHarmless = heard.grave.chance + heard.sad.chance < little;
   for (const Ref<SignRow>& row : signs.GetAll()) {
     if (IsHard(row->about)) continue;
-    bool isLeaving = row->about == About::Farewell || row->about == About::Leaving;
+    bool isLeaving = isHarmless && (row->about == About::Farewell || row->about == About::Leaving);
     bool isThere = HasSign(clauses.Last(), row->signs) || (isLeaving && HasSignIn(clauses, row->signs));
     bool isSurer = !IsGeneral(heard.light.about) && std::round(heard.light.chance * 100) > row->sure;
     if (!isThere || isSurer || (IsAsked(row->about) && !isAsked)) continue;
