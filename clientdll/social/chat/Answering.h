@@ -5,6 +5,7 @@
 #pragma once
 
 #include <limits>
+#include <set>
 
 #include "clientdll/social/chat/Counsel.h"
 
@@ -16,7 +17,9 @@ struct Conversation {
   Text answer;                      // and in which words
   Text subject;                     // the last thing of which an answer spoke
   std::vector<Text> told;           // of what the answers about that have spoken
+  std::set<Text> spokenOf;          // what was said on everyday topics
   int sinceQuestion = 2;            // answers in a row that asked nothing back
+  int lightLines = 0;               // in a row, of the player's
   double heardHard = -std::numeric_limits<double>::infinity();  // when the player told of something hard
   double heardViolence = heardHard;                             // and when of somebody who hurts him
   bool isSerious = false;        // that is more than weariness, and surely no mistake

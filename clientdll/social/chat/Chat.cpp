@@ -93,11 +93,15 @@ int HourOf(Game& game) {
   return DateTime::FromUnix(game.Now() + game.SecondsAhead()).Hour();
 }
 
+bool IsPolite(const Person& person) {
+  return person.temper == Temper::Gentle || person.temper == Temper::Learned;
+}
+
 // As the hour has it, and more or less politely.
 Text GreetingFor(Game& game, const Person& person, bool isLeaving) {
   constexpr int morning = 5, noon = 11, evening = 18, night = 21;
   int hour = HourOf(game);
-  bool isPolite = person.temper == Temper::Gentle || person.temper == Temper::Learned;
+  bool isPolite = IsPolite(person);
   if (isLeaving) {
     bool isLate = hour < morning || hour >= night;
     return isPolite ? isLate ? "おやすみなさい" : "お疲れさまでした" : isLate ? "おやすみ" : "お疲れ";
@@ -149,7 +153,8 @@ Conversation& TalkIn(Game& game, int channel, std::int64_t person = 0) {
 }
 
 Text Write(Game& game, const Person& person, int channel, const Reply& reply) {
-  Text content = Say(game, person, reply.about, reply.thing);
+  bool isPlain = !reply.plain.IsEmpty() && !IsPolite(person);
+  Text content = Say(game, person, reply.about, isPlain ? reply.plain : reply.thing);
   game.Of<Talk>()->channels[channel].speaker = person.id;
   Note(TalkIn(game, channel, person.id), reply, content);
   Raise::handleChatMessage(game.Client(), LineOf(game, ProfileOf(game, person), channel, content));
@@ -316,7 +321,7 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
 
 // --- What the others say.
 
-constexpr About topics[] = {About::Hello, About::Hello,    About::Hello,    About::Now,     About::Now,
+constexpr About subjects[] = {About::Hello, About::Hello,    About::Hello,    About::Now,     About::Now,
                             About::Now,   About::Now,      About::Activity, About::Hero,    About::Hero,
                             About::Boss,  About::Question, About::Recruit,  About::Befriend};
 // What they say to each other, besides advice. For other questions one has to know what was asked.
@@ -337,7 +342,7 @@ constexpr void (*shows[])(Game& game, const Person& person) = {
     [](Game& game, const Person&) { CallToTeam(game); }};
 
 About TopicOf(Game& game, const Person& person, int channel) {
-  About topic = AnyOf(topics);
+  About topic = AnyOf(subjects);
   bool isForWorld = topic == About::Befriend || topic == About::Recruit;
   bool hasFamily = FamilyOf(game, person);
   return isForWorld && (channel != World || !hasFamily) ? About::Now : topic;

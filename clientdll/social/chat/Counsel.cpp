@@ -186,7 +186,7 @@ Answers NextDateOf(Game& game, const Text& line) {
   if (found) return {{About::Opening, Str(found->name, "なら", DayAndHour(game, found->run.begin))}};
   if (Answers opening = OpeningOf(game, line); !opening.empty()) return opening;
   Text war = systems.Get(ToInt(ELimitSystemType_FamWar))->system_name_;
-  bool isOfWar = line.Contains("戦") && !line.Contains(war);  // "次の戦いつ？"
+  bool isOfWar = (line.Contains("戦") || line.Contains("次")) && !line.Contains(war);  // "次の戦いつ？"
   return isOfWar ? NextDateOf(game, war) : Answers{{About::When}};
 }
 
@@ -277,11 +277,16 @@ constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[]
 
 }  // namespace
 
+bool IsOfHero(const Text& line) {
+  return static_cast<bool>(HeroNamedIn(line));
+}
+
 bool IsOfStories(const Text& line) {
   constexpr const char* words[] = {"武将",   "装備",   "符文", "霊獣",   "演出",   "ガチャ",
                                    "登用",   "十連",   "ボス", "編成",   "周回",   "戦場",
                                    "関所",   "五関",   "討伐", "鉱山",   "闘技場", "イベント",
-                                   "ゲーム", "ドラマ", "映画", "アニメ", "漫画",   "小説"};
+                                   "ゲーム", "ドラマ", "映画", "アニメ", "漫画",   "小説",
+"悪役","主人公","ヒロイン","最終回","必殺技","クエスト","火計","火攻","反乱軍","全滅","チーム","赤兎"};
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }
 

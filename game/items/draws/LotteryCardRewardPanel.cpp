@@ -6,6 +6,7 @@
 #include "engine/draw/Material.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/Tweener.h"
@@ -293,6 +294,16 @@ void LotteryCardRewardPanel::ShowAgainCost(const RewardPanelData& data) {
 }
 void LotteryCardRewardPanel::SetAgainCost(Text text, ECostType type) {
   Widgets::SetPrice(m_rewardPanelGO, "Label_AgainCost", type, text);
+}
+void LotteryCardRewardPanel::ShowOutlook(Text free, Text toHero, float near) {
+  Widgets::Show(m_rewardPanelGO, "Outlook", true);
+  Widgets::SetText(m_rewardPanelGO, "Label_Free", free);
+  bool isForDiamonds = !toHero.IsEmpty();
+  for (const char* part : {"ToHero", "Diamonds", "Label_FreeOne"})
+    Widgets::Show(m_rewardPanelGO, part, isForDiamonds);
+  Widgets::Show(m_rewardPanelGO, "Coins", !isForDiamonds);
+  Widgets::SetText(m_rewardPanelGO, "Label_ToHero", toHero);
+  m_rewardPanelGO->FindComponent<Slider>("Bar_ToHero")->SetValue(near);
 }
 void LotteryCardRewardPanel::Destroy() {
   if (m_rewardPanelGO) std::exchange(m_rewardPanelGO, nullptr)->Destroy();

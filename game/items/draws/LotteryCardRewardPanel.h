@@ -72,10 +72,13 @@ class LotteryCardRewardPanel : public Shared {
   void Turn(int index);                 // nothing, once it is turned
   bool IsLying(int index) const;
   Ref<GameObject> GetScroll() const { return m_rewardPanelGO->Find("Scroll"); }
+  Ref<GameObject> GetTable() const { return m_count == 1 ? m_oneRewardGO : m_tenRewardGO; }  // with the boxes
   void HideReward();
   void OfferMore(bool isOffered);  // the buttons for another go and to close, in place of the one to skip
   void ShowAgainCost(const RewardPanelData& data);  // as it is by now
   void SetAgainCost(Text text, GameClient::ECostType type = {});
+  // What one could go on with, and how near a sure hero is: up to 1, and "" where none is.
+  void ShowOutlook(Text free, Text toHero, float near);
   void Destroy();
 
  protected:
@@ -85,7 +88,6 @@ class LotteryCardRewardPanel : public Shared {
   void OnClick(Ref<GameObject> button);
   Ref<RewardBoxUI> BoxAt(int index) const;  // none for what has no box
   void ShowLight(const List<Ref<RewardBoxData>>& boxes);
-  Ref<GameObject> GetTable() const { return m_count == 1 ? m_oneRewardGO : m_tenRewardGO; }
 
   Ref<GameObject> m_tenRewardGO, m_oneRewardGO;
   Ref<RewardBoxUI> m_oneReward;
