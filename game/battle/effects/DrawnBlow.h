@@ -6,12 +6,11 @@
 
 class DrawnBlow : public Component {
  public:
-  bool hasWriting = false;  // else what runs to the right is mirrored when the blow comes from there
+  bool hasWriting = false;  // else it is mirrored when the blow comes from the right
 
   void OnEnabled() override { m_isPlaced = false; }
   void OnLateFrame() override;
 
  private:
-  bool m_isPlaced = false;
-  Vec3 m_back;  // to where the blow comes from
+  bool m_isPlaced = false, m_isMirrored = false;
 };
