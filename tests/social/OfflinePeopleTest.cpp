@@ -22,7 +22,7 @@ namespace {
 // What is said to whoever tells of something hard.
 const std::set<Text> caring = {"Danger", "Escape", "Poisoned", "Missing", "Attacked", "Abused",
                                "Need",   "Brink",  "Urgent",   "Despair", "Grief",    "Worried",
-                               "Alarm",  "Weary",  "Beside",   "Blamed",  "Still",  "Rest"};
+                               "Alarm",  "Weary",  "Beside",   "Blamed",  "Company", "Still",  "Rest"};
 // What fits good news and bad ones.
 const std::set<Text> askedBack = {"Asking",  "Perhaps", "Unsure", "Here",
                                   "Trouble", "Comfort", "Rude",   "Listen"};

@@ -32,6 +32,14 @@ class LotteryCardRewardPanel : public Shared {
     List<Ref<RewardBoxData>> rewardBoxList = List<Ref<RewardBoxData>>::New();
   };
 
+  // What one could go on for.
+  struct Outlook {
+    Text free;           // says when the next draw costs nothing
+    Text toHero;         // how many draws are left until a hero comes for sure; "" where none does
+    float nearHero = 0;  // up to 1
+    int heroOfDay = 0;   // who comes most often
+  };
+
   // One box, over an object that marks its place. Held, it tells what is in it. A hero is there as his card,
   // also as one who comes in fragments.
   class RewardBoxUI : public Shared {
@@ -77,8 +85,7 @@ class LotteryCardRewardPanel : public Shared {
   void OfferMore(bool isOffered);  // the buttons for another go and to close, in place of the one to skip
   void ShowAgainCost(const RewardPanelData& data);  // as it is by now
   void SetAgainCost(Text text, GameClient::ECostType type = {});
-  // What one could go on with, and how near a sure hero is: up to 1, and "" where none is.
-  void ShowOutlook(Text free, Text toHero, float near);
+  void ShowOutlook(const Outlook& outlook);
   void Destroy();
 
  protected:
