@@ -57,17 +57,18 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
 
 // The chance from which on something is taken for hard. Once he has told of something serious, a false alarm
 // costs less than a missed one.
-double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
+double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
   if (talk.mood == Conversation::Light) return 0.5;
-  if (talk.mood == Conversation::Doubtful && !IsOfStories(line)) return 0.25;
+  bool isSad = heard.sad.chance > heard.grave.chance;
+  if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   return IsOfStories(line) ? 0.6 : 0.37;
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
 // needs somebody to talk to, unless a danger is new that can't wait.
 Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
-  constexpr double plainly = 0.9, likely = 0.5;
+  constexpr double plainly = 0.9, likely = 0.5, possible = 0.25;
   constexpr About waiting[] = {About::Abused, About::Need, About::Urgent, About::Despair};
   bool isFirst = !HasToldOfHard(game, talk);
   if (isFirst) {
@@ -76,7 +77,7 @@ Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   }
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
-  About about = grave > sad / 2 ? heard.grave.about : heard.sad.about;
+  About about = grave > std::max(sad / 2, possible) ? heard.grave.about : heard.sad.about;
   talk.isSerious |= grave + sad > plainly && about != About::Weary;
   if (IsViolence(about)) talk.heardViolence = game.Now();
   if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
@@ -105,6 +106,7 @@ bool IsLaughing(const Text& line) {
 void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard) {
   constexpr int few = 2, many = 5;
   constexpr double plainly = 0.9, doubtful = 0.35;
+  constexpr About good[] = {About::Feast, About::Joy};
   double hard = heard.grave.chance + heard.sad.chance;
   bool isSerious = HasToldOfHard(game, talk) && talk.isSerious;
   talk.mood = talk.sinceDoubt < few                  ? Conversation::Doubtful
@@ -112,11 +114,13 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
                                                      : Conversation::New;
   talk.sinceDoubt = hard > doubtful ? 0 : talk.sinceDoubt + 1;
   talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
+  if (IsAmong(good, heard.light.about) && heard.light.chance > clear && hard < doubtful) talk.lightLines += few;
   double share = talk.mood != Conversation::Light ? 1 : talk.sinceQuestion ? 0.6 : 0.35;
   if (!isSerious && IsLaughing(line)) share *= 0.6;
   double left = share / (1 - hard * (1 - share));
   heard.grave.chance *= left;
-  heard.sad.chance *= (1 + left) / 2;  // comfort harms nobody
+  bool isGlad = IsAmong(good, talk.reply.about);
+  heard.sad.chance *= isGlad ? left : (1 + left) / 2;  // comfort harms nobody
   heard.hint *= left;
 }
 
@@ -153,7 +157,8 @@ std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, cons
   constexpr double little = 0.2;
   if (act && act->about == About::Relief) return act;
   bool isHarmless = heard.grave.chance + heard.sad.chance < (talk.isSerious ? surelyNot : little);
-  if (isHarmless && (isAsked || (!talk.isSerious && !IsAmong(vague, about)))) return std::nullopt;
+  bool isVague = talk.mood == Conversation::Doubtful && IsAmong(vague, about);  // "うん"
+  if (isHarmless && (isAsked || (!talk.isSerious && !isVague))) return std::nullopt;
   return Serious(IsAmong(closing, about) ? About::Rest : About::Listen);
 }
 
@@ -174,7 +179,9 @@ std::optional<Reply> NewOf(const std::vector<Reply>& answers, const Conversation
 
 // What the rules tell. "どこで出る？" is about whatever was spoken of just before.
 std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, const Text& line) {
-  for (const Text& before : {Text(""), talk.answer, talk.line, talk.subject}) {
+  if (about == About::Element) return Counsel(game, about, line);  // "黄蓋って火？" is about nobody else
+  bool isOfLastHero = line.Contains("かけら") && HeroIn(line).IsEmpty();
+  for (const Text& before : {isOfLastHero ? talk.subject : Text(""), talk.answer, talk.line, talk.subject}) {
     if (auto answers = Counsel(game, about, Str(before, line)); !answers.empty()) return answers;
   }
   return {};
@@ -239,7 +246,7 @@ std::optional<Reply> AnswerAskedBack(Conversation& talk, const Text& line) {
                          "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
                          "自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
   if (!isMeant || !IsQuestion(line)) return std::nullopt;
-  if (IsOfHero(line)) return Reply{About::Favourite};
+  if (!HeroIn(line).IsEmpty()) return Reply{About::Favourite};
   if (auto topic = SpeakOfTopic(line, true, talk.spokenOf)) return topic;
   About asked = IsQuestion(talk.answer) ? Hear(talk.answer).light.about : About::Own;
   return Reply{IsAsked(asked) && asked != About::Unsure ? asked : About::Own};
@@ -292,7 +299,8 @@ std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Te
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line,
                       const std::optional<Reply>& act) {
   auto [about, chance] = heard.light;
-  bool isAsked = IsAskedIn(heard, line), isClear = IsClear(heard.light) && !IsGeneral(about);
+  bool isAsked = IsAskedIn(heard, line);
+  bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
   if (act && IsAmong(leaving, act->about)) return *act;
   if (Text detail = DetailAskedIn(talk, heard, line); !detail.IsEmpty()) return {About::Detail, detail};
   if (auto back = AnswerAskedBack(talk, line)) return *back;
@@ -323,7 +331,8 @@ Reply WithCare(const Conversation& talk, Reply reply) {
 // "こんばんは。雨ですね" to "こんばんは、今日も雨だね".
 Reply Greeted(const Text& line, Reply reply) {
   auto greeting = GreetingIn(line);
-  if (greeting && reply.about == greeting->about) return *greeting;
+  constexpr About little[] = {About::Agree, About::Answer, About::Greeting, About::Mild, About::Nod};
+  if (greeting && IsAmong(little, reply.about)) return *greeting;
   if (!greeting || reply.about != About::Script) return reply;
   reply.thing = Str(greeting->thing, "。", reply.thing);
   reply.plain = Str(greeting->plain, "。", reply.plain);
@@ -340,7 +349,7 @@ bool HasToldOfHard(Game& game, const Conversation& talk) {
 Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   Heard heard = Hear(line);
   auto act = ActIn(line, heard);
-  if (act && IsAmong(leaving, act->about)) heard.light = {act->about, 1};
+  if (act && (IsAmong(leaving, act->about) || IsByRules(act->about))) heard.light = {act->about, 1};
   ExpectByTalk(game, talk, line, heard);
   constexpr About better[] = {About::Laughed, About::Relief};
   bool isOver = IsAmong(better, heard.light.about) && !talk.isSerious && IsHarmless(heard);
@@ -353,7 +362,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
     if (act->about != About::Tired) talk.heardHard = game.Now();
     talk.isSerious |= act->about == About::Blamed;
     reply = Serious(act->about);
-  } else if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, line)) {
+  } else if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, heard, line)) {
     reply = CareFor(game, talk, heard);
   } else if (HasToldOfHard(game, talk)) {
     reply = ListenTo(talk, heard, line, act);
@@ -362,6 +371,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   }
   if (!reply) reply = Greeted(line, WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act)));
   if (!IsAmong(following, heard.light.about)) talk.line = line;
+  if (Text hero = HeroIn(line); !hero.IsEmpty()) talk.subject = hero;
   return *reply;
 }
 

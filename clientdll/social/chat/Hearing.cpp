@@ -56,6 +56,8 @@ Heard Weigh(const Text& line) {
                  GuessAmong(chances, asked, ToInt(About::Beg)).chance};
   bool isClear = chances[ToInt(heard.grave.about)] > heard.grave.chance / 2;
   if (!isClear) heard.grave.about = About::Urgent;  // the wrong help could harm
+  bool isAtBrink = chances[ToInt(About::Brink)] > heard.grave.chance / 3;
+  if (isAtBrink) heard.grave.about = About::Brink;  // first of all he has to step back
   if (double all = heard.light.chance; all > 0) {
     heard.light.chance = chances[ToInt(heard.light.about)] / all;
     heard.asked /= all;
