@@ -76,7 +76,7 @@ bool NormalBattleWinPanel::HasLord() const {
 
 // Nothing covers it before one has read it.
 Task NormalBattleWinPanel::ShowAll() {
-  constexpr double lordsSeconds = 0.2, starsSeconds = 0.4, readingSeconds = 0.8;
+  constexpr double lordsSeconds = 0.1, starsSeconds = 0.6, readingSeconds = 0.8;
   co_await Seconds(lordsSeconds);
   co_await m_herosBox->SetFieldWinResult(m_normalData->HeroDataList);
   co_await Seconds(starsSeconds);
