@@ -16,10 +16,11 @@ Vec3 ParseThree(const XmlElement& file, const char* word, Vec3 otherwise) {
 
 Ref<Picture> ClothOf(Solid solid, Vec3 size, const Text& paint) {
   constexpr float narrow = 0.25f;
-  if (size.x < narrow) return nullptr;
+  constexpr std::array bent = {Solid::Lock, Solid::Tuft, Solid::Mane, Solid::Feather};
+  if (size.x < narrow || std::ranges::find(bent, solid) != bent.end()) return nullptr;
   if (paint == "metal") return Assets::Load<Picture>("Cloth/Scales");
   if (paint == "hair") return Assets::Load<Picture>("Cloth/Hair");
-  if (paint == "cloth") return Assets::Load<Picture>(solid == Solid::Cone ? "Cloth/Silk" : "Cloth/Brocade");
+  if (paint == "cloth") return Assets::Load<Picture>(solid == Solid::Cone || solid == Solid::Skirt ? "Cloth/Silk" : "Cloth/Brocade");
   return nullptr;
 }
 
