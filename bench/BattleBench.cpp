@@ -7,6 +7,7 @@
 #include "engine/play/Player.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
+#include "engine/stage/Camera.h"
 #include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/core/VNDataMgr.h"
@@ -106,5 +107,28 @@ void GreatSkillFrame(benchmark::State& state) {
   LeaveBattle();
 }
 BENCHMARK(GreatSkillFrame)->Apply([](auto* frame) { EachWindow(frame); });
+
+// And while the blow itself is seen.
+void GreatBlowFrame(benchmark::State& state) {
+  BeginBattle();
+  auto isSeen = [] {
+    auto camera = Camera::Main();
+    return camera && camera->backdrop && !World::FindActive("Caster");
+  };
+  ShowFrames(state, [&] {
+    if (isSeen()) return;
+    state.PauseTiming();
+    VornCore::HandleGMCmd("rage 10");
+    Frames(30 * 600, [&] { return isSeen() || IsOver(); });
+    if (IsOver()) {
+      LeaveBattle();
+      BeginBattle();
+    }
+    state.ResumeTiming();
+  });
+  while (!IsOver()) World::Frame();
+  LeaveBattle();
+}
+BENCHMARK(GreatBlowFrame)->Apply([](auto* frame) { EachWindow(frame); });
 
 }  // namespace

@@ -120,7 +120,7 @@ std::vector<Weights> Learn(const std::vector<Example>& examples, const std::vect
 // What speaks for most others alike tells nothing: only what differs from it is kept.
 std::vector<Hint> HintsIn(const Weights& weights) {
   constexpr int middle = aboutsHeard / 2;
-  constexpr float faint = 1.6f;
+  constexpr float faint = 2.2f;
   Weights sorted = weights;
   std::nth_element(sorted.begin(), sorted.begin() + middle, sorted.begin() + aboutsHeard);
   std::vector<Hint> hints;

@@ -273,7 +273,9 @@ const Ref<DrawList>& Camera::Draw() {
     m_list->PopClip();
     return m_list;
   }
-  if (clear == CameraClear::Color) {
+  if (backdrop) {
+    m_list->Add(backdrop);
+  } else if (clear == CameraClear::Color) {
     m_list->Add(area, background);
   } else if (clear == CameraClear::Sky) {
     DrawSky(*m_list, GetView(), area, placement, Pixel(skyAbove), Pixel(skyBelow));

@@ -38,6 +38,7 @@ class Camera : public Listed<Camera> {
   float depth = 0;
   std::int32_t mask = -33;  // the layers that it sees, one bit each: all but the UI's
   CameraClear clear = CameraClear::Sky;
+  Ref<DrawList> backdrop;  // in place of that: behind the scene, in UI units
   Color background = {0.19f, 0.3f, 0.47f, 1};
   Color skyAbove = {0.3f, 0.55f, 0.85f, 1}, skyBelow = {0.87f, 0.93f, 0.96f, 1};  // of a sky
   bool highRange = false;

@@ -17,6 +17,7 @@
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/MeshRenderer.h"
+#include "engine/stage/SkinnedRenderer.h"
 #include "engine/stage/TextMesh.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
@@ -309,7 +310,7 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   EXPECT_EQ(ground->color.g, byDay.g);
 }
 
-// Then the camera stands where every enemy is in the picture, whoever is struck. What tells of the boss lies
+// Then whoever is struck is in the picture, and nothing of the place. What tells of the boss lies
 // over nobody who is seen from near.
 TEST_F(BattleTest, GreatSkillsShowWhomTheyStrike) {
   Do("level 30");
@@ -328,13 +329,19 @@ TEST_F(BattleTest, GreatSkillsShowWhomTheyStrike) {
   EXPECT_EQ(TweenAlpha::AlphaOf(*boss), 1);
   Wait(1.2);
   Picture("great_blow");
-  auto camera = World::FindActive("BattleCamera");
-  EXPECT_LT(camera->Position().y, 5) << "it has come near";
-  auto seats = VNLocalDataManager::GetLocalDataMap<VNFormationMap>()->m_spawnPositions[0];
-  for (int seat : {1, 2, 3, 11, 12, 13}) {
-    float x = camera->Get<Camera>()->WorldToScreen(seats[seat]).x;
-    EXPECT_TRUE(x > 0 && x < Device::ScreenSize().x) << seat << ": " << x;
+  auto camera = World::FindActive("BattleCamera")->Get<Camera>();
+  EXPECT_TRUE(camera->backdrop);
+  int seen = 0;
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    auto entity = hero->GetHeroEntity();
+    Vec3 place = camera->WorldToViewport(entity->GetPosition());
+    if (entity->m_teamIdx == TEAM_IDX::MY_TEAM ||
+        !entity->GetGameObject()->First<SkinnedRenderer>()->IsRunning())
+      continue;
+    ++seen;
+    EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > 0 && place.y < 0.5f) << id;
   }
+  EXPECT_GT(seen, 0);
 }
 
 // While heroes run in, in the midst of a blow, between two waves: it always leads back.

@@ -222,21 +222,15 @@ TEST_F(SkillEffects, ArcsEndAtTheHeightOfTheirStart) {
 }
 
 // Whoever is left of the enemies, wherever he stands.
-TEST_F(SkillEffects, TheCameraAndWhatFillsTheFieldAreWithWhoIsHit) {
-  auto view = New<VNCameraMgr>();
-  effects->Initiate(nullptr, view, nullptr, nullptr, {"FX_Vortex_Dark"}, List<::Text>::New());
+TEST_F(SkillEffects, WhatFillsTheFieldIsWithWhoIsHit) {
+  effects->Initiate(nullptr, nullptr, nullptr, nullptr, {"FX_Vortex_Dark"}, List<::Text>::New());
   Vec3 corner = Table<VNFormationMap>()->m_spawnPositions[0][ToInt(POSITION_IDX::MID1)];
   auto last = AddHero(3, 9001, TEAM_IDX::OPPONENT_TEAM, corner);
   effects->SetEventList(
       attacker, last, {last},
-      {ReadEffectInfo(ToInt(VNSkillEffectType::CameraZero), 0, 1.3, "Camera_Closer|0|0|1"),
-       ReadEffectInfo(ToInt(VNSkillEffectType::Position), 0, 1.3, "FX_Vortex_Dark|0|0|0|0|0|0|0|0")},
-      0);
-  for (double time : {0.001, 0.6}) effects->UpdateEffectMgr(time);
+      {ReadEffectInfo(ToInt(VNSkillEffectType::Position), 0, 1.3, "FX_Vortex_Dark|0|0|0|0|0|0|0|0")}, 0);
+  effects->UpdateEffectMgr(0.001);
   EXPECT_EQ(AllShown("FX_Vortex_Dark").First()->Position(), corner);
-  EXPECT_NEAR(view->GetCamera()->WorldToViewport(corner).x, 0.5, 0.01);
-  effects->ClearEffects();
-  view->UninitiateCamera();
 }
 
 TEST_F(SkillEffects, ChainsFlashFromHeroToHero) {

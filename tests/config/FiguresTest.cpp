@@ -244,7 +244,6 @@ TEST(FiguresInTwoPlaces, WordsAndConstantsAgree) {
       {In("keeping/Pets.cpp", "opensAt = *,"), Cell(systems, "84")},
       {Cell({"LeadLevelUpConfig.csv", "title", "foretold"}, "精鋭戦役"), Cell(systems, "22")},
 
-      {In("LotteryCardNewUIPanel.xml", "招きます。*回のうちに"), Cell(rules, "DrawsToHero")},
       {In("ChangeGoalPanel.xml", "レベル*から"), Cell({"team-goals.txt", "id_", "min_lev_"}, "20010")},
       {In("ChargeSys.xml", "で*日間"), Cell({"month-cards.txt", "card_guid_", "duration_time_"}, "1")},
       {In("ChargeSys.xml", "宝玉が*個"), Cell({"month-cards.txt", "card_guid_", "day_diamond_"}, "1")},

@@ -22,7 +22,7 @@ namespace {
 // What is said to whoever tells of something hard.
 const std::set<Text> caring = {"Danger", "Escape", "Poisoned", "Missing", "Attacked", "Abused",
                                "Need",   "Brink",  "Urgent",   "Despair", "Grief",    "Worried",
-                               "Alarm",  "Weary",  "Beside",   "Rest"};
+                               "Alarm",  "Weary",  "Beside",   "Blamed",  "Company", "Still",  "Rest"};
 // What fits good news and bad ones.
 const std::set<Text> askedBack = {"Asking",  "Perhaps", "Unsure", "Here",
                                   "Trouble", "Comfort", "Rude",   "Listen"};
@@ -241,11 +241,11 @@ TEST(OfflinePeople, AnswerWhatOneWrites) {
                                                              {"馬って何年生きるんだろう", "Wonder"},
                                                              {"子どもが生まれました", "Feast"},
                                                              {"敵に囲まれた！助けて！", "Besieged"},
-                                                             {"誰でもいいから話聞いて", "Here"},
                                                              {"AIですか?", "Who"},
                                                              {"ガチャ渋すぎん?", "Agree"},
                                                              {"ぼすつよいよー", "Lost"},
-                                                             {"wait for me, please", "Foreign"}};
+                                                             {"wait for me, please", "Foreign"},
+                                                             {"誰でもいいから話聞いて", "Ready"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
   for (auto [line, about] : answers) EXPECT_TRUE(game.Answers(2, line, {about})) << line;
@@ -264,7 +264,7 @@ TEST(OfflinePeople, PassOverWhatTheyDontUnderstand) {
     }
   }
   EXPECT_FALSE(game.AnswerTo(3, "円周率どこまで言える？").IsNone());
-  for (const char* about : {"Echo", "Answer", "Own", "Echo"})
+  for (const char* about : {"Answer", "Answer", "Own", "Topic"})
     EXPECT_TRUE(game.Answers(2, vague, {about})) << about;
 }
 
@@ -417,6 +417,7 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
   game.Say("date 2026-03-03 05:00");
   for (auto [line, about] : helps) {
     EXPECT_TRUE(game.Answers(2, line, {about})) << line << " " << heard[2]->content_.String();
+    game.Wait(200);  // or he is asked whether he has called
   }
 }
 

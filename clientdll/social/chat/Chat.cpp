@@ -93,11 +93,15 @@ int HourOf(Game& game) {
   return DateTime::FromUnix(game.Now() + game.SecondsAhead()).Hour();
 }
 
+bool IsPolite(const Person& person) {
+  return person.temper == Temper::Gentle || person.temper == Temper::Learned;
+}
+
 // As the hour has it, and more or less politely.
 Text GreetingFor(Game& game, const Person& person, bool isLeaving) {
   constexpr int morning = 5, noon = 11, evening = 18, night = 21;
   int hour = HourOf(game);
-  bool isPolite = person.temper == Temper::Gentle || person.temper == Temper::Learned;
+  bool isPolite = IsPolite(person);
   if (isLeaving) {
     bool isLate = hour < morning || hour >= night;
     return isPolite ? isLate ? "おやすみなさい" : "お疲れさまでした" : isLate ? "おやすみ" : "お疲れ";
@@ -149,7 +153,8 @@ Conversation& TalkIn(Game& game, int channel, std::int64_t person = 0) {
 }
 
 Text Write(Game& game, const Person& person, int channel, const Reply& reply) {
-  Text content = Say(game, person, reply.about, reply.thing);
+  bool isPlain = !reply.plain.IsEmpty() && !IsPolite(person);
+  Text content = Say(game, person, reply.about, isPlain ? reply.plain : reply.thing);
   game.Of<Talk>()->channels[channel].speaker = person.id;
   Note(TalkIn(game, channel, person.id), reply, content);
   Raise::handleChatMessage(game.Client(), LineOf(game, ProfileOf(game, person), channel, content));
@@ -257,10 +262,19 @@ void HoldSmallTalk(Game& game, int channel, const Reply& reply) {
 
 // --- Who answers.
 
+// As if he had said "you" for the name: what a name sounds like tells nothing.
+Text WithoutName(Text line, const Person& person) {
+  for (const Text& name : {Text(Str(person.name, "さん")), person.name}) {
+    for (const char* mark : {"、", "！", " "}) line = line.Replace(Str(name, mark), "");
+    line = line.Replace(name, "あなた");
+  }
+  return line;
+}
+
 // Whoever isn't there answers hard news all the same.
 void AnswerAlone(Game& game, const Person& person, const Text& line) {
   Remember(game, person);
-  Reply reply = ReplyTo(game, TalkIn(game, Private, person.id), line);
+  Reply reply = ReplyTo(game, TalkIn(game, Private, person.id), WithoutName(line, person));
   HoldSmallTalk(game, Private, reply);
   if (IsHard(reply.about)) Confide(game, PersonOf(person.id));
   if (reply.about == About::Rally) reply.about = About::Invited;
@@ -284,9 +298,9 @@ void AnswerForAll(Game& game, int channel, const Text& line) {
   constexpr About slight[] = {About::Answer,  About::Nod,     About::Agree,
                               About::Praised, About::Cheered, About::Welcome};
   Talk::Channel& here = game.Of<Talk>()->channels[channel];
-  Reply reply = ReplyTo(game, TalkIn(game, channel), line);
-  HoldSmallTalk(game, channel, reply);
   Ref<Person> called = CalledIn(line);
+  Reply reply = ReplyTo(game, TalkIn(game, channel), called ? WithoutName(line, *called) : line);
+  HoldSmallTalk(game, channel, reply);
   if (called && channel == Family && !MateOf(game, called->id)) called = nullptr;
   if (reply.about == About::Rally && channel != Family) reply.about = About::Invited;
   if (reply.about == About::Rally && !called) return AnswerCall(game);
@@ -316,7 +330,7 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
 
 // --- What the others say.
 
-constexpr About topics[] = {About::Hello, About::Hello,    About::Hello,    About::Now,     About::Now,
+constexpr About subjects[] = {About::Hello, About::Hello,    About::Hello,    About::Now,     About::Now,
                             About::Now,   About::Now,      About::Activity, About::Hero,    About::Hero,
                             About::Boss,  About::Question, About::Recruit,  About::Befriend};
 // What they say to each other, besides advice. For other questions one has to know what was asked.
@@ -337,7 +351,7 @@ constexpr void (*shows[])(Game& game, const Person& person) = {
     [](Game& game, const Person&) { CallToTeam(game); }};
 
 About TopicOf(Game& game, const Person& person, int channel) {
-  About topic = AnyOf(topics);
+  About topic = AnyOf(subjects);
   bool isForWorld = topic == About::Befriend || topic == About::Recruit;
   bool hasFamily = FamilyOf(game, person);
   return isForWorld && (channel != World || !hasFamily) ? About::Now : topic;

@@ -80,6 +80,20 @@ Answers HeroIn(Game&, const Text& line) {
   return hero ? Answers{{about, hero->cardName_}} : Answers();
 }
 
+// Of what element he is, and of what element one is best who fights him.
+Answers ElementOf(Game&, const Text& line) {
+  constexpr const char* elements[] = {"", "火", "風", "水", "計略"};
+  Ref<HeroRow> hero = HeroNamedIn(line);
+  return hero ? Answers{{About::Element, Str(hero->cardName_, "は", elements[hero->attribute_id_])}} : Answers();
+}
+Answers WeaknessOf(Game&, const Text& line) {
+  constexpr const char* stronger[] = {"", "水", "火", "風", ""};
+  Ref<HeroRow> hero = HeroNamedIn(line);
+  Text element = hero ? stronger[hero->attribute_id_] : "";
+  if (element.IsEmpty()) return {{About::Elements}};
+  return {{About::Weakness, Str(hero->cardName_, "には、", element, "の武将")}};
+}
+
 Answers ReadingIn(Game&, const Text& line) {
   auto named = RowNamedIn(line, readings.GetAll(), [](auto& row) { return row.name; });
   return named ? Answers{{About::Reading, named->reading}} : Answers();
@@ -186,7 +200,7 @@ Answers NextDateOf(Game& game, const Text& line) {
   if (found) return {{About::Opening, Str(found->name, "なら", DayAndHour(game, found->run.begin))}};
   if (Answers opening = OpeningOf(game, line); !opening.empty()) return opening;
   Text war = systems.Get(ToInt(ELimitSystemType_FamWar))->system_name_;
-  bool isOfWar = line.Contains("戦") && !line.Contains(war);  // "次の戦いつ？"
+  bool isOfWar = (line.Contains("戦") || line.Contains("次")) && !line.Contains(war);  // "次の戦いつ？"
   return isOfWar ? NextDateOf(game, war) : Answers{{About::When}};
 }
 
@@ -273,15 +287,23 @@ constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[]
     {About::Today, EventsOfToday},
     {About::Clock, TimeNow},
     {About::Reading, ReadingIn},
+    {About::Element, ElementOf},
+    {About::Weakness, WeaknessOf},
     {About::Trying, SystemToTry}};
 
 }  // namespace
+
+Text HeroIn(const Text& line) {
+  Ref<HeroRow> hero = HeroNamedIn(line);
+  return hero ? hero->cardName_ : Text("");
+}
 
 bool IsOfStories(const Text& line) {
   constexpr const char* words[] = {"武将",   "装備",   "符文", "霊獣",   "演出",   "ガチャ",
                                    "登用",   "十連",   "ボス", "編成",   "周回",   "戦場",
                                    "関所",   "五関",   "討伐", "鉱山",   "闘技場", "イベント",
-                                   "ゲーム", "ドラマ", "映画", "アニメ", "漫画",   "小説"};
+                                   "ゲーム", "ドラマ", "映画", "アニメ", "漫画",   "小説",
+"悪役","主人公","ヒロイン","最終回","必殺技","クエスト","火計","火攻","反乱軍","全滅","チーム","赤兎"};
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }
 

@@ -17,8 +17,10 @@ struct Reply {
   About about;
   Text thing = {};  // of which it speaks: "農園ならLv.22"; none where whoever says it knows
   Weight weight = Usual;
+  Text plain = {};  // the same in plain speech, where it differs
 };
 
+Text HeroIn(const Text& line);       // by his name; empty: none
 bool IsOfStories(const Text& line);  // such as the game's own, where nobody dies for good
 // What somebody tells who is asked more about what he has said; empty: nothing.
 Text DetailOf(const Text& said, const Text& question);

@@ -7,7 +7,18 @@
 
 namespace {
 
-// "ｼﾆﾀ〜ｲ" as "しにたい", between marks for its ends.
+// The same number on every machine.
+std::uint32_t PartOf(std::u16string_view letters) {
+  std::uint64_t number = letters.size();
+  for (char16_t letter : letters) {
+    number = (number ^ letter) * 0x9e3779b97f4a7c15;
+    number ^= number >> 32;
+  }
+  return static_cast<std::uint32_t>(number);
+}
+
+}  // namespace
+
 std::u16string Plain(std::string_view line) {
   constexpr std::u16string_view drawn = u" 　ー〜~…・、,.";
   constexpr std::u16string_view halfWide =
@@ -29,18 +40,6 @@ std::u16string Plain(std::string_view line) {
   }
   return plain + u'$';
 }
-
-// The same number on every machine.
-std::uint32_t PartOf(std::u16string_view letters) {
-  std::uint64_t number = letters.size();
-  for (char16_t letter : letters) {
-    number = (number ^ letter) * 0x9e3779b97f4a7c15;
-    number ^= number >> 32;
-  }
-  return static_cast<std::uint32_t>(number);
-}
-
-}  // namespace
 
 std::vector<std::uint32_t> PartsOf(std::string_view line) {
   constexpr std::size_t most = 3;

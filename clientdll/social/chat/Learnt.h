@@ -15,6 +15,9 @@ struct Hint {
 };
 constexpr float hintStep = 0.2f;
 
+// "ｼﾆﾀ〜ｲ" as "^しにたい$", between marks for its ends.
+std::u16string Plain(std::string_view line);
+
 // Up to three letters that stand side by side, a single one only when it has a meaning of its own, and any
 // two of those, as 薬 and 飲 in "薬をいっぱい飲んだ"; in hiragana and narrow letters, however they were
 // typed. Each once, in order; with one that every line has.

@@ -18,12 +18,6 @@ class CameraZeroAnimationEffect : public EffectOf<CameraZeroAnimationEffectInfo>
   void StartEffect(double) override {
     if (Acts()) m_stage.camera->PlayZeroAnimation(m_info->m_animationName, IsLocal(m_cast.attacker));
   }
-  void UpdateEffect(double time) override {
-    if (!Acts() || !m_info->m_turnsToTargets) return;
-    constexpr double turnsFor = 0.45;  // while it comes near
-    m_stage.camera->TurnTowards(m_cast.SeatsOfTargets(false),
-                                static_cast<float>((time - m_info->m_startTime) / turnsFor));
-  }
   void EndEffect() override {
     if (Acts()) m_stage.camera->StopZeroAnimation();
   }

@@ -85,7 +85,6 @@ struct CameraClipEffectInfo : EffectInfoBase {
 };
 struct CameraZeroAnimationEffectInfo : CameraClipEffectInfo {
   bool m_enemyActive = false, m_bossActive = false;  // also for attackers of the other side, for bosses
-  bool m_turnsToTargets = false;
 };
 struct CameraAnimationEffectInfo : CameraClipEffectInfo {};
 struct CameraParentAnimEffectInfo : CameraClipEffectInfo {};

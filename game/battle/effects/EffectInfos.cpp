@@ -203,7 +203,6 @@ void Read(CameraZeroAnimationEffectInfo& info, const Text& text) {
   Parameters paras(text);
   info.m_animationName = paras.GetText(0);
   info.m_bossActive = paras.GetText(1) == "1", info.m_enemyActive = paras.GetText(2) == "1";
-  info.m_turnsToTargets = paras.GetText(3) == "1";
 }
 
 void Read(CameraClipEffectInfo& info, const Text& text) {

@@ -4,8 +4,10 @@
 #include "abi/BattleRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/battle/flow/Framing.h"
+#include "game/battle/flow/SkillScene.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
+#include "game/battle/hud/BattleUIMgr.h"
 #include "game/native/model/BattleUnits.h"
 
 namespace {
@@ -34,6 +36,7 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   if (!damage || damage->damage_sum_ <= 0) return;
   m_weight = WeightOf(*damage, *cast.target);
   m_landed = time;
+  if (stage.ui) stage.ui->GetSkillScene().Flash();
   float distance = Lerp(near, far, m_weight) * (cast.target->m_isBoss ? ofBoss : 1);
   bool isSlain = GameClient::isSlain(cast.target->m_heroID);
   cast.target->ThrowBack(WayBack(*cast.attacker, *cast.target) * distance, !isSlain);

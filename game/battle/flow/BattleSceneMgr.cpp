@@ -34,6 +34,7 @@ BattleSceneMgr::BattleSceneMgr(Ref<GameObject> fieldGO, Ref<GameObject> allPosit
       m_curHeroCircle(PubMethod::GetInstanceGObyPath("PositionPoint/PositionPoint", nullptr)),
       m_callBack(callBack),
       m_sceneAnim(fieldGO ? fieldGO->Get<ClipPlayer>() : nullptr) {
+  if (fieldGO) fieldGO->SetLayerTree(LayerByName("Scenes01"));
   SetSpawnPointByScene(allPosition, oddPosition, bossPosition);
   HideAllPosition();
 }

@@ -88,7 +88,7 @@ void FieldSys::EnterSys(double time, Ref<ChangeSysPara> para) {
 
 void FieldSys::OnFieldLevelLoaded(int) {
   m_cameraMgr = New<VNCameraMgr>();
-  m_battleUIMgr = New<BattleUIMgr>(this, m_cameraMgr->GetCamera());
+  m_battleUIMgr = New<BattleUIMgr>(this, m_cameraMgr);
   RegisterHud();
   m_after->Open(New<AfterBattleUIMgr>(this), m_cameraMgr);
   m_story = New<BattleStory>(m_fieldSysPara, m_battleUIMgr, m_cameraMgr, Ref<IDialogCallBack>(this),

@@ -1,7 +1,5 @@
 #include "game/battle/flow/VNCameraMgr.h"
 
-#include <numbers>
-
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/MeshRenderer.h"
@@ -71,7 +69,6 @@ Framing& VNCameraMgr::Frame() const {
 
 void VNCameraMgr::UpdateFrame() {
   m_framing->Update(m_animationEffectCount > 0);
-  if (m_mask && m_mask->IsActive()) PutMaskBehindFighters();
 }
 
 // --- Where it looks from.
@@ -128,27 +125,10 @@ void VNCameraMgr::ParentPlayAnimation(const Text& name) {
 
 void VNCameraMgr::PlayZeroAnimation(const Text& name, bool localAttack) {
   if (!m_camera) return;
-  m_zeroSide = Quat::FromEuler({0, localAttack ? 0.f : 180.f, 0});
-  m_zero->SetPosition({});
-  m_zero->SetRotation(m_zeroSide);
+  m_zero->SetRotation(Quat::FromEuler({0, localAttack ? 0.f : 180.f, 0}));
   m_cameraGO->SetParent(m_zero, true);
   m_animation->Play(name);
   ++m_animationEffectCount;
-}
-
-void VNCameraMgr::TurnTowards(const std::vector<Vec3>& places, float progress) {
-  if (!m_camera || places.empty()) return;
-  Vec3 eye = m_zeroSide * m_cameraGO->LocalPosition();
-  Quat toView = (m_zeroSide * Quat::FromEuler({0, m_cameraGO->LocalEuler().y, 0})).Inverse();
-  float left = 180, right = -180;
-  for (Vec3 place : places) {
-    Vec3 seen = toView * (place - eye);
-    float angle = std::atan2(seen.x, seen.z) * 180 / std::numbers::pi_v<float>;
-    left = std::min(left, angle), right = std::max(right, angle);
-  }
-  Quat turn = Quat::FromEuler({0, Lerp(0, std::max(0.f, (left + right) / 2), progress), 0});
-  m_zero->SetPosition(eye - turn * eye);
-  m_zero->SetRotation(turn * m_zeroSide);
 }
 
 void VNCameraMgr::AttachToHero(const Ref<BattleHeroEntity>& hero) {
@@ -179,14 +159,6 @@ void VNCameraMgr::StartMask(const Text& materialName) {
   if (!m_mask || !material) return;
   m_mask->Get<MeshRenderer>()->SetSharedMaterial(material);
   m_mask->SetActive(true);
-}
-// It covers what is farther away than all who fight.
-void VNCameraMgr::PutMaskBehindFighters() {
-  auto mask = m_mask->Get<MeshRenderer>();
-  float farthest = 0;
-  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros())
-    farthest = std::max(farthest, m_cameraGO->ToLocal(hero->GetHeroEntity()->GetPosition()).z);
-  mask->behind = farthest + 1 - m_mask->LocalPosition().z - mask->size.Length() / 2;  // as walls are drawn
 }
 void VNCameraMgr::StopMask() {
   if (m_mask) m_mask->SetActive(false);

@@ -34,9 +34,6 @@ class VNCameraMgr : public Shared {
   void PlayZeroAnimation(const Text& name,
                          bool localAttack);  // round the middle of the field; the enemy's mirrored
   void StopZeroAnimation() { ReduceCameraEffect(); }
-  // Meanwhile the camera turns on its spot, until the middle of the places is in the middle of the picture.
-  // It never turns left, where the attacker's own line stands.
-  void TurnTowards(const std::vector<Vec3>& places, float progress);
   void AttachToHero(const Ref<BattleHeroEntity>& hero);  // isn't counted itself
   void DetachFromHero() { ReduceCameraEffect(); }
   void AttachToHeroBone(const Ref<BattleHeroEntity>& hero, float fov);
@@ -44,7 +41,7 @@ class VNCameraMgr : public Shared {
   void ReduceCameraEffect();
 
   // --- Before the lens.
-  void StartMask(const Text& materialName);  // another sky, behind all who fight
+  void StartMask(const Text& materialName);
   void StopMask();
   void AttackToCamera(const Ref<GameObject>& obj, Vec3 relativePos, Vec3 relativeRotation);
   void DetachFromCamera(const Ref<GameObject>& obj);
@@ -52,13 +49,11 @@ class VNCameraMgr : public Shared {
  private:
   void AddClips();
   void PutUnder(const Ref<GameObject>& parent);
-  void PutMaskBehindFighters();
 
   Ref<Camera> m_camera;
   Ref<Framing> m_framing;
   Ref<GameObject> m_cameraParent, m_cameraGO, m_zero, m_mask, m_attachPoint;
   Ref<ClipPlayer> m_animation, m_parentAnimation;
   int m_viewPoint = 0;
-  Quat m_zeroSide;  // how the zero animation is turned for the attacker's side
   int m_animationEffectCount = 0;
 };

@@ -56,14 +56,6 @@ List<Ref<EffectInfoBase>> EffectsOf(const Skill& skill, bool hits) {
       [&](auto& info) { return (info->m_effectType == VNSkillEffectType::Hit) == hits; });
 }
 
-bool IsSeenFromBehind(const BattleHeroEntity& attacker, const Skill& skill) {
-  auto turnsCamera = [&](const Ref<EffectInfoBase>& shown) {
-    auto camera = Cast<CameraZeroAnimationEffectInfo>(shown);
-    return camera && (camera->m_enemyActive || (camera->m_bossActive && attacker.m_isBoss));
-  };
-  return attacker.m_teamIdx == TEAM_IDX::MY_TEAM || EffectsOf(skill, false).FindIndex(turnsCamera) >= 0;
-}
-
 double HitTime(const Skill& skill, int stage) {
   auto hits = EffectsOf(skill, true);
   return stage >= 1 && stage <= hits.Count() ? hits[stage - 1]->m_startTime : 0;

@@ -27,8 +27,6 @@ bool IsWindUpSkipped(const VNPresentInfo& show);
 double TimeToHits(const Ref<VNPresentInfo>& show);
 // What the tables show of a skill: its hits, of which each stage has one, or everything else.
 List<Ref<EffectInfoBase>> EffectsOf(const Skill& skill, bool hits);
-// Whether the camera then looks from that side of the field on which the attacker stands.
-bool IsSeenFromBehind(const BattleHeroEntity& attacker, const Skill& skill);
 // When a stage's hit lands after that; stages count from 1.
 double HitTime(const Skill& skill, int stage);
 

@@ -4,6 +4,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/UICamera.h"
+#include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/BattleBuffPanel.h"
 #include "game/battle/hud/BattleMainPanel.h"
@@ -28,14 +29,14 @@ Ref<Screen> Reuse(const char* key, const Ref<IBattleUICallBack>& callBack) {
 
 }  // namespace
 
-BattleUIMgr::BattleUIMgr(Ref<IBattleUICallBack> callBack, Ref<Camera> camera)
+BattleUIMgr::BattleUIMgr(Ref<IBattleUICallBack> callBack, Ref<VNCameraMgr> camera)
     : m_callBack(callBack),
       m_battlePanel(Reuse<BattleMainPanel>("BattleMainPanel", callBack)),
       m_settingPanel(Reuse<BattleSettingUIMgr>("BattleSettingUIMgr", callBack)),
       m_startBattle(PubMethod::OnScreen("FieldSys/BattleStart")),
       m_greatSkill(New<GreatSkill>(camera)) {
   m_battlePanel->Enable(true);
-  m_battlePanel->ResetCamera(camera);
+  m_battlePanel->ResetCamera(camera ? camera->GetCamera() : nullptr);
   m_startBattle->SetActive(false);
   SetRemainAttackTime(0);
 }
@@ -225,7 +226,10 @@ void BattleUIMgr::HideAttack() {
   Heros().TellAll(&BattleUnitUI::HideAttack);
 }
 void BattleUIMgr::ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skill) {
-  m_greatSkill->Show(hero, skill->skillName_, HeroTables::IsSeenFromBehind(hero, skill));
+  m_greatSkill->Show(hero, skill->skillName_, hero.m_teamIdx == TEAM_IDX::MY_TEAM);
+}
+SkillScene& BattleUIMgr::GetSkillScene() {
+  return m_greatSkill->Scene();
 }
 void BattleUIMgr::EndGreatSkill() {
   m_greatSkill->End();

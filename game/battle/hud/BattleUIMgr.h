@@ -11,18 +11,19 @@
 class BattleHerosUIMgr;
 class BattleMainPanel;
 class BattleSettingUIMgr;
-class Camera;
+class VNCameraMgr;
 class DialogUIMgr;
 class FirstBattleUI;
 class GameObject;
 class GreatSkill;
+class SkillScene;
 struct LeftBoxUIData;
 
 class BattleUIMgr : public Shared {
  public:
   using Skill = Ref<GameClient::SSkillData>;
 
-  BattleUIMgr(Ref<IBattleUICallBack> callBack, Ref<Camera> camera);
+  BattleUIMgr(Ref<IBattleUICallBack> callBack, Ref<VNCameraMgr> camera);
   void Update(double time);
   void Uninitiate();
   void OnApplicationPause(bool pauseStatus);
@@ -81,6 +82,7 @@ class BattleUIMgr : public Shared {
   void ShowAttack(int attackHeroID, Skill skillData);
   void HideAttack();  // before somebody strikes back
   void ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skill);
+  SkillScene& GetSkillScene();
   void EndGreatSkill();  // before it would by itself
   void HandleUnitAttackEndCmd(int srcID);
   void ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int relation,

@@ -8,17 +8,13 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/UIRoot.h"
+#include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/BrushWords.h"
 
 using namespace GameClient;
-
-// What a realm writes with.
-struct GreatSkill::Inks {
-  Color ink, colour, light;
-};
 
 namespace {
 
@@ -56,8 +52,11 @@ float CoverOf(const TextureWidget& hero, const Rect& area) {
 
 }  // namespace
 
-GreatSkill::GreatSkill(Ref<Camera> field)
-    : m_root(PubMethod::OnScreen("FieldSys/GreatSkill")), m_field(field), m_clock(m_root->Get<Panel>()) {
+GreatSkill::GreatSkill(Ref<VNCameraMgr> camera)
+    : m_root(PubMethod::OnScreen("FieldSys/GreatSkill")),
+      m_field(camera ? camera->GetCamera() : nullptr),
+      m_clock(m_root->Get<Panel>()),
+      m_scene(camera) {
   auto shaken = m_root->FindComponent<ClipPlayer>("Shaken");
   m_root->FindComponent<BrushWords>("Words")->strikes.Add(
       Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
@@ -89,6 +88,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   m_root->Find("Name")->SetLocalScale(side);
   m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
   shown->SetActive(true);
+  m_scene.Prepare({hero, toRight && !isTurnedBack, toRight}, inks);
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
   m_clock->After(shown->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::End});
@@ -96,7 +96,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
 
 // Whoever stands on the field holds his breath meanwhile.
 void GreatSkill::Paint(const Ref<Picture>& hero, const Inks& inks) {
-  constexpr double darkness = 0.17, leaves = 0.85;  // seconds
+  constexpr double darkness = 0.17, leaves = 0.89;  // seconds
   Reader::ReadAhead(*hero);                         // before he comes into sight
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {
     for (const char* part : parts) m_root->FindComponent<Widget>(part)->SetColor(color);
@@ -119,7 +119,7 @@ void GreatSkill::StrikeName(const Text& name, Color colour, bool toRight) {
   float left = edge - UIRoot::Width / 2, low = (isDrawn ? edge / 3 : overButtons) - UIRoot::Height / 2,
         high = -low - size.y;
   bool isBelow = !isDrawn || CoverOf(*hero, {left, low, size.x, size.y}) <
-                              CoverOf(*hero, {left, high, size.x, size.y}) + rather;
+                                 CoverOf(*hero, {left, high, size.x, size.y}) + rather;
   words->Owner()->SetLocalPosition({toRight ? -left - size.x : left, isBelow ? low : high, 0});
   words->Strike(name, colour);
 }

@@ -3,23 +3,25 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
+#include "game/battle/flow/SkillScene.h"
 
 class BattleHeroEntity;
-class Camera;
 class Panel;
 class Picture;
+class VNCameraMgr;
 
 class GreatSkill : public Shared {
  public:
-  explicit GreatSkill(Ref<Camera> field);
+  explicit GreatSkill(Ref<VNCameraMgr> camera);
   void Destroy();
 
   static bool IsThereOf(const Text& model);  // a picture that shows him so
   // He strikes to that side of the screen. Of who isn't drawn there is only the skill's name.
   void Show(const BattleHeroEntity& caster, const Text& name, bool toRight);
   void End();  // at once
+  SkillScene& Scene() { return m_scene; }
 
-  struct Inks;
+  using Inks = SkillScene::Inks;
 
  private:
   void Paint(const Ref<Picture>& hero, const Inks& inks);
@@ -28,4 +30,5 @@ class GreatSkill : public Shared {
   Ref<GameObject> m_root;
   Ref<Camera> m_field;
   Ref<Panel> m_clock;
+  SkillScene m_scene;
 };

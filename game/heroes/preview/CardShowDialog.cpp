@@ -25,10 +25,12 @@ namespace {
 
 using Content = CardShowDialogUI::CardShowDialogData;
 
-Ref<Content> ContentOf(const GameCard& card, int fragments, bool showsFirstStars) {
+Ref<Content> ContentOf(const Ref<GameCard>& hero, int fragments, bool showsFirstStars) {
   constexpr int silent = 2368;
+  const GameCard& card = *hero;
   const SCardData& row = *card.card_data_;
   auto content = New<Content>();
+  content->Hero = hero;
   if (fragments > 0) {
     Text count = Str("[e0edf3]", fragments, "[-]");
     content->BottomContent = Str("[85d8ff]", LanguageMap::Named("CardToFragment_Show").Replace("{0}", count));
@@ -39,19 +41,9 @@ Ref<Content> ContentOf(const GameCard& card, int fragments, bool showsFirstStars
   content->CardName = row.cardName_;
   content->Atitudes = row.talent_;
   content->ShiliBg = PubMethod::GetForceTypeIcon(row.force_type_);
-  content->HeroType = row.cardShortDesc_;
-  content->Role = row.attack_type_;
   PubMethod::GetShowStarInfo(showsFirstStars ? row.init_star_ : card.game_card_->card_star_level_,
                              content->StarCount, content->StarIcon);
   if (showsFirstStars) content->StarIcon = "star";  // colours tell how far one has grown
-  for (auto [slot, unit] : card.official_rank_skill_) {
-    if (unit->skill_data_->isActive_ != 1) continue;
-    auto skill = New<CardShowDialogUI::SkillBaseData>();
-    skill->icon = unit->skill_data_->skillIcon_;
-    skill->name = unit->skill_data_->skillName_;
-    skill->desc = unit->skill_data_->getSkillDesc(Me(), row.card_sid_);
-    content->SkillBaseDatas.Add(skill);
-  }
   if (auto card = PubMethod::GetCardPainting(row.cardRes_)) {
     content->Card = card->GetMainTexture();
     content->FirstStars = row.init_star_;
@@ -89,7 +81,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_firstStars = card->card_data_->init_star_;
   m_isGreat = joins && m_firstStars >= great;
   m_figure->Show(card);
-  m_ui->Show(ContentOf(*card, debrisCount, showInitStar));
+  m_ui->Show(ContentOf(card, debrisCount, showInitStar));
   Widgets::Show(m_dialog, "Sprite_New", joins);
   m_ui->SetRenderTexture(false);
   m_ui->ShowHeroDescription(false);

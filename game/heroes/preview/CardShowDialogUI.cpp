@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "abi/BattleEnums.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -45,7 +44,7 @@ void CardShowDialogUI::Show(Ref<CardShowDialogData> data) {
     star->SetActive(i < data->StarCount);
   }
   if (auto grid = stars->Get<Grid>()) grid->Reposition();
-  m_description->SetData(data);
+  m_description->ShowHero(*data->Hero);
   ShowFragments(*data);
   if (data->Card) ShowCard(*data);
 }
@@ -162,73 +161,4 @@ void CardShowDialogUI::ShowHeroWord(Text heroWord) {
 
 void CardShowDialogUI::HideFXU() {
   Widgets::Show(m_dialog, "FXU_Looping", false);
-}
-
-// --- The description.
-
-void HeroDescriptionPanel::Show(bool show) {
-  Widgets::SetActive(m_root, show);
-}
-
-// By how much, and for how long, is read first.
-static Text WithNumbersInGold(const Text& text) {
-  constexpr std::string_view numbers = "0123456789%";
-  std::string written;
-  bool isNumber = false;
-  for (char letter : text.View()) {
-    if (isNumber != (numbers.find(letter) != numbers.npos)) {
-      isNumber = !isNumber;
-      written += isNumber ? "[ffd070]" : "[-]";
-    }
-    written += letter;
-  }
-  return Text(written);
-}
-
-// As many whole sentences as there is room for.
-static void ShowSentences(const Ref<Label>& label, Text text) {
-  constexpr int lines = 4;
-  constexpr std::string_view end = "。";
-  auto isTooLong = [&] {
-    return TextLayout(text, {.size = label->GetFontSize(), .width = static_cast<float>(label->GetWidth())})
-               .GetLineCount() > lines;
-  };
-  while (isTooLong()) {
-    std::size_t before = text.View().rfind(end, text.Size() - end.size() - 1);
-    if (before == std::string_view::npos) break;
-    text = text.Sub(0, static_cast<int>(before + end.size()));
-  }
-  label->SetText(WithNumbersInGold(text));
-}
-
-void HeroDescriptionPanel::ShowRole(int attackType) {
-  using namespace GameClient;
-  struct Role {
-    int type;
-    const char* sign;
-    int text;
-  };
-  static constexpr Role roles[] = {{ECardAttackType_Tank, "shield", 10893},
-                                   {ECardAttackType_BanRou, "sword", 10894},
-                                   {ECardAttackType_AD, "sword", 10894},
-                                   {ECardAttackType_AP, "fan", 10895},
-                                   {ECardAttackType_FuZhu, "heart", 10896}};
-  for (const Role& role : roles) {
-    if (role.type != attackType) continue;
-    SetSprite(m_root, "Sprite_Role", role.sign);
-    SetText(m_root, "Label_Role", Lang(role.text));
-  }
-}
-
-void HeroDescriptionPanel::SetData(Ref<CardShowDialogUI::CardShowDialogData> data) {
-  constexpr int skills = 2;
-  if (!m_root) return;
-  ShowRole(data->Role);
-  SetText(m_root, "Label_HeroType", data->HeroType);
-  for (int i = 0; i < skills && i < data->SkillBaseDatas.Count(); ++i) {
-    const CardShowDialogUI::SkillBaseData& skill = *data->SkillBaseDatas[i];
-    SetText(m_root, Str("Label_Skill", i, "Name"), skill.name);
-    ShowSentences(m_root->FindComponent<Label>(Str("Label_Skill", i, "Desc")), skill.desc);
-    SkillIcon().Show(m_root->FindComponent<TextureWidget>(Str("Sprite_Skill", i)), skill.icon, false);
-  }
 }

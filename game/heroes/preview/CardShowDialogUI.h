@@ -6,21 +6,17 @@
 
 class HeroDescriptionPanel;
 class Picture;
+struct GameCard;
 
 class CardShowDialogUI : public Shared {
  public:
-  struct SkillBaseData : Shared {
-    Text icon, name, desc;
-  };
   struct CardShowDialogData : Shared {
+    Ref<GameCard> Hero;
     Text ShiliBg, CardName;
     Text BottomContent;                                          // how many fragments; "" for a whole hero
     int Fragments = 0, OwnedFragments = 0, NeededFragments = 0;  // the last for his next star
     Text StarIcon;
     int StarCount = 0;
-    Text HeroType;
-    int Role = 0;  // an ECardAttackType
-    List<Ref<SkillBaseData>> SkillBaseDatas = List<Ref<SkillBaseData>>::New();
     Text HeroWord;
     int Atitudes = 0;
     Ref<Picture> Card;   // as which he comes; none for who hasn't been drawn

@@ -1,12 +1,15 @@
-// A hero's role and his first two skills, where he is presented.
+// HeroDescriptionPanel: a hero's role, and as many of his skills as its tree has room for, where he is
+// presented.
 #pragma once
 
-#include "game/heroes/preview/CardShowDialogUI.h"
+#include "engine/scene/GameObject.h"
+
+struct GameCard;
 
 class HeroDescriptionPanel : public Shared {
  public:
   explicit HeroDescriptionPanel(Ref<GameObject> root) : m_root(root) {}
-  void SetData(Ref<CardShowDialogUI::CardShowDialogData> data);
+  void ShowHero(const GameCard& card);
   void Show(bool show);
 
  private:

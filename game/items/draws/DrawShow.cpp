@@ -11,6 +11,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/heroes/preview/CardShowDialog.h"
+#include "game/items/draws/DrawResults.h"
 #include "game/items/draws/DrawScroll.h"
 #include "game/items/draws/LotteryCardRewardPanel.h"
 #include "game/items/draws/Untold.h"
@@ -127,6 +128,7 @@ void DrawShow::GoOn() {
 
 void DrawShow::Finish() {
   SetOver(true);
+  m_open = New<DrawResults>(m_panel->GetTable(), m_results);
   Untold::Keep(GetUntold());
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
 }
@@ -216,6 +218,7 @@ void DrawShow::End() {
   m_timer.Stop();
   m_turns.clear();
   m_panel = nullptr;
+  m_open = nullptr;
   m_results = nullptr;
   m_isOver = true;
 }

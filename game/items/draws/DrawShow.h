@@ -14,6 +14,7 @@
 #include "engine/base/List.h"
 #include "game/core/TimerHelper.h"
 
+class DrawResults;
 class DrawScroll;
 class LotteryCardRewardPanel;
 struct GameCard;
@@ -51,6 +52,7 @@ class DrawShow : public Shared {
 
   Ref<LotteryCardRewardPanel> m_panel;
   Ref<DrawScroll> m_scroll;
+  Ref<DrawResults> m_open;  // once all have turned
   Results m_results;
   std::vector<int> m_order;  // in which they turn
   bool m_isOver = true, m_isDealt = false, m_hadHero = false, m_skips = false;

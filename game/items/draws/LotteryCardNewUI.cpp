@@ -3,13 +3,11 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "engine/base/SortBy.h"
-#include "engine/draw/Material.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/BoxCollider2D.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/TextureWidget.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
@@ -20,7 +18,6 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
-#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/NormalCardHeadUI.h"
 
@@ -62,8 +59,6 @@ LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNew
   for (auto [name, event] : NewButtonEvents())
     AddBtnMsg(gameObject, name, {this, &LotteryCardNewUI::OnClick});
   m_hunXiaSprite = GetComponentByName<Sprite>(gameObject->Find("Btn_HunXia"), "Sprite");
-  m_coinSides = {leftObj, parentGo->Find("DianBingPanel")};
-  m_diamondSides = {rightObj, parentGo->Find("BaiJiangPanel")};
   m_dailyGoGrid = GetComponentByName<Grid>(rightObj, "Grid");
   HideDailyGodCardInfo();
 }
@@ -99,6 +94,10 @@ void LotteryCardNewUI::ShowFree(const Ref<GameObject>& card, const char* price, 
   card->Find(price)->SetActive(!isFree);
 }
 
+void LotteryCardNewUI::RefreshFreeCount(Text text) {
+  Widgets::SetText(rightObj, "Label_Text", text);
+}
+
 // Who joins makes room for the next one, and the others stay where they are.
 void LotteryCardNewUI::ShowWhomOneLacks() {
   auto isCommon = [](auto& hero) {
@@ -111,10 +110,9 @@ void LotteryCardNewUI::ShowWhomOneLacks() {
   for (int i = 0; i < heroes.Count(); ++i) {
     auto hero = heroes[(today + i) % heroes.Count()];
     if (hero->game_card_->card_star_level_) continue;
-    for (auto side : m_coinSides) Widgets::SetSprite(side, "Sprite_Fragment", hero->card_data_->cardIcon_);
-    return;
+    return Widgets::SetSprite(leftObj, "Sprite_Fragment", hero->card_data_->cardIcon_);
   }
-  for (auto side : m_coinSides) Widgets::Show(side, "Fragment", false);
+  Widgets::Show(leftObj, "Fragment", false);
 }
 
 // --- The soul box.
@@ -154,31 +152,17 @@ void LotteryCardNewUI::PlayRevertAnimation(Ref<GameObject> card) {
 // --- The god cards of the week.
 
 void LotteryCardNewUI::HideDailyGodCardInfo() {
-  for (auto side : m_diamondSides) Widgets::Show(side, "DailyGodCard", false);
+  Widgets::Show(rightObj, "DailyGodCard", false);
 }
 
 void LotteryCardNewUI::RefreshDailyGodCardInfo(int curDayCardId, List<int> sevenDayCardIds) {
   if (!gameObject) return;
-  for (auto side : m_diamondSides) Widgets::Show(side, "DailyGodCard", sevenDayCardIds.Count() > 0);
+  Widgets::Show(rightObj, "DailyGodCard", sevenDayCardIds.Count() > 0);
   for (auto head : m_dailyGoGrid->Owner()->Children()) head->DestroyNow();
   for (int i = 0; i < sevenDayCardIds.Count(); ++i) {
     AddGodCard(sevenDayCardIds[i], i, sevenDayCardIds[i] == curDayCardId);
   }
   m_dailyGoGrid->Reposition();
-  ShowWanted(curDayCardId);
-}
-
-void LotteryCardNewUI::ShowWanted(int cardId) {
-  auto hero = GameClient::getCardData(cardId);
-  auto painting = hero ? PubMethod::GetCardPainting(hero->cardRes_) : nullptr;
-  if (!painting) return;
-  for (auto side : m_diamondSides) {
-    side->FindComponent<TextureWidget>("Texture_Wanted")->SetMainTexture(painting->GetMainTexture());
-    side->FindComponent<Sprite>("Sprite_Rarity")->SetColor(PubMethod::GetCardColor(hero->init_star_));
-    Widgets::SetText(side, "Label_HeroName", hero->cardName_);
-    auto stars = side->Find("StarsOfDay");
-    for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < hero->init_star_);
-  }
 }
 
 void LotteryCardNewUI::AddGodCard(int cardId, int day, bool isToday) {
@@ -187,7 +171,7 @@ void LotteryCardNewUI::AddGodCard(int cardId, int day, bool isToday) {
   if (!head || !hero) return;
   head->SetName(Str(day));
   auto data = PubMethod::GetNormalCardHeadData(hero, 0, 12, 0);
-  data->CardName = PubMethod::GetWeekChinese((day + 1) % 7).Sub16(0, 1);  // 月, 火, 水: they stand close
+  data->CardName = PubMethod::GetWeekChinese((day + 1) % 7).Sub16(0, 1);  // 月, 火, 水
   New<NormalCardHeadUI>(head)->SetData(data, false);
   Widgets::Show(head, "Sprite_Today", isToday);
 }

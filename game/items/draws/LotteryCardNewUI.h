@@ -36,6 +36,7 @@ class LotteryCardNewUI : public Shared {
   void RefreshMoneyTimes(Text text, bool showFree) {
     ShowFree(rightObj, "Label_DiamondCost", text, showFree);
   }
+  void RefreshFreeCount(Text text);
   void RefreshSoulBoxTime(Text text);
   void ShowHunXiaObj(bool show);
   void SetHunXiaSprites(SoulBoxActivities activity);
@@ -52,13 +53,11 @@ class LotteryCardNewUI : public Shared {
  private:
   void ShowFree(const Ref<GameObject>& card, const char* price, const Text& text, bool isFree);
   void AddGodCard(int cardId, int day, bool isToday);
-  void ShowWanted(int cardId);
   void OnClick(Ref<GameObject> button);
 
   Ref<Widget> m_widget;
   Ref<LotteryLimitCountBox> m_coinBox, m_moneyBox, m_soulBox;
   Ref<Sprite> m_hunXiaSprite;
-  List<Ref<GameObject>> m_coinSides, m_diamondSides;  // front and back, with the same picture
   Ref<Grid> m_dailyGoGrid;
   Callback<LotteryNewUIEvent> m_uiEventCall;
 };

@@ -6,15 +6,18 @@
 #include "engine/draw/Material.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/Tweener.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
+#include "game/guide/Figures.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/Price.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
@@ -293,6 +296,24 @@ void LotteryCardRewardPanel::ShowAgainCost(const RewardPanelData& data) {
 }
 void LotteryCardRewardPanel::SetAgainCost(Text text, ECostType type) {
   Widgets::SetPrice(m_rewardPanelGO, "Label_AgainCost", type, text);
+}
+void LotteryCardRewardPanel::ShowOutlook(const Outlook& outlook) {
+  bool isForDiamonds = !outlook.toHero.IsEmpty();
+  Widgets::Show(m_rewardPanelGO, "Outlook", true);
+  for (const char* part : {"ToHero", "Diamonds", "Label_FreeOne"})
+    Widgets::Show(m_rewardPanelGO, part, isForDiamonds);
+  Widgets::Show(m_rewardPanelGO, "Coins", !isForDiamonds);
+  Widgets::SetText(m_rewardPanelGO, "Label_Free", outlook.free);
+  Widgets::SetText(m_rewardPanelGO, "Label_ToHero", outlook.toHero);
+  m_rewardPanelGO->FindComponent<Slider>("Bar_ToHero")->SetValue(outlook.nearHero);
+  auto hero = outlook.heroOfDay ? getCardData(outlook.heroOfDay) : nullptr;
+  for (const char* part : {"Sprite_HeroOfDay", "Sprite_HeroFrame", "Label_HeroOfDay"})
+    Widgets::Show(m_rewardPanelGO, part, static_cast<bool>(hero));
+  if (!hero) return;
+  Widgets::SetSprite(m_rewardPanelGO, "Sprite_HeroOfDay", hero->cardIcon_);
+  // "One in {0} of them is {1}!"
+  Widgets::SetText(m_rewardPanelGO, "Label_HeroOfDay",
+                   Lang(10901, {WithFigures("{DrawsOfDayHero}"), hero->cardName_}));
 }
 void LotteryCardRewardPanel::Destroy() {
   if (m_rewardPanelGO) std::exchange(m_rewardPanelGO, nullptr)->Destroy();

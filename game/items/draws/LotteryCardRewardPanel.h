@@ -32,6 +32,14 @@ class LotteryCardRewardPanel : public Shared {
     List<Ref<RewardBoxData>> rewardBoxList = List<Ref<RewardBoxData>>::New();
   };
 
+  // What one could go on for.
+  struct Outlook {
+    Text free;           // says when the next draw costs nothing
+    Text toHero;         // how many draws are left until a hero comes for sure; "" where none does
+    float nearHero = 0;  // up to 1
+    int heroOfDay = 0;   // who comes most often
+  };
+
   // One box, over an object that marks its place. Held, it tells what is in it. A hero is there as his card,
   // also as one who comes in fragments.
   class RewardBoxUI : public Shared {
@@ -72,10 +80,12 @@ class LotteryCardRewardPanel : public Shared {
   void Turn(int index);                 // nothing, once it is turned
   bool IsLying(int index) const;
   Ref<GameObject> GetScroll() const { return m_rewardPanelGO->Find("Scroll"); }
+  Ref<GameObject> GetTable() const { return m_count == 1 ? m_oneRewardGO : m_tenRewardGO; }  // with the boxes
   void HideReward();
   void OfferMore(bool isOffered);  // the buttons for another go and to close, in place of the one to skip
   void ShowAgainCost(const RewardPanelData& data);  // as it is by now
   void SetAgainCost(Text text, GameClient::ECostType type = {});
+  void ShowOutlook(const Outlook& outlook);
   void Destroy();
 
  protected:
@@ -85,7 +95,6 @@ class LotteryCardRewardPanel : public Shared {
   void OnClick(Ref<GameObject> button);
   Ref<RewardBoxUI> BoxAt(int index) const;  // none for what has no box
   void ShowLight(const List<Ref<RewardBoxData>>& boxes);
-  Ref<GameObject> GetTable() const { return m_count == 1 ? m_oneRewardGO : m_tenRewardGO; }
 
   Ref<GameObject> m_tenRewardGO, m_oneRewardGO;
   Ref<RewardBoxUI> m_oneReward;

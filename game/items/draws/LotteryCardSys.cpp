@@ -11,7 +11,6 @@
 #include "abi/PlayerRecords.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
-#include "engine/ui/Label.h"
 #include "game/activities/bonuses/CommonActivityMgr.h"
 #include "game/config/LanguageMap.h"
 #include "game/config/VNLocalDataManager.h"
@@ -24,9 +23,11 @@
 #include "game/items/draws/LotteryCardNewUI.h"
 #include "game/items/draws/LotteryCardSysUI.h"
 #include "game/items/draws/LotteryPrices.h"
+#include "game/items/draws/TavernRoom.h"
 #include "game/items/soulbox/LotteryCardRewardPaneForSoulbox.h"
 #include "game/items/soulbox/SoulBoxShowItem.h"
 #include "game/items/soulbox/UISoulBoxPanel.h"
+#include "game/native/config/ClientData.h"
 #include "game/native/config/LotteryData.h"
 #include "game/native/events/CompetitionEvents.h"
 #include "game/native/events/ItemEvents.h"
@@ -35,6 +36,7 @@
 #include "game/resources/GameResourceMgr.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/dialogs/AskToSpend.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
@@ -47,7 +49,8 @@ using namespace GameClient;
 
 namespace {
 
-constexpr double halfTurn = 0.133;  // seconds until a turning card is seen from its edge
+constexpr double halfTurn = 0.133;     // seconds until a turning card is seen from its edge
+constexpr float heightOfCards = -186;  // on the table
 constexpr int boxHasGone = 10588;
 
 const RedTip redTip(ELimitSystemType_Lottery, &LotteryCardSys::CheckShowRedTips);
@@ -75,8 +78,19 @@ Text GetCostFreeStr() {
   Text free = Translate("Cost_Free");
   return free.IsEmpty() ? Text("") : Str("[2dff46]", free);
 }
-Text GetRemainTimeStr(int remainSec, const char* addStr) {
-  return Str("[00ffff]", PubMethod::Span(remainSec), "[-]", addStr, Translate("Free_Ending"));
+Text GetRemainTimeStr(int remainSec) {
+  return Str("[00ffff]", PubMethod::Span(remainSec), "[-]", Translate("Free_Ending"));
+}
+
+// When the next one is.
+Text MoneyDrawIsFree() {
+  return IsMoneyDrawFree() ? Lang(1745) : GetRemainTimeStr(getLotteryMoneyCardFreeCd());  // "Free now"
+}
+Text CoinDrawIsFree() {
+  int left = getLotteryCoinCardFreeNum();
+  if (left < 1) return Lang(1746);                  // "No free draws left today"
+  if (IsCoinDrawFree()) return Lang(1747, {left});  // "Free now ({0} left today)"
+  return GetRemainTimeStr(getLotteryCoinCardFreeCd());
 }
 
 Text GetLimitTimesStr(int limitType) {
@@ -116,6 +130,7 @@ void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
     m_sysGO = PubMethod::OnScreen("LotteryCardSys/LotteryCardSys");
     m_sysUI = New<LotteryCardSysUI>(m_sysGO, Callback<LotteryCardUIEvent>{this, &LotteryCardSys::OnUIEvent});
     m_sysUI->HideMain();
+    m_room = New<TavernRoom>(m_sysGO->Find("Tavern"));
     VornCore::HandleGMCmd("getSoulBoxInfo 0");
     Follow(m_sysGO, {this, &LotteryCardSys::Fill});
     m_moneyTimerId = TimerHelper::SetRepeatTimer({this, &LotteryCardSys::MoneyTimer}, 1);
@@ -134,6 +149,7 @@ void LotteryCardSys::ExitSys() {
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
   if (m_sysUI) std::exchange(m_sysUI, nullptr)->CloseRewardPanel();
   m_LotteryCardNewUI = nullptr;
+  m_room = nullptr;
   m_showItems.Clear();
 }
 
@@ -345,43 +361,36 @@ void LotteryCardSys::Fill() {
 }
 
 void LotteryCardSys::RefreshRewardPanelCost() {
+  if (!m_lotteryCardRewardPanel) return;
   bool isFree = (m_curLotteryType == LotteryCardType::MoneyOne && IsMoneyDrawFree()) ||
                 (m_curLotteryType == LotteryCardType::CoinOne && IsCoinDrawFree());
-  if (m_lotteryCardRewardPanel && isFree) m_lotteryCardRewardPanel->SetAgainCost(GetCostFreeStr());
+  if (isFree) m_lotteryCardRewardPanel->SetAgainCost(GetCostFreeStr());
+  bool isForMoney =
+      m_curLotteryType == LotteryCardType::MoneyOne || m_curLotteryType == LotteryCardType::MoneyTen;
+  m_lotteryCardRewardPanel->ShowOutlook({.free = isForMoney ? MoneyDrawIsFree() : CoinDrawIsFree(),
+                                         .toHero = isForMoney ? m_drawsToHero : "",
+                                         .nearHero = m_nearHero,
+                                         .heroOfDay = m_room->WhoIsThere()});
 }
 
 // --- Times and limits.
 
 void LotteryCardSys::MoneyTimer() {
   bool isFree = IsMoneyDrawFree();
-  Text bottom = GetCostFreeStr(), onCard = Lang(1745);  // "Free now"
-  if (isFree) {
-    Fill();
-  } else {
-    bottom = GetRemainTimeStr(getLotteryMoneyCardFreeCd(), "");
-    onCard = GetRemainTimeStr(getLotteryMoneyCardFreeCd(), "\n");
-  }
-  if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshMoneyTimes(onCard, isFree);
-  m_sysUI->RefreshMoneyBottomTime(bottom, isFree);
+  if (isFree) Fill();
+  if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshMoneyTimes(MoneyDrawIsFree(), isFree);
+  m_sysUI->RefreshMoneyBottomTime(isFree ? GetCostFreeStr() : MoneyDrawIsFree(), isFree);
   RefreshRewardPanelCost();
 }
 
 void LotteryCardSys::CoinTimer() {
-  int left = getLotteryCoinCardFreeNum(), wait = getLotteryCoinCardFreeCd();
+  int left = getLotteryCoinCardFreeNum();
   bool isFree = IsCoinDrawFree();
-  Text bottom, onCard;
-  if (left < 1) {
-    bottom = Translate("TodayFree_Over");
-    onCard = Lang(1746);  // "No free draws left today"
-  } else if (isFree) {
-    bottom = Translate("Free_Times").Replace("{0}", Str("[2dff46]", left, "[-]"));
-    onCard = Lang(1747, {left});  // "Free now ({0} left today)"
-    Fill();
-  } else {
-    bottom = GetRemainTimeStr(wait, "");
-    onCard = GetRemainTimeStr(wait, "\n");
-  }
-  if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshCoinFreeTimes(onCard, isFree);
+  Text bottom = left < 1 ? Translate("TodayFree_Over")
+                : isFree ? Translate("Free_Times").Replace("{0}", Str("[2dff46]", left, "[-]"))
+                         : CoinDrawIsFree();
+  if (isFree) Fill();
+  if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshCoinFreeTimes(CoinDrawIsFree(), isFree);
   m_sysUI->RefreshCoinBottomTime(bottom);
   RefreshRewardPanelCost();
 }
@@ -392,23 +401,27 @@ void LotteryCardSys::RefreshSoulBoxTime() {
   m_LotteryCardNewUI->RefreshSoulBoxTime(Str(Lang(10441), PubMethod::Span(wholeMinutes), "[-]"));  // "Left:"
 }
 
-// How many draws are needed until one is sure to bring a hero.
+// How many more draws one may have to make before one is sure to bring a hero.
 void LotteryCardSys::RefreshFreeCount(int count) {
   if (count == -1 || !m_sysUI) return;
-  Text text = "";
+  m_drawsToHero = "";
   // "With the next draw", "[ffd070]for sure", "[-] a hero comes!"
-  if (count == 0) text = Str(Lang(1740), Lang(1741), Lang(1742));
-  if (count >= 1 && count <= 10) {
-    text = Str("[32ffd1]", count, Lang(1743), Lang(1744));  // "[-] more draws", "and the next one brings..."
-  }
-  m_sysUI->RefreshFreeCount(text);
+  if (count == 0) m_drawsToHero = Str(Lang(1740), Lang(1741), Lang(1742));
+  // "Within {0} draws", "a hero comes for sure"
+  if (count >= 1 && count <= 10) m_drawsToHero = Str(Lang(1743, {count + 1}), Lang(1744));
+  m_nearHero = 1 - static_cast<float>(count + 1) / getGlobalVar("DrawsToHero");
+  m_sysUI->RefreshFreeCount(m_drawsToHero);
+  if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshFreeCount(m_drawsToHero);
+  RefreshRewardPanelCost();
 }
 
 void LotteryCardSys::RefreshDailyGodCardInfo() {
   if (!m_LotteryCardNewUI) return;
   int today = 0;
   List<int> week;
-  if (CommonActivityMgr::GetInstance()->GetDailyGodCardInfo(today, week)) {
+  bool isHeld = CommonActivityMgr::GetInstance()->GetDailyGodCardInfo(today, week);
+  m_room->Show(today);
+  if (isHeld) {
     m_LotteryCardNewUI->RefreshDailyGodCardInfo(today, week);
   } else {
     m_LotteryCardNewUI->HideDailyGodCardInfo();
@@ -428,6 +441,7 @@ void LotteryCardSys::MakeFrontView() {
   if (m_LotteryCardNewUI && m_LotteryCardNewUI->gameObject) return;
   m_LotteryCardNewUI =
       New<LotteryCardNewUI>(m_sysGO, Callback<LotteryNewUIEvent>{this, &LotteryCardSys::OnClickEvent});
+  m_LotteryCardNewUI->RefreshFreeCount(m_drawsToHero);
 }
 
 // The panels lie behind the two cards, even when one was turned over as the soul box went.
@@ -437,8 +451,8 @@ void LotteryCardSys::SetNormalPos() {
     card->SetActive(true);
     card->SetLocalScale({1, 1, 1});  // it was last seen from its edge
   }
-  m_sysUI->DianBingPanel()->SetLocalPosition({-260, -28, 0});
-  m_sysUI->BaiJiangPanel()->SetLocalPosition({260, -28, 0});
+  m_sysUI->DianBingPanel()->SetLocalPosition({-260, heightOfCards, 0});
+  m_sysUI->BaiJiangPanel()->SetLocalPosition({260, heightOfCards, 0});
   m_sysUI->SHowDianBingPanel(false);
   m_sysUI->ShowBaiJiangPanel(false);
 }
@@ -501,8 +515,8 @@ void LotteryCardSys::ShowSoulBoxOffer() {
       "SoulBox2_Atlas", "ShareResources/SoulBox2/SoulBox2_Atlas", AssetType::AT_Atlas,
       {panel.Get(), [panel = panel.Get()](Ref<Shared> atlas) { panel->SetAtlas(Cast<Atlas>(atlas)); }}, true);
   // Three cards lie here, and the panels behind theirs, even when there were only two before.
-  m_sysUI->DianBingPanel()->SetLocalPosition({-416, -28, 0});
-  m_sysUI->BaiJiangPanel()->SetLocalPosition({0, -28, 0});
+  m_sysUI->DianBingPanel()->SetLocalPosition({-416, heightOfCards, 0});
+  m_sysUI->BaiJiangPanel()->SetLocalPosition({0, heightOfCards, 0});
   auto offered = List<Ref<ItemNormalData>>::New();
   for (auto [group, results] : m_soulBoxGroups) {
     for (auto result : results) offered.Add(SoulBoxShowItem::DataOf(result));
@@ -519,10 +533,11 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   for (int i = 0; i < offered.Count(); ++i) {
     if (i == m_showItems.Count()) {
       m_showItems.Add(New<SoulBoxShowItem>(view->Grid_Card->Owner()));
-      m_showItems[i]->go->SetLocalScale({0.7f, 0.7f, 0.7f});
-      m_showItems[i]->go->FindComponent<Label>("Label_ItemName")->SetFontSize(26);  // 18 at that scale
+      m_showItems[i]->go->SetLocalScale({0.5f, 0.5f, 0.5f});
     }
     m_showItems[i]->setData(offered[i]);
+    for (const char* small : {"Label_ItemName", "Stars", "Rare"})
+      Widgets::Show(m_showItems[i]->go, small, false);
   }
   view->Grid_Card->Reposition();
 }

@@ -21,6 +21,7 @@ class LotteryCardNewUI;
 class LotteryCardRewardPaneForSoulbox;
 class LotteryCardSysUI;
 class SoulBoxShowItem;
+class TavernRoom;
 struct MainPanelData;
 
 class LotteryCardSys : public SubSysBase {
@@ -83,12 +84,15 @@ class LotteryCardSys : public SubSysBase {
   Ref<GameObject> m_sysGO;
   Ref<LotteryCardSysUI> m_sysUI;
   Ref<LotteryCardNewUI> m_LotteryCardNewUI;
+  Ref<TavernRoom> m_room;
   Ref<LotteryCardRewardPanel> m_lotteryCardRewardPanel;
   Ref<LotteryCardRewardPaneForSoulbox> m_sblotteryCardRewardPanel;
   List<Ref<SoulBoxShowItem>> m_showItems = List<Ref<SoulBoxShowItem>>::New();
 
   LotteryCardType m_curLotteryType = LotteryCardType::CoinOne;
   Timer m_coinTimerId, m_moneyTimerId;
+  Text m_drawsToHero = "";
+  float m_nearHero = 0;  // up to 1
 
   Ref<DrawShow> m_show;
 

@@ -5,6 +5,7 @@
 #include "abi/HeroRecords.h"
 #include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/SkillScene.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
@@ -47,7 +48,12 @@ void Darken(const BattleHeroStateMgr& hero, bool isDark) {
 void ShowHeroes(const std::function<bool(int id)>& isShown) {
   BattleCharactorMgr::GetInstance()->ShowOnly(isShown);
 }
+SkillScene* SceneOf(const BattleHeroStateMgr& hero) {
+  auto hud = hero.GetBattleUISys();
+  return hud ? &hud->GetSkillScene() : nullptr;
+}
 void ShowField(const BattleHeroStateMgr& hero) {
+  if (auto scene = SceneOf(hero)) scene->End();
   ShowUI(hero, true);
   ShowUpperPanels(hero, true);
   Darken(hero, false);
@@ -144,18 +150,34 @@ void BattleHeroStateMoveForward::DarkenField(const VNPresentInfo& show) {
   ShowUpperPanels(m_stateAgency, true);
   Darken(m_stateAgency, darkens || isDark);
   ShowHeroes([&](int id) { return !darkens || id == attacker || m_para->m_targets.Contains(id); });
+  if (isDark) BeginScene(!show.m_farAttack);
+}
+
+// Who strikes from afar isn't seen there: he looms behind them.
+void BattleHeroStateMoveForward::BeginScene(bool isNear) {
+  auto scene = SceneOf(m_stateAgency);
+  if (!scene) return;
+  int attacker = m_heroEntity->m_heroID;
+  auto struck = Struck();
+  ShowHeroes([&](int id) { return (isNear && id == attacker) || m_para->m_targets.Contains(id); });
+  scene->Begin(m_heroEntity, struck, isNear);
+}
+
+List<Ref<BattleHeroEntity>> BattleHeroStateMoveForward::Struck() const {
+  auto struck = List<Ref<BattleHeroEntity>>::New();
+  for (auto [id, damages] : m_para->m_targets) {
+    if (auto hero = HeroOf(id)) struck.Add(hero->GetHeroEntity());
+  }
+  return struck;
 }
 
 // What comes before the strike accompanies the rush.
 void BattleHeroStateMoveForward::ShowSkill() {
   auto target = HeroOf(m_para->m_stageTargets.First());
   if (!target) return;
-  auto targets = List<Ref<BattleHeroEntity>>::New();
-  for (auto [id, damages] : m_para->m_targets) {
-    if (auto hero = HeroOf(id)) targets.Add(hero->GetHeroEntity());
-  }
-  VornCore::GetInstance()->GetEffectMgr()->SkillHappend(m_heroEntity, target->GetHeroEntity(), targets,
-                                                        m_para->m_skillData, m_stateTime + m_forwardTimeLength);
+  VornCore::GetInstance()->GetEffectMgr()->SkillHappend(m_heroEntity, target->GetHeroEntity(), Struck(),
+                                                        m_para->m_skillData,
+                                                        m_stateTime + m_forwardTimeLength);
 }
 
 Vec3 BattleHeroStateMoveForward::FindTarget() const {
@@ -177,6 +199,7 @@ Vec3 BattleHeroStateMoveForward::FindTarget() const {
 
 void BattleHeroStateMoveForward::UpdateState(double time) {
   BattleHeroStateBase::UpdateState(time);
+  if (auto scene = SceneOf(m_stateAgency)) scene->Follow();
   if (Elapsed() > m_forwardTimeLength) return Strike();
   if (!m_heroEntity->m_isBoss) m_heroEntity->SetLookAtTarget(m_targetPos);
   m_heroEntity->SetPosition(
@@ -214,6 +237,7 @@ void BattleHeroStateAttack::LookAt(const Ref<BattleHeroEntity>& target, const VN
 
 void BattleHeroStateAttack::UpdateState(double time) {
   BattleHeroStateBase::UpdateState(time);
+  if (auto scene = SceneOf(m_stateAgency)) scene->Follow();
   if (m_remainAttackTime <= 0 || Elapsed() <= m_remainAttackTime) return;
   m_remainAttackTime = -1;
   VornCore::HandleGMCmd("skipShowAttack");

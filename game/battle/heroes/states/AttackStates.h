@@ -62,6 +62,8 @@ class BattleHeroStateMoveForward : public HeroState<BattleHeroStateAttackPara> {
  private:
   void Begin() override;
   void DarkenField(const VNPresentInfo& show);
+  void BeginScene(bool isNear);
+  List<Ref<BattleHeroEntity>> Struck() const;
   void ShowSkill();
   Vec3 FindTarget() const;
   void Strike();

@@ -1,0 +1,115 @@
+#include "clientdll/social/chat/Signs.h"
+
+#include <cmath>
+
+#include "clientdll/Tables.h"
+#include "clientdll/social/chat/Learnt.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/social/chat/Signs.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/social/chat/Signs.inc"
+
+namespace {
+
+Table<SignRow> signs("signs", {"about", "signs"}, {NamesIn<About>("about")});
+
+bool Has(std::u16string_view clause, const Text& sign) {
+  std::size_t from = 0;
+  for (const Text& piece : sign.Split("*")) {
+    std::u16string plain = Plain(piece);
+    std::u16string_view meant = std::u16string_view(plain).substr(1, plain.size() - 2);  // its own ends only
+    from = clause.find(meant, from);
+    if (from == clause.npos) return false;
+    from += meant.size();
+  }
+  return true;
+}
+
+List<Text> PiecesBetween(Text line, std::initializer_list<const char*> marks) {
+  for (const char* mark : marks) line = line.Replace(mark, "。");
+  return line.SplitFilled("。");
+}
+
+bool IsYesOrNo(About about) {
+  return about == About::Did || about == About::Habit || about == About::Able ||
+         about == About::Should;
+}
+bool AsksForMore(const Text& clause) {
+  return HasSign(clause, "何 / なに / なん / 誰 / だれ / どこ / いつ / どう / どっち / どれ / どの / どんな / いくつ / いくら");
+}
+
+}  // namespace
+
+bool HasSign(const Text& clause, const Text& signs) {
+  std::u16string plain = Plain(clause);
+  return signs.Split(" / ").FindIndex([&](const Text& sign) { return Has(plain, sign); }) >= 0;
+}
+
+List<Text> ClausesOf(const Text& line) {
+  return PiecesBetween(line, {"！", "？", "!", "?", "\n", "、", "ｗ", "w", "笑", "♪", "…", "・・", " ", "　"});
+}
+
+bool HasSignIn(const List<Text>& clauses, const Text& signs) {
+  return clauses.FindIndex([&](const Text& clause) { return HasSign(clause, signs); }) >= 0;
+}
+
+bool HasSignOf(About about, const Text& line) {
+  return signs.GetAll().FindIndex([&](const Ref<SignRow>& row) {
+    return row->about == about && HasSign(line, row->signs);
+  }) >= 0;
+}
+
+bool IsQuestion(const Text& line) {
+  return line.Contains("?") || line.Contains("？");
+}
+// "寒くない？" wants to be agreed with; politeness and the mark tell a question, or else what was learnt.
+bool IsAskedIn(const Heard& heard, const Text& line) {
+  constexpr const char* asking =
+      "ですか$ / ますか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / aiでしょ$ / aiだろ$ / でしたっけ$ / だっけ$";
+  constexpr const char* agreeing =
+      "くない$ / くね$ / じゃない$ / よね$ / よな$ / でしょ$ / だろ$ / やろ$ / じゃん$";
+  constexpr const char* telling =
+      "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$";
+  constexpr double likely = 0.6;
+  auto clauses = ClausesOf(line);
+  if (!clauses.Count()) return false;
+  if (HasSignIn(clauses, asking)) return true;
+  if (HasSign(clauses.Last(), agreeing)) return false;
+  return IsQuestion(line) || (heard.asked > likely && !HasSign(clauses.Last(), telling));
+}
+
+// The last clause counts, and a farewell anywhere.
+std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
+  auto clauses = ClausesOf(line);
+  if (!clauses.Count()) return std::nullopt;
+  Text sentence = PiecesBetween(line, {"！", "？", "!", "?", "\n", "ｗ", "w", "笑"}).Last();  // "じゃ、風呂"
+  bool isAsked = IsAskedIn(heard, line);
+  constexpr double little = 0.2;
+  bool isHarmless = heard.grave.chance + heard.sad.chance < little;
+  for (const Ref<SignRow>& row : signs.GetAll()) {
+    if (IsHard(row->about)) continue;
+    bool isLeaving = isHarmless && (row->about == About::Farewell || row->about == About::Leaving);
+    bool isThere = HasSign(clauses.Last(), row->signs) || HasSign(sentence, row->signs) ||
+                   (isLeaving && HasSignIn(clauses, row->signs));
+    bool isSurer = !IsGeneral(heard.light.about) && std::round(heard.light.chance * 100) > row->sure;
+    if (!isThere || isSurer || (IsAsked(row->about) && !isAsked)) continue;
+    if (IsYesOrNo(row->about) && AsksForMore(clauses.Last())) continue;
+    return Reply{row->about, row->polite, Reply::Usual, row->plain};
+  }
+  return std::nullopt;
+}
+
+std::optional<Reply> GreetingIn(const Text& line) {
+  auto clauses = ClausesOf(line);
+  if (clauses.Count() < 2) return std::nullopt;
+  for (const Ref<SignRow>& row : signs.GetAll()) {
+    bool isGreeting = row->about == About::Greeting || row->about == About::Home;
+    if (!isGreeting || !HasSign(clauses[0], row->signs)) continue;
+    return Reply{row->about, row->polite, Reply::Usual, row->plain};
+  }
+  return std::nullopt;
+}

@@ -1,0 +1,21 @@
+// Signs by which a line is known, whatever stands around them: "またね$ / ^じゃ*風呂" are two, of which one
+// ends a clause, and the other begins it and has 風呂 further on. They fit however a line was typed.
+#pragma once
+
+#include <optional>
+
+#include "clientdll/social/chat/Counsel.h"
+
+bool HasSign(const Text& clause, const Text& signs);
+List<Text> ClausesOf(const Text& line);
+bool HasSignIn(const List<Text>& clauses, const Text& signs);  // any of them
+
+bool HasSignOf(About about, const Text& line);  // anywhere
+bool IsQuestion(const Text& line);  // by its mark
+bool IsAskedIn(const Heard& heard, const Text& line);
+
+// What the line is plainly meant as, such as a farewell, though it may tell other things before; what else it
+// may be by what was learnt counts where that is surer. None for most lines.
+std::optional<Reply> ActIn(const Text& line, const Heard& heard);
+// With which greeting to answer a line that greets and then tells something.
+std::optional<Reply> GreetingIn(const Text& line);

@@ -1,0 +1,71 @@
+#include "clientdll/social/chat/Topics.h"
+
+#include <algorithm>
+
+#include "clientdll/Tables.h"
+#include "clientdll/social/chat/Signs.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/social/chat/Topics.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/social/chat/Topics.inc"
+
+namespace {
+
+Table<TopicRow> topics("topics", {"words"});
+Table<LifeRow> life("life", {"asked"});
+Table<RemarkRow> remarks("remarks", {"question"});
+
+Reply Say(const Text& polite, const Text& plain) {
+  return {About::Script, polite, Reply::Usual, plain};
+}
+
+// The longest word found, and how many there are. One that begins with ~ counts only where there is no other.
+std::pair<std::size_t, int> WordsFound(const Text& line, const TopicRow& topic) {
+  std::pair<std::size_t, int> found = {0, 0};
+  for (const Text& word : topic.words.Split(" / ")) {
+    bool isFaint = word.StartsWith("~");
+    if (!line.Contains(isFaint ? word.Sub(1) : word)) continue;
+    found = {std::max(found.first, isFaint ? 1 : word.Size()), found.second + 1};
+  }
+  return found;
+}
+
+}  // namespace
+
+std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>& said) {
+  Ref<TopicRow> best;
+  std::pair<std::size_t, int> most = {0, 0};
+  for (const Ref<TopicRow>& topic : topics.GetAll()) {
+    auto found = WordsFound(line, *topic);
+    if (found <= most || said.contains(isAsked ? topic->asked : topic->polite)) continue;
+    most = found;
+    best = topic;
+  }
+  if (!best) return std::nullopt;
+  Reply reply = isAsked ? Say(best->asked, best->askedPlain) : Say(best->polite, best->plain);
+  said.insert(reply.thing);
+  return reply;
+}
+
+std::optional<Reply> TellOfOneself(const Text& question) {
+  auto clauses = ClausesOf(question);
+  for (const Ref<LifeRow>& row : life.GetAll()) {
+    if (HasSignIn(clauses, row->asked)) return Reply{About::Life, row->polite, Reply::Usual, row->plain};
+  }
+  return std::nullopt;
+}
+
+std::optional<Reply> RemarkAfter(const Text& said) {
+  for (const Ref<TopicRow>& topic : topics.GetAll()) {
+    if (said.EndsWith(topic->polite) || said.EndsWith(topic->plain)) return Say(topic->then, topic->thenPlain);
+  }
+  if (!said.EndsWith("？")) return std::nullopt;
+  for (const Ref<RemarkRow>& row : remarks.GetAll()) {
+    if (said.Contains(row->question)) return Say(row->polite, row->plain);
+  }
+  return std::nullopt;
+}

@@ -1,0 +1,14 @@
+// What the others say about everyday things and about themselves.
+#pragma once
+
+#include <optional>
+#include <set>
+
+#include "clientdll/social/chat/Counsel.h"
+
+// On what the line speaks of, such as a cat or the rain; each once in a talk, which keeps what was said.
+std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>& said);
+// To who asks somebody about himself: "どこ住み？".
+std::optional<Reply> TellOfOneself(const Text& question);
+// What follows whatever the player says to this remark or question; none after most of talk.txt.
+std::optional<Reply> RemarkAfter(const Text& said);

@@ -1,0 +1,161 @@
+#include "game/battle/flow/SkillScene.h"
+
+#include <algorithm>
+#include <array>
+#include <numbers>
+
+#include "engine/assets/Assets.h"
+#include "engine/draw/Painter.h"
+#include "engine/scene/Clock.h"
+#include "engine/stage/Camera.h"
+#include "engine/ui/UIRoot.h"
+#include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/heroes/BattleHeroEntity.h"
+
+namespace {
+
+constexpr Rect screen = {-UIRoot::Width / 2, -UIRoot::Height / 2, UIRoot::Width, UIRoot::Height};
+constexpr float fieldOfView = 24, halfHeight = 0.2126f, halfWidth = halfHeight * 16 / 9;  // one unit away
+constexpr float slope = 0.15f;  // at which one looks down
+
+// Through each pixel's brightness.
+void Print(Picture& picture, const SkillScene::Inks& inks) {
+  constexpr int levels = 256, middle = 125;
+  std::array<Pixel, levels> tones;
+  for (int i = 0; i < levels; ++i) {
+    tones[i] = i < middle ? Lerp(inks.ink, inks.colour, static_cast<float>(i) / middle)
+                          : Lerp(inks.colour, inks.light, static_cast<float>(i - middle) / (levels - middle));
+  }
+  for (Pixel& pixel : picture.Change()) pixel = tones[(pixel.r * 77 + pixel.g * 150 + pixel.b * 29) >> 8];
+}
+
+void AddBand(DrawList& list, float low, float high, Pixel below, Pixel above) {
+  Body band;
+  band.Add({{screen.x, high}, {}, above}, {{screen.Right(), high}, {}, above},
+           {{screen.Right(), low}, {}, below}, {{screen.x, low}, {}, below});
+  list.Add(band);
+}
+
+}  // namespace
+
+// Painted when somebody looks at it, in fewer pixels than the screen has: it lies far behind.
+void SkillScene::Prepare(const Giant& giant, const Inks& inks) {
+  constexpr float sharpness = 0.75f, larger = 1.22f, horizon = 60, ground = -300;
+  const Pixel night(0, 0, 0), dusk(50, 50, 50), clear(0, 0, 0, 0);
+  m_side = giant.toRight ? 1 : -1;
+  auto list = New<DrawList>();
+  list->SetPlacement(Placement::At({}, 0, {sharpness, sharpness}));
+  AddBand(*list, screen.y, screen.Top(), dusk, night);
+  auto add = [&](const char* strokes, float strength) {
+    list->Add(Assets::Load<Picture>(Str("CutIns/", strokes)), screen,
+              {.color = {1, 1, 1, strength}, .flipped = giant.toRight});
+  };
+  add("Back_Colour", 0.22f);
+  add("Back_Wind", 0.16f);
+  Vec2 size = Vec2{screen.width, screen.height} * larger;
+  list->Add(giant.drawing, {-size.x / 2, -size.y / 2, size.x, size.y}, {.flipped = giant.isMirrored});
+  AddBand(*list, ground, horizon, night, clear);
+  list->Add({screen.x, screen.y, screen.width, ground - screen.y}, Color(0, 0, 0, 1));
+  m_print =
+      New<Picture>(static_cast<int>(screen.width * sharpness), static_cast<int>(screen.height * sharpness));
+  m_print->DrawAnew([list, inks, print = m_print.Get()] {
+    Painter::Paint(*list, *print);
+    Print(*print, inks);
+  });
+}
+
+// From before those who are struck; two who fight hand to hand are seen from the side.
+void SkillScene::Begin(const Ref<BattleHeroEntity>& attacker, const Heroes& struck, bool isNear) {
+  constexpr float farther = 1.3f;
+  if (!m_print || !struck.Count()) return;
+  m_seen = struck.Copy();
+  if (isNear && !struck.Contains(attacker)) m_seen.Add(attacker);
+  float way = (isNear ? 108 : 150) * std::numbers::pi_v<float> / 180;
+  float depth = struck[0]->m_spawnPosition.z < 0 ? std::cos(way) : -std::cos(way);
+  m_forward = {std::sin(way), 0, depth};
+  m_right = {m_forward.z, 0, -m_forward.x};
+  m_shot = FindShot();
+  m_shot.away *= farther;
+  m_passed = 0;
+  m_flashedAt = 0;
+  m_backdrop = New<DrawList>();
+  ShowPlace(false);
+  Follow();
+}
+
+void SkillScene::Follow() {
+  if (!m_seen) return;
+  m_passed += Clock::Delta();
+  Look();
+  Loom();
+}
+
+// As near as all have room beside his face, or before it, if they are many. Whoever stands nearest does so on
+// the picture's lower edge.
+SkillScene::Shot SkillScene::FindShot() const {
+  constexpr float room = 1.2f, nearest = 11.5f, farthest = 18, step = 0.5f, most = 40, edge = 0.94f,
+                  lowest = 0.86f;
+  auto placeOf = [](const Ref<BattleHeroEntity>& hero) {  // also of who flies
+    return hero->GetEffectAttachPos(EffectAttachPoint::FX_POINT1);
+  };
+  Bounds area{placeOf(m_seen[0]), placeOf(m_seen[0])};
+  for (const auto& hero : m_seen) area.Include(placeOf(hero));
+  Shot shot = {area.Centre(), nearest};
+  shot.middle.y = 0;
+  for (;; shot.away += step) {
+    float face = shot.away < farthest ? -0.25f : -edge, left = -most, right = most, first = most;
+    for (const auto& hero : m_seen) {
+      Vec3 there = placeOf(hero) - shot.middle;
+      float aside = Dot(there, m_right) * m_side, depth = shot.away + Dot(there, m_forward);
+      left = std::max(left, face * depth * halfWidth + room - aside);
+      right = std::min(right, edge * depth * halfWidth - room - aside);
+      first = std::min(first, depth);
+    }
+    shot.aside = (left + right) / 2 * m_side;
+    shot.high = first * (lowest * halfHeight + slope);
+    if (left <= right || shot.away > most) return shot;
+  }
+}
+
+// It comes near soon, and then creeps nearer.
+void SkillScene::Look() {
+  constexpr float perSecond = 7, creeps = 0.06f;
+  Shot shot = FindShot();
+  float way = 1 - std::exp(-perSecond * Clock::Delta());
+  m_shot.middle = Lerp(m_shot.middle, shot.middle, way);
+  m_shot.away = Lerp(m_shot.away, shot.away * (1 - creeps * m_passed), way);
+  m_shot.aside = Lerp(m_shot.aside, shot.aside, way);
+  m_shot.high = Lerp(m_shot.high, shot.high, way);
+  Vec3 eye = m_shot.middle - m_right * m_shot.aside - m_forward * m_shot.away + Vec3{0, m_shot.high, 0};
+  m_camera->StandAt(eye, eye + m_forward - Vec3{0, slope, 0}, fieldOfView);
+}
+
+// He leans over them. When a blow lands all goes dark but those who fight.
+void SkillScene::Loom() {
+  constexpr float first = 1.06f, grows = 0.035f, leans = 26;  // per second
+  constexpr double darkFor = 0.1;
+  Vec2 size = Vec2{screen.width, screen.height} * (first + grows * m_passed);
+  m_backdrop->Clear();
+  m_backdrop->Add(m_print, {leans * m_passed * m_side - size.x / 2, -size.y / 2, size.x, size.y});
+  if (Clock::UnscaledTime() - m_flashedAt < darkFor) m_backdrop->Add(screen, {0, 0, 0, 0.82f});
+}
+
+void SkillScene::Flash() {
+  m_flashedAt = Clock::UnscaledTime();
+  if (m_seen) Loom();
+}
+
+void SkillScene::End() {
+  m_print = nullptr;
+  if (!std::exchange(m_seen, nullptr)) return;
+  ShowPlace(true);
+  m_camera->ResetCameraPara();
+}
+
+void SkillScene::ShowPlace(bool isShown) {
+  auto camera = m_camera->GetCamera();
+  if (!camera) return;
+  auto place = static_cast<std::int32_t>(LayerMask({"Scenes01"}));
+  camera->mask = isShown ? camera->mask | place : camera->mask & ~place;
+  camera->backdrop = isShown ? nullptr : m_backdrop;
+}

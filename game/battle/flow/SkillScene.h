@@ -1,0 +1,53 @@
+// SkillScene: where one sees the blow of a great skill. The place is gone: who strikes and who is struck are
+// alone on dark ground, seen from low and near, and behind them he looms, as large as the sky, as he is drawn
+// but printed in the inks of his realm.
+#pragma once
+
+#include "engine/base/List.h"
+#include "engine/base/Math.h"
+#include "engine/draw/DrawList.h"
+
+class BattleHeroEntity;
+class VNCameraMgr;
+
+class SkillScene {
+ public:
+  using Heroes = List<Ref<BattleHeroEntity>>;
+  struct Inks {
+    Color ink, colour, light;
+  };
+  // As he looks there: to that side. Of who isn't drawn there is only the ink.
+  struct Giant {
+    Ref<Picture> drawing;
+    bool isMirrored = false, toRight = true;
+  };
+
+  explicit SkillScene(const Ref<VNCameraMgr>& camera) : m_camera(camera) {}
+  void Prepare(const Giant& giant, const Inks& inks);
+  // From here on all of them stay in the picture, the attacker as well if he comes near.
+  void Begin(const Ref<BattleHeroEntity>& attacker, const Heroes& struck, bool isNear);
+  void Follow();  // each frame
+  void Flash();   // a blow has landed
+  void End();
+
+ private:
+  // What the camera looks at, how far beside the picture's middle that is, and where it stands.
+  struct Shot {
+    Vec3 middle;
+    float away = 0, aside = 0, high = 0;
+  };
+  Shot FindShot() const;
+  void Look();
+  void Loom();
+  void ShowPlace(bool isShown);
+
+  const Ref<VNCameraMgr> m_camera;
+  Ref<Picture> m_print;  // of him
+  Ref<DrawList> m_backdrop;
+  float m_side = 1;  // 1: he looks to the right
+  Heroes m_seen;     // none: it isn't shown
+  Vec3 m_forward, m_right;
+  Shot m_shot;
+  float m_passed = 0;      // seconds
+  double m_flashedAt = 0;  // in real time: a blow is felt while time is held
+};

@@ -1,0 +1,56 @@
+#include "game/items/draws/TavernRoom.h"
+
+#include "abi/HeroRecords.h"
+#include "engine/assets/Assets.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
+#include "game/guide/Figures.h"
+#include "game/heroes/preview/CardShowDialog.h"
+#include "game/heroes/preview/HeroDescriptionPanel.h"
+#include "game/heroes/speech/HeroSoundMgr.h"
+#include "game/native/Client.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
+#include "game/ui/Say.h"
+#include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Paintings.h"
+
+static constexpr const char* host = "Diaochan";  // who may be there as the hero of the day, too
+
+static Ref<GameCard> HeroOf(int sid) {
+  return GameClient::game_client_->card_bag_->getGameCard(sid);
+}
+
+TavernRoom::TavernRoom(Ref<GameObject> root)
+    : m_root(root),
+      m_hero(root->Find("HeroOfDay")),
+      m_description(New<HeroDescriptionPanel>(root->Find("About"))) {
+  VNCommonFunc::AddBtnMsg(m_root, "Btn_HeroOfDay", {this, &TavernRoom::Present});
+  Widgets::SetText(m_root, "Label_Week",
+                   WithFigures(Lang(10900)));  // "One in {n} of the heroes whom diamonds bring"
+}
+
+void TavernRoom::Show(int heroOfDay) {
+  if (std::exchange(m_shown, heroOfDay) == heroOfDay) return;
+  auto hero = heroOfDay ? HeroOf(heroOfDay) : nullptr;
+  for (const char* part : {"HeroOfDay", "Words"}) Widgets::Show(m_root, part, static_cast<bool>(hero));
+  if (!hero) return;
+  const GameClient::SCardData& row = *hero->card_data_;
+  m_hero->FindComponent<TextureWidget>("Texture_Hero")
+      ->SetMainTexture(Assets::ReadPicture(Str("CutIns/", row.cardRes_)));
+  Color rarity = PubMethod::GetCardColor(row.init_star_);
+  m_hero->FindComponent<Widget>("Texture_Rays")->SetColor(rarity);
+  m_hero->FindComponent<Widget>("Sprite_Rarity")->SetColor(rarity);
+  Widgets::SetText(m_hero, "Label_HeroName", row.cardName_);
+  auto stars = m_hero->Find("StarsOfDay");
+  for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < row.init_star_);
+  m_description->ShowHero(*hero);
+  HeroSoundMgr::Yo(heroOfDay, false);
+  Widgets::Show(m_root, "Host", row.cardRes_ != host);
+  Widgets::SetText(m_root, "Label_HostWords", Lang(10899, {row.cardName_}));  // "{0} is here tonight"
+}
+
+void TavernRoom::Present(Ref<GameObject>) {
+  CardShowDialog::GetInstance()->Show(HeroOf(m_shown), nullptr, 0, true);
+}

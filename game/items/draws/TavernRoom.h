@@ -1,0 +1,21 @@
+// TavernRoom: the tavern behind the cards of the hero draw. Its host tells who is there today; he stands
+// beside her, with what he is good for and how often he comes. A touch presents him.
+#pragma once
+
+#include "engine/scene/GameObject.h"
+
+class HeroDescriptionPanel;
+
+class TavernRoom : public Shared {
+ public:
+  explicit TavernRoom(Ref<GameObject> root);
+  void Show(int heroOfDay);  // 0 for nobody
+  int WhoIsThere() const { return m_shown; }
+
+ private:
+  void Present(Ref<GameObject>);
+
+  Ref<GameObject> m_root, m_hero;
+  Ref<HeroDescriptionPanel> m_description;
+  int m_shown = 0;
+};
