@@ -152,9 +152,10 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (isClear && about == About::Why) return TellWhy(talk);
   if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
-  if (act && !IsAmong(passing, act->about)) return *act;
+  bool isSaidAgain = act && act->about == About::Script && !talk.spokenOf.insert(act->thing).second;
+  if (act && !isSaidAgain && !IsAmong(passing, act->about)) return *act;
   if (auto remark = RemarkOnAnswer(talk, heard, line)) return *remark;
-  if (act) return *act;
+  if (act && !isSaidAgain) return *act;
   if (auto topic = SpeakOf(talk, heard, line)) return *topic;
   bool isRepeated = IsTold(about) && about == talk.reply.about;
   if (isClear && !IsByRules(about) && !isRepeated) return {about};

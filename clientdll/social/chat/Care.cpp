@@ -130,7 +130,7 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
   double hard = heard.grave.chance + heard.sad.chance;
   bool isSerious = HasToldOfHard(game, talk) && talk.isSerious;
   talk.mood = talk.sinceDoubt < few                  ? Conversation::Doubtful
-              : talk.lightLines >= few && !isSerious ? Conversation::Light
+              : talk.lightLines > 0 && !isSerious ? Conversation::Light
                                                      : Conversation::New;
   talk.hard = hard;
   talk.sinceDoubt = hard > doubtful ? 0 : talk.sinceDoubt + 1;

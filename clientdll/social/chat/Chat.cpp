@@ -104,7 +104,7 @@ Text GreetingFor(Game& game, const Person& person, bool isLeaving) {
   bool isPolite = IsPolite(person);
   if (isLeaving) {
     bool isLate = hour < morning || hour >= night;
-    return isPolite ? isLate ? "おやすみなさい" : "お疲れさまでした" : isLate ? "おやすみ" : "お疲れ";
+    return isPolite ? isLate ? "おやすみなさい" : "楽しかったです" : isLate ? "おやすみ" : "楽しかった";
   }
   if (hour < morning || hour >= evening) return "こんばんは";
   return hour >= noon ? "こんにちは" : isPolite ? "おはようございます" : "おはよう";
