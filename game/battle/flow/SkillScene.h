@@ -16,7 +16,7 @@ class SkillScene {
   struct Inks {
     Color ink, colour, light;
   };
-  // As he looks there: to that side. Of who isn't drawn there is only the ink.
+  // As he looks there: to that side.
   struct Giant {
     Ref<Picture> drawing;
     bool isMirrored = false, toRight = true;
@@ -29,6 +29,7 @@ class SkillScene {
   void Follow();  // each frame
   void Flash();   // a blow has landed
   void End();
+  bool IsShown() const { return static_cast<bool>(m_seen); }
 
  private:
   // What the camera looks at, how far beside the picture's middle that is, and where it stands.
@@ -36,6 +37,7 @@ class SkillScene {
     Vec3 middle;
     float away = 0, aside = 0, high = 0;
   };
+  static Vec3 FindWay(const Heroes& struck, bool isNear);
   Shot FindShot() const;
   void Look();
   void Loom();
@@ -46,6 +48,7 @@ class SkillScene {
   Ref<DrawList> m_backdrop;
   float m_side = 1;  // 1: he looks to the right
   Heroes m_seen;     // none: it isn't shown
+  bool m_isNear = false;
   Vec3 m_forward, m_right;
   Shot m_shot;
   float m_passed = 0;      // seconds

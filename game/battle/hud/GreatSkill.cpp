@@ -2,6 +2,8 @@
 
 #include "abi/BattleEnums.h"
 #include "engine/assets/Assets.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Font.h"
 #include "engine/draw/Reader.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Camera.h"
@@ -50,6 +52,23 @@ float CoverOf(const TextureWidget& hero, const Rect& area) {
   return static_cast<float>(covered) / static_cast<float>(all);
 }
 
+// The skill's name as large as the screen, in place of who isn't drawn.
+Ref<Picture> Write(const Text& name) {
+  constexpr float sharpness = 0.5f, largest = 600, apart = 0.92f;
+  constexpr Color pale = {0.62f, 0.62f, 0.62f, 1}, dim = {0.3f, 0.3f, 0.3f, 1};
+  Canvas canvas({UIRoot::Width, UIRoot::Height}, sharpness);
+  auto letters = Font::CodesOf(name.View());
+  bool isBrush = Font::PenFor(name.View(), Font::Pen::Brush) == Font::Pen::Brush;
+  float height = std::min(largest, UIRoot::Width / (static_cast<float>(letters.size()) * apart));
+  Vec2 at = {(UIRoot::Width - height * apart * static_cast<float>(letters.size() - 1)) / 2,
+             UIRoot::Height * 0.56f};
+  for (char32_t letter : letters) {
+    canvas.Write(letter, at, height, pale, dim, 0, isBrush);
+    at.x += height * apart;
+  }
+  return canvas.GetPicture();
+}
+
 }  // namespace
 
 GreatSkill::GreatSkill(Ref<VNCameraMgr> camera)
@@ -88,7 +107,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   m_root->Find("Name")->SetLocalScale(side);
   m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
   shown->SetActive(true);
-  m_scene.Prepare({hero, toRight && !isTurnedBack, toRight}, inks);
+  m_scene.Prepare({hero ? hero : Write(name), hero && toRight && !isTurnedBack, toRight}, inks);
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
   m_clock->After(shown->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::End});
