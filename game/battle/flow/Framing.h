@@ -12,6 +12,7 @@ class Framing : public Shared {
   explicit Framing(const Ref<Camera>& camera) : m_camera(camera) {}
   void SetLifted(bool lifted) { m_isLifted = lifted; }  // so that no head looks out over the panel with words
   void Shake(float strength);                           // up to 1
+  void FadeIn() { m_dusk = 1; }                         // out of the dark
   void Update(bool isNear);                             // whether a skill has brought the camera there
 
  private:
@@ -22,6 +23,6 @@ class Framing : public Shared {
   Ref<Camera> m_camera;
   bool m_isLifted = false;
   float m_lift = 0, m_down = 0;  // in pictures
-  float m_strength = 0;
+  float m_strength = 0, m_dusk = 0;
   double m_struckAt = 0;  // in real time: a held picture shakes, too
 };

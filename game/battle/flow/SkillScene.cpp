@@ -9,6 +9,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/UIRoot.h"
+#include "game/battle/flow/Framing.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 
@@ -154,14 +155,20 @@ void SkillScene::Look() {
   m_camera->StandAt(eye, eye + m_forward - Vec3{0, slope, 0}, fieldOfView);
 }
 
-// He leans over them. When a blow lands all goes dark but those who fight.
+// He leans over them. When a blow lands all goes dark but those who fight, and a weapon tears it.
 void SkillScene::Loom() {
   constexpr float first = 1.06f, grows = 0.035f, leans = 26;  // per second
-  constexpr double darkFor = 0.1;
+  constexpr double darkFor = 0.1, tornFor = 0.2;
   Vec2 size = Vec2{screen.width, screen.height} * (first + grows * m_passed);
   m_backdrop->Clear();
   m_backdrop->Add(m_print, {leans * m_passed * m_side - size.x / 2, -size.y / 2, size.x, size.y});
-  if (Clock::UnscaledTime() - m_flashedAt < darkFor) m_backdrop->Add(screen, {0, 0, 0, 0.82f});
+  double since = Clock::UnscaledTime() - m_flashedAt;
+  if (since < darkFor) m_backdrop->Add(screen, {0, 0, 0, 0.82f});
+  if (m_isNear && since < tornFor) {
+    auto passed = static_cast<float>(since / tornFor);
+    m_backdrop->Add(Assets::Load<Picture>("CutIns/Back_Light"), screen,
+                    {.color = {1, 1, 1, 1 - passed * passed}, .flipped = m_side > 0});
+  }
 }
 
 void SkillScene::Flash() {
@@ -174,6 +181,7 @@ void SkillScene::End() {
   if (!std::exchange(m_seen, nullptr)) return;
   ShowPlace(true);
   m_camera->ResetCameraPara();
+  m_camera->Frame().FadeIn();
 }
 
 void SkillScene::ShowPlace(bool isShown) {
