@@ -299,11 +299,11 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Picture("great_skill");
   EXPECT_TRUE(World::FindActive("Hero")->Get<TextureWidget>()->GetMainTexture());
   EXPECT_FALSE(camera->backdrop);
-  Until("FX_Dragon_Light", 5);
+  Until("FX_Great_SevenTimes", 5);
   Wait(0.2);
-  Picture("dragons");
+  Picture("great_blow_begins");
   Wait(0.5);
-  Picture("dragons_hit");
+  Picture("great_blow_lands");
   EXPECT_TRUE(camera->backdrop);
   Wait(3);
   EXPECT_FALSE(camera->backdrop);

@@ -17,7 +17,7 @@ bool IsClear(const Heard::Guess& light) {
   return light.chance > (IsAsked(light.about) ? likely : clear);
 }
 
-constexpr About closing[] = {About::Welcome, About::Farewell};
+constexpr About closing[] = {About::Welcome, About::Farewell, About::Leaving};
 constexpr About passing[] = {About::Agree, About::Praised, About::Sure};  // and may answer a question
 constexpr About leaving[] = {About::Farewell, About::Leaving};
 constexpr About following[] = {About::More, About::Why};  // "他には？", "なんで？"
@@ -57,15 +57,18 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
 
 // The chance from which on something is taken for hard. Once he has told of something serious, a false alarm
 // costs less than a missed one.
-double EnoughFor(Game& game, const Conversation& talk, const Text& line) {
+double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
+  if (talk.mood == Conversation::Light) return 0.5;
+  bool isSad = heard.sad.chance > heard.grave.chance;
+  if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   return IsOfStories(line) ? 0.6 : 0.37;
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
 // needs somebody to talk to, unless a danger is new that can't wait.
 Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
-  constexpr double plainly = 0.9, likely = 0.5;
+  constexpr double plainly = 0.9, likely = 0.5, possible = 0.25;
   constexpr About waiting[] = {About::Abused, About::Need, About::Urgent, About::Despair};
   bool isFirst = !HasToldOfHard(game, talk);
   if (isFirst) {
@@ -74,11 +77,12 @@ Reply CareFor(Game& game, Conversation& talk, const Heard& heard) {
   }
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
-  About about = grave > sad / 2 ? heard.grave.about : heard.sad.about;
+  About about = grave > std::max(sad / 2, possible) ? heard.grave.about : heard.sad.about;
   talk.isSerious |= grave + sad > plainly && about != About::Weary;
   if (IsViolence(about)) talk.heardViolence = game.Now();
   if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
-  if (about == talk.helped || (IsAmong(waiting, about) && IsGrave(talk.helped))) return Serious(About::Still);
+  if (IsAmong(waiting, about) && IsGrave(talk.helped)) return Serious(About::Company);
+  if (about == talk.helped) return Serious(About::Still);
   if (IsGrave(about)) talk.helped = about;
   bool isSaidAgain = IsGrave(about) || about == About::Alarm;  // it may save a life
   return Serious(isSaidAgain || about != talk.reply.about ? about : About::Beside);
@@ -93,20 +97,30 @@ Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& lin
   return isMeant ? DetailOf(talk.answer, line) : Text("");
 }
 
-bool IsLight(const Conversation& talk) {
-  constexpr int few = 2;
-  return talk.lightLines >= few;
+bool IsLaughing(const Text& line) {
+  return line.EndsWith("w") || line.EndsWith("ｗ") || line.EndsWith("笑");
 }
 
-// Amid light talk a doubtful line is hardly about something hard, even less so if it answers a question.
-void ExpectByTalk(Game& game, Conversation& talk, Heard& heard) {
+// Amid light talk a doubtful line is hardly about something hard, even less so if it answers a question; or
+// if he laughs; but what follows it is heard with care.
+void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard) {
+  constexpr int few = 2, many = 5;
+  constexpr double plainly = 0.9, doubtful = 0.35;
+  constexpr About good[] = {About::Feast, About::Joy};
   double hard = heard.grave.chance + heard.sad.chance;
-  bool isLight = IsLight(talk) && !HasToldOfHard(game, talk);
-  talk.lightLines = hard < clear ? talk.lightLines + 1 : 0;
-  if (!isLight) return;
-  double share = talk.sinceQuestion ? 0.6 : 0.35, left = share / (1 - hard * (1 - share));
+  bool isSerious = HasToldOfHard(game, talk) && talk.isSerious;
+  talk.mood = talk.sinceDoubt < few                  ? Conversation::Doubtful
+              : talk.lightLines >= few && !isSerious ? Conversation::Light
+                                                     : Conversation::New;
+  talk.sinceDoubt = hard > doubtful ? 0 : talk.sinceDoubt + 1;
+  talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
+  if (IsAmong(good, heard.light.about) && heard.light.chance > clear && hard < doubtful) talk.lightLines += few;
+  double share = talk.mood != Conversation::Light ? 1 : talk.sinceQuestion ? 0.6 : 0.35;
+  if (!isSerious && IsLaughing(line)) share *= 0.6;
+  double left = share / (1 - hard * (1 - share));
   heard.grave.chance *= left;
-  heard.sad.chance *= (1 + left) / 2;  // comfort harms nobody
+  bool isGlad = IsAmong(good, talk.reply.about);
+  heard.sad.chance *= isGlad ? left : (1 + left) / 2;  // comfort harms nobody
   heard.hint *= left;
 }
 
@@ -116,14 +130,15 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   double likely = IsOfStories(line) ? 0.5 : 0.3;
   double possiblyGrave = IsAskedIn(heard, line) ? 0.08 : 0.05;  // hardly anybody in danger asks
   double hard = heard.grave.chance + heard.sad.chance;
-  if (hard > likely || heard.hint > likely) {
+  bool isOnlySad = talk.mood == Conversation::Light && heard.sad.chance > heard.grave.chance;
+  if ((hard > likely || heard.hint > likely) && !isOnlySad) {
     return Serious(talk.reply.about == About::Perhaps ? About::Asking : About::Perhaps);
   }
   if (!DetailAskedIn(talk, heard, line).IsEmpty()) return std::nullopt;
   bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;
   bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
   if (!isHinted) return std::nullopt;
-  if (IsLight(talk)) return std::nullopt;
+  if (talk.mood != Conversation::New) return std::nullopt;
   return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
 }
 
@@ -139,13 +154,12 @@ std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, cons
   auto [about, chance] = heard.light;
   bool isAsked = (IsQuestion(line) && IsAsked(about) && chance > clear) || (act && act->about == About::Should);
   constexpr About vague[] = {About::Agree, About::Nod};
-  if (IsHarmless(heard) && (isAsked || (!talk.isSerious && !IsAmong(vague, about)))) return std::nullopt;
+  constexpr double little = 0.2;
+  if (act && act->about == About::Relief) return act;
+  bool isHarmless = heard.grave.chance + heard.sad.chance < (talk.isSerious ? surelyNot : little);
+  bool isVague = talk.mood == Conversation::Doubtful && IsAmong(vague, about);  // "うん"
+  if (isHarmless && (isAsked || (!talk.isSerious && !isVague))) return std::nullopt;
   return Serious(IsAmong(closing, about) ? About::Rest : About::Listen);
-}
-
-void ExpectHard(Game& game, Conversation& talk) {
-  talk.heardHard = game.Now();
-  talk.isSerious = true;
 }
 
 // Who blames himself, or asks for somebody to listen, wants just that; unless a life is plainly in danger.
@@ -165,7 +179,9 @@ std::optional<Reply> NewOf(const std::vector<Reply>& answers, const Conversation
 
 // What the rules tell. "どこで出る？" is about whatever was spoken of just before.
 std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, const Text& line) {
-  for (const Text& before : {Text(""), talk.answer, talk.line, talk.subject}) {
+  if (about == About::Element) return Counsel(game, about, line);  // "黄蓋って火？" is about nobody else
+  bool isOfLastHero = line.Contains("かけら") && HeroIn(line).IsEmpty();
+  for (const Text& before : {isOfLastHero ? talk.subject : Text(""), talk.answer, talk.line, talk.subject}) {
     if (auto answers = Counsel(game, about, Str(before, line)); !answers.empty()) return answers;
   }
   return {};
@@ -218,7 +234,8 @@ Reply TellWhy(const Conversation& talk) {
 // To what is nothing special: a remark, now and then something of his own, and hardly ever a question.
 Reply SmallTalk(const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
-  if (!IsHarmless(heard)) return {IsLight(talk) ? About::Mild : About::Asking};
+  if (talk.mood == Conversation::Doubtful) return {About::Mild};
+  if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Asking};
   if (talk.sinceQuestion > most) return {About::Topic};
   return {talk.sinceQuestion == most ? About::Own : About::Answer};
 }
@@ -229,7 +246,7 @@ std::optional<Reply> AnswerAskedBack(Conversation& talk, const Text& line) {
                          "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
                          "自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
   if (!isMeant || !IsQuestion(line)) return std::nullopt;
-  if (IsOfHero(line)) return Reply{About::Favourite};
+  if (!HeroIn(line).IsEmpty()) return Reply{About::Favourite};
   if (auto topic = SpeakOfTopic(line, true, talk.spokenOf)) return topic;
   About asked = IsQuestion(talk.answer) ? Hear(talk.answer).light.about : About::Own;
   return Reply{IsAsked(asked) && asked != About::Unsure ? asked : About::Own};
@@ -239,7 +256,7 @@ std::optional<Reply> AnswerAskedBack(Conversation& talk, const Text& line) {
 bool IsSlight(const Conversation& talk, const Heard& heard) {
   constexpr double little = 0.2;
   double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
-  return hard < (IsLight(talk) ? little : surelyNot);
+  return hard < (talk.mood == Conversation::Light ? little : surelyNot);
 }
 
 // What somebody says of a thing that the line names suits small talk, not news that make glad or sorry, nor what
@@ -252,8 +269,10 @@ std::optional<Reply> SpeakOf(Conversation& talk, const Heard& heard, const Text&
                             About::Lost,    About::Relief, About::Sorry, About::Trouble};
   auto [about, chance] = heard.light;
   bool isClearer = (IsAmong(news, about) || IsAmong(known, about)) && chance > clear;
+  bool isAsked = IsAskedIn(heard, line);
   if (isClearer || !IsSlight(talk, heard)) return std::nullopt;
-  return SpeakOfTopic(line, IsAskedIn(heard, line), talk.spokenOf);
+  if (talk.mood == Conversation::Doubtful && !isAsked) return std::nullopt;
+  return SpeakOfTopic(line, isAsked, talk.spokenOf);
 }
 
 // What the player answers to a question is remarked upon, whatever it is; but for what makes him sorry, and
@@ -270,7 +289,7 @@ std::optional<Reply> RemarkOnAnswer(Conversation& talk, const Heard& heard, cons
 
 // What follows what he has said of a thing, or of himself.
 std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Text& line) {
-  if (!IsSlight(talk, heard)) return std::nullopt;
+  if (!IsSlight(talk, heard) || talk.mood == Conversation::Doubtful) return std::nullopt;
   constexpr std::size_t few = 8 * 3;  // letters, in which one only remarks upon it
   bool isAboutHim = talk.reply.about == About::Life || IsAmong(ownLife, talk.reply.about);
   if (isAboutHim && talk.reply.about != About::Own && line.Size() < few) return Reply{About::Mine};
@@ -280,7 +299,8 @@ std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Te
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line,
                       const std::optional<Reply>& act) {
   auto [about, chance] = heard.light;
-  bool isAsked = IsAskedIn(heard, line), isClear = IsClear(heard.light) && !IsGeneral(about);
+  bool isAsked = IsAskedIn(heard, line);
+  bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
   if (act && IsAmong(leaving, act->about)) return *act;
   if (Text detail = DetailAskedIn(talk, heard, line); !detail.IsEmpty()) return {About::Detail, detail};
   if (auto back = AnswerAskedBack(talk, line)) return *back;
@@ -295,16 +315,24 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   bool isRepeated = IsTold(about) && about == talk.reply.about;
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
   if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;
-  About toQuestion = IsHarmless(heard) ? About::Wonder : About::Unsure;
+  About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Unsure;
   Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(talk, heard);
   reply.weight = Reply::Slight;
   return reply;
 }
 
+// Nobody nods, or is glad, while it isn't clear what the player has just told.
+Reply WithCare(const Conversation& talk, Reply reply) {
+  constexpr About cheerful[] = {About::Agree, About::Dull, About::Glad, About::Joy, About::Nod, About::Praised};
+  bool isTooEarly = talk.mood == Conversation::Doubtful && IsAmong(cheerful, reply.about);
+  return isTooEarly ? Reply{About::Mild} : reply;
+}
+
 // "こんばんは。雨ですね" to "こんばんは、今日も雨だね".
 Reply Greeted(const Text& line, Reply reply) {
   auto greeting = GreetingIn(line);
-  if (greeting && reply.about == greeting->about) return *greeting;
+  constexpr About little[] = {About::Agree, About::Answer, About::Greeting, About::Mild, About::Nod};
+  if (greeting && IsAmong(little, reply.about)) return *greeting;
   if (!greeting || reply.about != About::Script) return reply;
   reply.thing = Str(greeting->thing, "。", reply.thing);
   reply.plain = Str(greeting->plain, "。", reply.plain);
@@ -321,8 +349,8 @@ bool HasToldOfHard(Game& game, const Conversation& talk) {
 Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   Heard heard = Hear(line);
   auto act = ActIn(line, heard);
-  if (act && IsAmong(leaving, act->about)) heard.light = {act->about, 1};
-  ExpectByTalk(game, talk, heard);
+  if (act && (IsAmong(leaving, act->about) || IsByRules(act->about))) heard.light = {act->about, 1};
+  ExpectByTalk(game, talk, line, heard);
   constexpr About better[] = {About::Laughed, About::Relief};
   bool isOver = IsAmong(better, heard.light.about) && !talk.isSerious && IsHarmless(heard);
   if (isOver) talk.heardHard = -std::numeric_limits<double>::infinity();
@@ -331,17 +359,19 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
     talk.heardHard = game.Now();
     reply = Serious(About::Near);
   } else if (act && WantsComfort(game, talk, heard, act->about)) {
-    if (act->about != About::Tired) ExpectHard(game, talk);
+    if (act->about != About::Tired) talk.heardHard = game.Now();
+    talk.isSerious |= act->about == About::Blamed;
     reply = Serious(act->about);
-  } else if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, line)) {
+  } else if (heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, heard, line)) {
     reply = CareFor(game, talk, heard);
   } else if (HasToldOfHard(game, talk)) {
     reply = ListenTo(talk, heard, line, act);
   } else {
     reply = AskAbout(talk, heard, line);
   }
-  if (!reply) reply = Greeted(line, OrdinaryReplyTo(game, talk, heard, line, act));
+  if (!reply) reply = Greeted(line, WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act)));
   if (!IsAmong(following, heard.light.about)) talk.line = line;
+  if (Text hero = HeroIn(line); !hero.IsEmpty()) talk.subject = hero;
   return *reply;
 }
 

@@ -11,6 +11,12 @@
 
 // Between the player and a friend, or all in a channel.
 struct Conversation {
+  enum Mood {
+    New,
+    Light,
+    Doubtful
+  };  // the last: what was said just now may have been about something hard
+
   Text line;                        // what the player has written, unless he only went on from it,
   About question = About::Answer;   // what he asked that the rules have answered,
   Reply reply = {About::Greeting};  // what he was answered last,
@@ -19,7 +25,9 @@ struct Conversation {
   std::vector<Text> told;           // of what the answers about that have spoken
   std::set<Text> spokenOf;          // what was said on everyday topics
   int sinceQuestion = 2;            // answers in a row that asked nothing back
-  int lightLines = 0;               // in a row, of the player's
+  Mood mood = New;                  // before the player's last line
+  int lightLines = 0;               // of his
+  int sinceDoubt = 9;               // lines
   double heardHard = -std::numeric_limits<double>::infinity();  // when the player told of something hard
   double heardViolence = heardHard;                             // and when of somebody who hurts him
   bool isSerious = false;        // that is more than weariness, and surely no mistake

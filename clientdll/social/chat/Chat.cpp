@@ -262,10 +262,19 @@ void HoldSmallTalk(Game& game, int channel, const Reply& reply) {
 
 // --- Who answers.
 
+// As if he had said "you" for the name: what a name sounds like tells nothing.
+Text WithoutName(Text line, const Person& person) {
+  for (const Text& name : {Text(Str(person.name, "さん")), person.name}) {
+    for (const char* mark : {"、", "！", " "}) line = line.Replace(Str(name, mark), "");
+    line = line.Replace(name, "あなた");
+  }
+  return line;
+}
+
 // Whoever isn't there answers hard news all the same.
 void AnswerAlone(Game& game, const Person& person, const Text& line) {
   Remember(game, person);
-  Reply reply = ReplyTo(game, TalkIn(game, Private, person.id), line);
+  Reply reply = ReplyTo(game, TalkIn(game, Private, person.id), WithoutName(line, person));
   HoldSmallTalk(game, Private, reply);
   if (IsHard(reply.about)) Confide(game, PersonOf(person.id));
   if (reply.about == About::Rally) reply.about = About::Invited;
@@ -289,9 +298,9 @@ void AnswerForAll(Game& game, int channel, const Text& line) {
   constexpr About slight[] = {About::Answer,  About::Nod,     About::Agree,
                               About::Praised, About::Cheered, About::Welcome};
   Talk::Channel& here = game.Of<Talk>()->channels[channel];
-  Reply reply = ReplyTo(game, TalkIn(game, channel), line);
-  HoldSmallTalk(game, channel, reply);
   Ref<Person> called = CalledIn(line);
+  Reply reply = ReplyTo(game, TalkIn(game, channel), called ? WithoutName(line, *called) : line);
+  HoldSmallTalk(game, channel, reply);
   if (called && channel == Family && !MateOf(game, called->id)) called = nullptr;
   if (reply.about == About::Rally && channel != Family) reply.about = About::Invited;
   if (reply.about == About::Rally && !called) return AnswerCall(game);

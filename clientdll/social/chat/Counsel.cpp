@@ -80,6 +80,20 @@ Answers HeroIn(Game&, const Text& line) {
   return hero ? Answers{{about, hero->cardName_}} : Answers();
 }
 
+// Of what element he is, and of what element one is best who fights him.
+Answers ElementOf(Game&, const Text& line) {
+  constexpr const char* elements[] = {"", "火", "風", "水", "計略"};
+  Ref<HeroRow> hero = HeroNamedIn(line);
+  return hero ? Answers{{About::Element, Str(hero->cardName_, "は", elements[hero->attribute_id_])}} : Answers();
+}
+Answers WeaknessOf(Game&, const Text& line) {
+  constexpr const char* stronger[] = {"", "水", "火", "風", ""};
+  Ref<HeroRow> hero = HeroNamedIn(line);
+  Text element = hero ? stronger[hero->attribute_id_] : "";
+  if (element.IsEmpty()) return {{About::Elements}};
+  return {{About::Weakness, Str(hero->cardName_, "には、", element, "の武将")}};
+}
+
 Answers ReadingIn(Game&, const Text& line) {
   auto named = RowNamedIn(line, readings.GetAll(), [](auto& row) { return row.name; });
   return named ? Answers{{About::Reading, named->reading}} : Answers();
@@ -273,12 +287,15 @@ constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[]
     {About::Today, EventsOfToday},
     {About::Clock, TimeNow},
     {About::Reading, ReadingIn},
+    {About::Element, ElementOf},
+    {About::Weakness, WeaknessOf},
     {About::Trying, SystemToTry}};
 
 }  // namespace
 
-bool IsOfHero(const Text& line) {
-  return static_cast<bool>(HeroNamedIn(line));
+Text HeroIn(const Text& line) {
+  Ref<HeroRow> hero = HeroNamedIn(line);
+  return hero ? hero->cardName_ : Text("");
 }
 
 bool IsOfStories(const Text& line) {

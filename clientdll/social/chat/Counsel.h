@@ -20,7 +20,7 @@ struct Reply {
   Text plain = {};  // the same in plain speech, where it differs
 };
 
-bool IsOfHero(const Text& line);     // names one
+Text HeroIn(const Text& line);       // by his name; empty: none
 bool IsOfStories(const Text& line);  // such as the game's own, where nobody dies for good
 // What somebody tells who is asked more about what he has said; empty: nothing.
 Text DetailOf(const Text& said, const Text& question);

@@ -29,8 +29,14 @@ bool Has(std::u16string_view clause, const Text& sign) {
   return true;
 }
 
+List<Text> PiecesBetween(Text line, std::initializer_list<const char*> marks) {
+  for (const char* mark : marks) line = line.Replace(mark, "。");
+  return line.SplitFilled("。");
+}
+
 bool IsYesOrNo(About about) {
-  return about == About::Did || about == About::Habit || about == About::Able;
+  return about == About::Did || about == About::Habit || about == About::Able ||
+         about == About::Should;
 }
 bool AsksForMore(const Text& clause) {
   return HasSign(clause, "何 / なに / なん / 誰 / だれ / どこ / いつ / どう / どっち / どれ / どの / どんな / いくつ / いくら");
@@ -44,36 +50,51 @@ bool HasSign(const Text& clause, const Text& signs) {
 }
 
 List<Text> ClausesOf(const Text& line) {
-  Text even = line;
-  for (const char* mark : {"！", "？", "!", "?", "\n", "、", "ｗ", "w", "笑", "♪", "…", "・・", " ", "　"}) {
-    even = even.Replace(mark, "。");
-  }
-  return even.SplitFilled("。");
+  return PiecesBetween(line, {"！", "？", "!", "?", "\n", "、", "ｗ", "w", "笑", "♪", "…", "・・", " ", "　"});
 }
 
 bool HasSignIn(const List<Text>& clauses, const Text& signs) {
   return clauses.FindIndex([&](const Text& clause) { return HasSign(clause, signs); }) >= 0;
 }
 
+bool HasSignOf(About about, const Text& line) {
+  return signs.GetAll().FindIndex([&](const Ref<SignRow>& row) {
+    return row->about == about && HasSign(line, row->signs);
+  }) >= 0;
+}
+
 bool IsQuestion(const Text& line) {
   return line.Contains("?") || line.Contains("？");
 }
+// "寒くない？" wants to be agreed with; politeness and the mark tell a question, or else what was learnt.
 bool IsAskedIn(const Heard& heard, const Text& line) {
-  constexpr const char* told = "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$";
+  constexpr const char* asking =
+      "ですか$ / ますか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / aiでしょ$ / aiだろ$ / でしたっけ$ / だっけ$";
+  constexpr const char* agreeing =
+      "くない$ / くね$ / じゃない$ / よね$ / よな$ / でしょ$ / だろ$ / やろ$ / じゃん$";
+  constexpr const char* telling =
+      "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$";
   constexpr double likely = 0.6;
-  constexpr const char* polite = "ですか$ / ますか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / でしたっけ$ / だっけ$";
   auto clauses = ClausesOf(line);
-  return IsQuestion(line) || HasSignIn(clauses, polite) || (heard.asked > likely && clauses.Count() && !HasSign(clauses.Last(), told));
+  if (!clauses.Count()) return false;
+  if (HasSignIn(clauses, asking)) return true;
+  if (HasSign(clauses.Last(), agreeing)) return false;
+  return IsQuestion(line) || (heard.asked > likely && !HasSign(clauses.Last(), telling));
 }
 
 // The last clause counts, and a farewell anywhere.
 std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return std::nullopt;
+  Text sentence = PiecesBetween(line, {"！", "？", "!", "?", "\n", "ｗ", "w", "笑"}).Last();  // "じゃ、風呂"
   bool isAsked = IsAskedIn(heard, line);
+  constexpr double little = 0.2;
+  bool isHarmless = heard.grave.chance + heard.sad.chance < little;
   for (const Ref<SignRow>& row : signs.GetAll()) {
-    bool isLeaving = row->about == About::Farewell || row->about == About::Leaving;
-    bool isThere = HasSign(clauses.Last(), row->signs) || (isLeaving && HasSignIn(clauses, row->signs));
+    if (IsHard(row->about)) continue;
+    bool isLeaving = isHarmless && (row->about == About::Farewell || row->about == About::Leaving);
+    bool isThere = HasSign(clauses.Last(), row->signs) || HasSign(sentence, row->signs) ||
+                   (isLeaving && HasSignIn(clauses, row->signs));
     bool isSurer = !IsGeneral(heard.light.about) && std::round(heard.light.chance * 100) > row->sure;
     if (!isThere || isSurer || (IsAsked(row->about) && !isAsked)) continue;
     if (IsYesOrNo(row->about) && AsksForMore(clauses.Last())) continue;

@@ -10,6 +10,7 @@ bool HasSign(const Text& clause, const Text& signs);
 List<Text> ClausesOf(const Text& line);
 bool HasSignIn(const List<Text>& clauses, const Text& signs);  // any of them
 
+bool HasSignOf(About about, const Text& line);  // anywhere
 bool IsQuestion(const Text& line);  // by its mark
 bool IsAskedIn(const Heard& heard, const Text& line);
 

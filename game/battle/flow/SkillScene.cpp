@@ -20,7 +20,7 @@ constexpr float fieldOfView = 24, halfHeight = 0.2126f, halfWidth = halfHeight *
 constexpr float slope = 0.15f;  // at which one looks down
 
 // Through each pixel's brightness.
-void Print(Picture& picture, const SkillScene::Inks& inks) {
+void Print(Picture& picture, const PubMethod::Inks& inks) {
   constexpr int levels = 256, middle = 125;
   std::array<Pixel, levels> tones;
   for (int i = 0; i < levels; ++i) {
@@ -44,7 +44,7 @@ Vec3 RightOf(Vec3 forward) {
 }  // namespace
 
 // Painted when somebody looks at it, in fewer pixels than the screen has: it lies far behind.
-void SkillScene::Prepare(const Giant& giant, const Inks& inks) {
+void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks) {
   constexpr float sharpness = 0.75f, larger = 1.22f, horizon = 60, ground = -300;
   const Pixel night(0, 0, 0), dusk(50, 50, 50), clear(0, 0, 0, 0);
   m_side = giant.toRight ? 1 : -1;
@@ -155,20 +155,14 @@ void SkillScene::Look() {
   m_camera->StandAt(eye, eye + m_forward - Vec3{0, slope, 0}, fieldOfView);
 }
 
-// He leans over them. When a blow lands all goes dark but those who fight, and a weapon tears it.
+// He leans over them. When a blow lands all goes dark but those who fight.
 void SkillScene::Loom() {
   constexpr float first = 1.06f, grows = 0.035f, leans = 26;  // per second
-  constexpr double darkFor = 0.1, tornFor = 0.2;
+  constexpr double darkFor = 0.1;
   Vec2 size = Vec2{screen.width, screen.height} * (first + grows * m_passed);
   m_backdrop->Clear();
   m_backdrop->Add(m_print, {leans * m_passed * m_side - size.x / 2, -size.y / 2, size.x, size.y});
-  double since = Clock::UnscaledTime() - m_flashedAt;
-  if (since < darkFor) m_backdrop->Add(screen, {0, 0, 0, 0.82f});
-  if (m_isNear && since < tornFor) {
-    auto passed = static_cast<float>(since / tornFor);
-    m_backdrop->Add(Assets::Load<Picture>("CutIns/Back_Light"), screen,
-                    {.color = {1, 1, 1, 1 - passed * passed}, .flipped = m_side > 0});
-  }
+  if (Clock::UnscaledTime() - m_flashedAt < darkFor) m_backdrop->Add(screen, {0, 0, 0, 0.82f});
 }
 
 void SkillScene::Flash() {

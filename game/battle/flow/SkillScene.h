@@ -6,6 +6,7 @@
 #include "engine/base/List.h"
 #include "engine/base/Math.h"
 #include "engine/draw/DrawList.h"
+#include "game/ui/pubmethod/Paintings.h"
 
 class BattleHeroEntity;
 class VNCameraMgr;
@@ -13,9 +14,6 @@ class VNCameraMgr;
 class SkillScene {
  public:
   using Heroes = List<Ref<BattleHeroEntity>>;
-  struct Inks {
-    Color ink, colour, light;
-  };
   // As he looks there: to that side.
   struct Giant {
     Ref<Picture> drawing;
@@ -23,7 +21,7 @@ class SkillScene {
   };
 
   explicit SkillScene(const Ref<VNCameraMgr>& camera) : m_camera(camera) {}
-  void Prepare(const Giant& giant, const Inks& inks);
+  void Prepare(const Giant& giant, const PubMethod::Inks& inks);
   // From here on all of them stay in the picture, the attacker as well if he comes near.
   void Begin(const Ref<BattleHeroEntity>& attacker, const Heroes& struck, bool isNear);
   void Follow();  // each frame

@@ -20,19 +20,6 @@ using namespace GameClient;
 
 namespace {
 
-const GreatSkill::Inks& InksOf(EForceType realm) {
-  using Inks = GreatSkill::Inks;
-  static const auto mix = [](const char* ink, const char* colour, const char* light) {
-    return Inks{Color::FromHex(ink), Color::FromHex(colour), Color::FromHex(light)};
-  };
-  static const std::map<EForceType, Inks> realms = {{EForceType_Wei, mix("08143c", "2c6cd8", "b8e4ff")},
-                                                    {EForceType_Shu, mix("04201c", "1f9c60", "d8ffc0")},
-                                                    {EForceType_Wu, mix("2c0610", "e0402c", "ffd070")}};
-  static const Inks others = mix("1c0830", "7c34c4", "ffb87c");
-  auto found = realms.find(realm);
-  return found == realms.end() ? others : found->second;
-}
-
 // Whose missing eye, or whose writing, mustn't change sides.
 const List<Text> notMirrored = {"Xiahoudun", "Player_Girl02"};
 
@@ -95,7 +82,8 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   constexpr float besideName = 300;    // all are drawn in the right part of their pictures
   End();
   auto hero = caster.m_isDrawn ? Assets::ReadPicture(Str("CutIns/", caster.m_prefabName)) : nullptr;
-  const Inks& inks = InksOf(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
+  const PubMethod::Inks& inks =
+      PubMethod::GetInks(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
   if (hero) Paint(hero, inks);
   bool isTurnedBack = toRight && notMirrored.Contains(caster.m_prefabName);
   auto picture = m_root->Find("Hero");
@@ -114,7 +102,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
 }
 
 // Whoever stands on the field holds his breath meanwhile.
-void GreatSkill::Paint(const Ref<Picture>& hero, const Inks& inks) {
+void GreatSkill::Paint(const Ref<Picture>& hero, const PubMethod::Inks& inks) {
   constexpr double darkness = 0.17, leaves = 0.89;  // seconds
   Reader::ReadAhead(*hero);                         // before he comes into sight
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {

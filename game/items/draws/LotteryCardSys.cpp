@@ -367,8 +367,10 @@ void LotteryCardSys::RefreshRewardPanelCost() {
   if (isFree) m_lotteryCardRewardPanel->SetAgainCost(GetCostFreeStr());
   bool isForMoney =
       m_curLotteryType == LotteryCardType::MoneyOne || m_curLotteryType == LotteryCardType::MoneyTen;
-  m_lotteryCardRewardPanel->ShowOutlook(isForMoney ? MoneyDrawIsFree() : CoinDrawIsFree(),
-                                        isForMoney ? m_drawsToHero : "", m_nearHero);
+  m_lotteryCardRewardPanel->ShowOutlook({.free = isForMoney ? MoneyDrawIsFree() : CoinDrawIsFree(),
+                                         .toHero = isForMoney ? m_drawsToHero : "",
+                                         .nearHero = m_nearHero,
+                                         .heroOfDay = m_room->WhoIsThere()});
 }
 
 // --- Times and limits.

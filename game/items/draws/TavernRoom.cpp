@@ -34,7 +34,7 @@ TavernRoom::TavernRoom(Ref<GameObject> root)
 void TavernRoom::Show(int heroOfDay) {
   if (std::exchange(m_shown, heroOfDay) == heroOfDay) return;
   auto hero = heroOfDay ? HeroOf(heroOfDay) : nullptr;
-  m_hero->SetActive(static_cast<bool>(hero));
+  for (const char* part : {"HeroOfDay", "Words"}) Widgets::Show(m_root, part, static_cast<bool>(hero));
   if (!hero) return;
   const GameClient::SCardData& row = *hero->card_data_;
   m_hero->FindComponent<TextureWidget>("Texture_Hero")

@@ -10,6 +10,7 @@ class TavernRoom : public Shared {
  public:
   explicit TavernRoom(Ref<GameObject> root);
   void Show(int heroOfDay);  // 0 for nobody
+  int WhoIsThere() const { return m_shown; }
 
  private:
   void Present(Ref<GameObject>);

@@ -1,0 +1,23 @@
+#include "game/battle/effects/DrawnBlow.h"
+
+#include <cmath>
+
+#include "engine/scene/GameObject.h"
+#include "engine/stage/Camera.h"
+
+COMPONENT(DrawnBlow).Field("hasWriting", &DrawnBlow::hasWriting);
+
+void DrawnBlow::OnLateFrame() {
+  constexpr float height = 9, radians = 3.14159265f / 180;
+  auto camera = Camera::Main();
+  if (!camera) return;
+  Ref<GameObject> picture = Owner(), eye = camera->Owner();
+  // It begins turned as it strikes, along its -z; later cameras don't turn it round.
+  if (!std::exchange(m_isPlaced, true))
+    m_isMirrored = !hasWriting && Dot(picture->Forward(), eye->Right()) > 0;
+  float away = eye->ToLocal(picture->Position()).z;
+  float seen = 2 * away * std::tan(camera->fieldOfView * radians / 2);
+  picture->SetLocalScale(Vec3{1, 1, 1} * (seen / height));
+  picture->SetRotation(eye->Rotation());
+  if (m_isMirrored) picture->Turn(180);
+}

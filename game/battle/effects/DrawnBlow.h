@@ -1,0 +1,16 @@
+// DrawnBlow: the drawn shapes of a great blow. They move in a picture 16 wide and 9 high that always faces the
+// camera and fills what it sees, with its origin at those who are struck.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class DrawnBlow : public Component {
+ public:
+  bool hasWriting = false;  // else it is mirrored when the blow comes from the right
+
+  void OnEnabled() override { m_isPlaced = false; }
+  void OnLateFrame() override;
+
+ private:
+  bool m_isPlaced = false, m_isMirrored = false;
+};
