@@ -125,13 +125,14 @@ bool HasToldOfHard(Game& game, const Conversation& talk) {
 // if he laughs; but what follows it is heard with care.
 void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard) {
   constexpr int few = 2, many = 5;
-  constexpr double plainly = 0.9, doubtful = 0.35;
+  constexpr double plainly = 0.9, doubtful = 0.35, surelyLight = 0.03;
   constexpr About good[] = {About::Feast, About::Joy};
   double hard = heard.grave.chance + heard.sad.chance;
   bool isSerious = HasToldOfHard(game, talk) && talk.isSerious;
-  talk.mood = talk.sinceDoubt < few                  ? Conversation::Doubtful
+  bool isDoubtful = talk.sinceDoubt < few && hard > surelyLight;
+  talk.mood = isDoubtful                          ? Conversation::Doubtful
               : talk.lightLines > 0 && !isSerious ? Conversation::Light
-                                                     : Conversation::New;
+                                                  : Conversation::New;
   talk.hard = hard;
   talk.sinceDoubt = hard > doubtful ? 0 : talk.sinceDoubt + 1;
   talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
