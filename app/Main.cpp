@@ -63,7 +63,7 @@ constexpr const char* kUsage =
   --called-away     leaves each window that it opens for another screen, and tells what stays
   --errands         goes wherever a button leads, steps back, and tells what is otherwise then
   --frames N        ends after so many
-  --now DATE        when it begins to play without a window
+  --now DATE        when it begins to play a script, or without a window
   --developer       shows the tools for developers, in the build with sanitizers
   --version, --help or -h
 
@@ -120,14 +120,17 @@ Options ReadOptions(int count, char** arguments) {
   return options;
 }
 
-// Without a window nothing is left to chance, and time passes as fast as the machine can.
+// Without a window time passes as fast as the machine can. There nothing is left to chance, nor where a script
+// plays, which has to find what it names.
 Ref<Screen> OpenScreen(const Options& options) {
-  if (options.headless) {
-    Clock::UseFixedSteps(1 / 30.);
+  if (options.headless || !options.journey.IsNone()) {
     Clock::SetLocalNow(DateTime::Parse(options.now));
-    Worker::HoldFrames();
     SeedRandom(1);
     ClientImport::gmSetFightRandSeed(1);
+  }
+  if (options.headless) {
+    Clock::UseFixedSteps(1 / 30.);
+    Worker::HoldFrames();
     return Screen::Headless();
   }
   Clock::SetFrameRate(60);

@@ -17,17 +17,16 @@ static Ref<AudioClip> MakeUp(const Text& path) {
 }
 static const AssetKind<AudioClip> clips(&Load, &MakeUp);
 
-// Speech wants to be understood, and who holds his breath wants silence.
-static float MusicBeside(const Text& path) {
-  if (path.Contains("Draw_Gold") || path.Contains("Draw_Trembles")) return 0;
-  return path.Contains("Voice/") ? 0.4f : 1;
-}
-
-AudioClip::AudioClip(const Text& path)
-    : m_name(Files::Name(path)), m_file(Recording::Find(path)), m_musicBeside(MusicBeside(path)) {
-  m_length = HasBand()   ? std::numeric_limits<float>::infinity()
-             : HasTune() ? Tune(m_name).GetLength()
-                         : GetSamples()->size() / 2 / float(Mixer::Rate);
+AudioClip::AudioClip(const Text& path) : m_name(Files::Name(path)), m_file(Recording::Find(path)) {
+  constexpr float besideSpeech = 0.4f;  // which wants to be understood
+  if (path.Contains("Voice/")) m_musicBeside = besideSpeech;
+  if (HasTune()) {
+    Tune tune(m_name);
+    m_length = tune.GetLength();
+    m_musicBeside = tune.GetMusicBeside();
+  } else {
+    m_length = HasBand() ? std::numeric_limits<float>::infinity() : GetSamples()->size() / 2 / float(Mixer::Rate);
+  }
 }
 
 std::shared_ptr<const AudioClip::Samples> AudioClip::GetSamples() {

@@ -34,7 +34,7 @@ class AudioClip : public Shared {
   bool HasTune() const { return !IsMusic() && !IsRecorded(); }
 
   Text m_name, m_file;
-  float m_musicBeside;
+  float m_musicBeside = 1;
   float m_length;
   std::shared_ptr<const Samples> m_samples;
 };

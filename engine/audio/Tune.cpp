@@ -11,7 +11,8 @@ namespace {
 struct Motif {
   const char* word;
   std::vector<Tune::Voice> voices;
-  float fades = 0;  // seconds after the last tone; else four pauses
+  float fades = 0;        // seconds after the last tone; else four pauses
+  float musicBeside = 1;  // the part of its loudness that music keeps
 };
 const Motif motifs[] = {
     {"Win", {{Instrument::Dulcimer, {1, 3, 4, 6, 8}, 0.12f}}},
@@ -36,38 +37,59 @@ const Motif motifs[] = {
      0.9f},
     {"Skill_Letter", {{Instrument::GreatDrum, {-7}, 0, 0.65f}, {Instrument::WoodBlock, {0}, 0, 0.35f}}, 0.5f},
     {"Skill_Name", {{Instrument::GreatDrum, {-9}, 0, 0.8f}, {Instrument::Gong, {-6}, 0, 0.55f}}, 1.2f},
-    // A draw: the scroll comes, opens, and may turn purple or gold first; things turn softly; a great hero's
-    // card trembles, all holds its breath, and it turns. At last his stars land.
-    {"Draw_Thing", {{Instrument::Lute, {4, 7}, 0.05f, 0.6f}}, 0.4f},
+    // A draw: the scroll comes, may turn purple or gold, and opens. Things turn softly, higher and higher; what is
+    // precious rings, and so does a seal that breaks. Of a great hero it is asked who he is: all holds its
+    // breath, his sign is struck, light runs along his weapon, and he is there. At last his stars land.
+    {"Draw_Thing", {{Instrument::Lute, {1, 4}, 0.05f, 0.6f}}, 0.4f},
+    {"Draw_Precious", {{Instrument::Harp, {6, 8, 11, 13}, 0.05f, 0.8f}, {Instrument::Bells, {13}, 0, 0.5f, 0.5f, 0.28f}}, 0.7f},
+    {"Draw_Seal", {{Instrument::GreatDrum, {-7}, 0, 0.6f}, {Instrument::Dulcimer, {4, 6, 9}, 0.06f, 0.8f}}, 0.6f},
     {"Draw_Lands_1", {{Instrument::Bells, {6}, 0.12f, 0.6f, 0.6f, 0.2f}}, 0.6f},
     {"Draw_Lands_2", {{Instrument::Bells, {6, 8}, 0.12f, 0.6f, 0.5f, 0.2f}}, 0.6f},
     {"Draw_Lands_3", {{Instrument::Bells, {6, 8, 11}, 0.12f, 0.7f, 0.5f, 0.2f}}, 0.6f},
     {"Draw_Lands_4", {{Instrument::Bells, {6, 8, 11, 13}, 0.12f, 0.8f, 0.5f, 0.2f}}, 0.8f},
     {"Draw_Opens", {{Instrument::Zither, {1, 2, 3, 4, 5, 6, 7, 8, 9, 11}, 0.045f, 0.8f, 0.5f}}, 0.5f},
-    {"Draw_Hope", {{Instrument::Harp, {3, 5, 8, 10, 13}, 0.06f}}, 0.6f},
+    {"Draw_Hope", {{Instrument::Harp, {3, 5, 8, 10, 13}, 0.06f}}, 0.6f, 0.4f},
     {"Draw_Gold",
      {{Instrument::Gong, {-6}, 0, 0.85f},
       {Instrument::GreatDrum, {-7}, 0, 0.8f},
       {Instrument::Bells, {6, 8, 11}, 0.09f, 0.6f, 0.6f, 0.08f}},
-     1.4f},
-    {"Draw_Trembles",
-     {{Instrument::Kettledrum, std::vector<int>(11, -6), 0.095f, 1, 0.25f},
-      {Instrument::Strings, {-4}, 0, 0.6f, 0.6f, 0.2f}},
-     0.25f},
+     1.4f,
+     0},
+    {"Draw_Night",
+     {{Instrument::Kettledrum, std::vector<int>(9, -6), 0.1f, 0.8f, 0.2f},
+      {Instrument::Strings, {-4}, 0, 0.5f, 0.5f, 0.2f}},
+     1,
+     0},
+    {"Draw_Sign", {{Instrument::GreatDrum, {-9}, 0, 0.9f}, {Instrument::Gong, {-6}, 0, 0.5f}}, 0.8f, 0},
+    {"Draw_Gleam",
+     {{Instrument::Zither, {8, 9, 10, 11, 12, 13, 14, 16}, 0.035f, 0.9f, 0.4f},
+      {Instrument::Bells, {16}, 0, 0.6f, 0.6f, 0.26f}},
+     0.4f,
+     0},
     {"Draw_Great",
-     {{Instrument::Gong, {-6}, 0, 0.85f},
+     {{Instrument::Gong, {-6}, 0, 1},
+      {Instrument::GreatDrum, {-7, -7}, 0.14f, 0.9f},
       {Instrument::Strings, {-4, 1, 6}, 0, 0.45f},
-      {Instrument::Dulcimer, {1, 4, 6, 9, 11, 14}, 0.08f, 0.75f}},
-     1.4f},
+      {Instrument::Dulcimer, {1, 4, 6, 9, 11, 14}, 0.08f, 0.8f}},
+     1.4f,
+     0.25f},
+    // The last fragment of a hero.
+    {"Fragments_Full",
+     {{Instrument::Dulcimer, {4, 6, 8, 11}, 0.09f, 0.8f, 0.6f}, {Instrument::Bells, {11, 13}, 0.1f, 0.7f, 0.6f, 0.27f}},
+     0.8f},
 };
 
 }  // namespace
 
+// Behind a plus its name may say by how many steps it is higher.
 Tune::Tune(const Text& name) {
+  auto parts = name.Split("+");
+  if (parts.Count() > 1) m_higher = ParseInt32(parts[1]).value_or(0);
   for (const Motif& known : motifs) {
     if (!name.Contains(known.word)) continue;
     m_voices = known.voices;
     m_fades = known.fades;
+    m_musicBeside = known.musicBeside;
     break;
   }
   if (m_voices.empty()) {
@@ -93,7 +115,7 @@ AudioClip::Samples Tune::Play(const Scale& scale) const {
     const int last = static_cast<int>(voice.steps.size()) - 1;
     for (int i = 0; i <= last; ++i) {
       float strength = Lerp(voice.first, voice.strength, last ? static_cast<float>(i) / last : 1);
-      orchestra->Begin({voice.instrument, scale.ToneOf(voice.steps[i]), voice.wait + voice.pause * i,
+      orchestra->Begin({voice.instrument, scale.ToneOf(voice.steps[i] + m_higher), voice.wait + voice.pause * i,
                         GetLength(), strength});
     }
   }

@@ -17,10 +17,13 @@ class Tune {
 
   explicit Tune(const Text& name);
 
-  float GetLength() const;  // seconds
+  float GetLength() const;                                // seconds
+  float GetMusicBeside() const { return m_musicBeside; }  // see AudioClip
   AudioClip::Samples Play(const Scale& scale) const;
 
  private:
   std::vector<Voice> m_voices;
   float m_fades = 0;  // seconds after the last tone
+  float m_musicBeside = 1;
+  int m_higher = 0;  // in steps
 };

@@ -42,6 +42,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/events/ItemEvents.h"
+#include "game/native/model/BattleUnits.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/GameClientUnit.h"
 #include "game/scene/sound/GameAudioMgr.h"
@@ -181,6 +182,33 @@ TEST_F(BattleTest, AllAreThereWhenAStoryFollowsTheLastFall) {
   ServerEvents::HandleDialog(step, 0, 0, BattleWords::Step);
   Wait(3);
   EXPECT_EQ(countHidden(), 0);
+}
+
+// Whoever still stands: then the battle goes on as before.
+TEST_F(BattleTest, ABossFallsBeforeOnesEyes) {
+  for (const char* line :
+       {"level 15", "stage 1 5", "hero 1105 level 15 star 5 rank 3", "requestScene 1", "requestNode 6"})
+    Do(line);
+  auto heroes = BattleCharactorMgr::GetInstance();
+  auto countEnemies = [&](bool bosses) {
+    int count = 0;
+    for (auto [id, hero] : heroes->GetHeros()) {
+      auto enemy = hero->GetHeroEntity();
+      count += enemy->m_teamIdx != TEAM_IDX::MY_TEAM && enemy->m_isBoss == bosses && !isSlain(id);
+    }
+    return count;
+  };
+  Until("Panel_SkillBtns", 60);
+  Do("autoFight 1");
+  When([&] { return countEnemies(true) > 0; }, 200);
+  When([] { return Clock::TimeScale() < 1; }, 200);
+  EXPECT_EQ(countEnemies(true), 0);
+  EXPECT_GT(countEnemies(false), 0);
+  EXPECT_FALSE(Shown("Button_Pause")) << "one sees nothing but him";
+  Wait(2);
+  EXPECT_EQ(Clock::TimeScale(), 1.2f);
+  EXPECT_TRUE(Shown("Button_Pause"));
+  Until("NormalBattleWinPanel", 30);
 }
 
 // All lords of an account share them.
@@ -669,8 +697,8 @@ TEST_F(BattleTest, HeadsGlideToTheirNewPlaces) {
   Raise::handleRefreshRoundUnit(core->local_client_id_, order[1]->unit_id_, 1, static_cast<int>(order.size()),
                                 order);
   float furthest = placeOf(2), back = next;
-  for (int i = 0; i < 30; ++i) {
-    Wait(0.04);
+  for (int i = 0; i < 60; ++i) {
+    Wait(0.02);
     if (i == 9) Picture("order_changes");
     furthest = std::max(furthest, placeOf(2));
     back = std::min(back, placeOf(0));

@@ -194,7 +194,7 @@ TEST_F(Heard, IsLessOfTheMusicWhileSomebodySpeaks) {
   EXPECT_LT(meanwhile, before * 0.75);
   Pass(source->GetClip()->GetLength() + 2);
   EXPECT_GT(loudness(), meanwhile * 1.2);
-  source->SetClip(Assets::Load<AudioClip>("Sound_Draw_Trembles"));
+  source->SetClip(Assets::Load<AudioClip>("Sound_Draw_Night"));
   source->Play();
   Pass(source->GetClip()->GetLength() + 0.2f);
   Loudest();  // it glides to its loudness

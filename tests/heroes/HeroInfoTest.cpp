@@ -625,8 +625,8 @@ TEST_F(HeroInfo, TheNextHeroMayBeShownWhenOneLeaves) {
   auto show = CardShowDialog::GetInstance();
   auto next = [=, this] { show->Show(core->card_bag_->getGameCard(1101), nullptr, 30, true); };
   show->Show(Hero(guanYu), {core.Get(), next}, 0, true);
-  EXPECT_FALSE(Shown("ShowHeroDialog/Label_CardName"));  // his letter comes first
-  Wait(1.1);
+  EXPECT_FALSE(Shown("ShowHeroDialog/Label_CardName"));  // he sweeps in first
+  Wait(2.5);
   EXPECT_EQ(Text("ShowHeroDialog/Label_CardName"), "関羽");
   Tap("ShowHeroDialog/Btn_CloseBg");
   Wait(1.1);

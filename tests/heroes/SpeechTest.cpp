@@ -64,10 +64,11 @@ TEST_F(Speech, OfWhoJoinsIsHeardAsSoonAsHeIsSeen) {
   auto show = [&](int fragments) {
     CardShowDialog::GetInstance()->Show(card, {CardShowDialog::GetInstance().Get(), [] {}}, fragments, true);
     EXPECT_EQ(Said(), "");
-    Wait(1.1);
+    Wait(1.2);
   };
   show(0);
   EXPECT_TRUE(IsHeard("HeroVoice/Guanyu_3"));
+  Wait(1.5);
   Tap("ShowHeroDialog/Btn_CloseBg");
   EXPECT_EQ(Said(), "");
   show(10);  // he was there already

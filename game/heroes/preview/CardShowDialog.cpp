@@ -47,6 +47,8 @@ Ref<Content> ContentOf(const Ref<GameCard>& hero, int fragments, bool showsFirst
   if (auto card = PubMethod::GetCardPainting(row.cardRes_)) {
     content->Card = card->GetMainTexture();
     content->FirstStars = row.init_star_;
+    content->Look = row.cardRes_;
+    content->Realm = static_cast<EForceType>(row.force_type_);
   }
   auto line = HeroSoundMgr::m_curPlay;
   content->HeroWord = line ? line->text : Lang(silent);
@@ -68,8 +70,8 @@ void CardShowDialog::MakeDialog() {
 }
 
 void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar) {
-  constexpr int great = 4;
-  constexpr float lies = 0.25f, trembles = 1.5f;
+  constexpr int rare = 3, great = 4;
+  constexpr float lies = 0.15f;
   if (!card) return hideCall();  // whoever waits goes on
   MakeDialog();
   PubMethod::PlaySound(AudioType::CardShow);
@@ -79,16 +81,32 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   if (!m_dialog) return hideCall();
   m_hideCall = hideCall;
   m_firstStars = card->card_data_->init_star_;
-  m_isGreat = joins && m_firstStars >= great;
+  auto content = ContentOf(card, debrisCount, showInitStar);
+  if (joins && m_firstStars >= rare) content->CutIn = PubMethod::GetCutIn(content->Look);
+  m_isRare = content->Card && content->CutIn;
   m_figure->Show(card);
-  m_ui->Show(ContentOf(card, debrisCount, showInitStar));
+  m_ui->Show(content);
   Widgets::Show(m_dialog, "Sprite_New", joins);
   m_ui->SetRenderTexture(false);
   m_ui->ShowHeroDescription(false);
-  m_ui->LayCard(m_isGreat);
-  if (m_isGreat) PubMethod::PlaySound("Sound_Draw_Trembles");
-  m_isLying = true;
-  m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, m_isGreat ? trembles : lies);
+  m_isLying = m_isSilent = true;
+  if (m_isRare && m_firstStars >= great) return Ask();
+  m_ui->LayCard();
+  m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, lies);
+}
+
+// His sign, his shape, the gleam of what he holds: he is heard as he is seen.
+void CardShowDialog::Ask() {
+  constexpr float sign = 0.3f, gleam = 1.1f, answer = 1.8f;
+  m_ui->AskWhoItIs();
+  PubMethod::PlaySound("Sound_Draw_Night");
+  After(sign, {this, [] { PubMethod::PlaySound("Sound_Draw_Sign"); }});
+  After(gleam, {this, [] { PubMethod::PlaySound("Sound_Draw_Gleam"); }});
+  m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, answer);
+}
+
+void CardShowDialog::After(float seconds, Callback<> call) {
+  m_moments.emplace_back(TimerHelper::SetTimer(call, seconds));
 }
 
 void CardShowDialog::ComeFrom(const Ref<GameObject>& small) {
@@ -97,24 +115,30 @@ void CardShowDialog::ComeFrom(const Ref<GameObject>& small) {
 
 // Out of the card, or the letter, he steps.
 void CardShowDialog::Turn() {
-  constexpr float nameIsStruck = 0.45f;
   if (!std::exchange(m_isLying, false)) return;
   m_turnTimer.Stop();
-  m_ui->TurnCard(m_isGreat);
-  if (!m_isGreat) {
-    PubMethod::PlaySound(AudioType::LotteryCard_Fall);
-    return StepOut(0.54f);
-  }
+  m_moments.clear();
+  if (m_isRare) return BurstOut();
+  m_ui->TurnCard();
+  PubMethod::PlaySound(AudioType::LotteryCard_Fall);
+  StepOut(0.54f);
+}
+
+void CardShowDialog::BurstOut() {
+  constexpr float nameIsStruck = 0.4f, speaks = 0.9f, leaves = 2.05f;
+  m_ui->BurstOut();
   PubMethod::PlaySound("Sound_Draw_Great");
-  m_nameTimer = TimerHelper::SetTimer({this, [this] { m_ui->StrikeName(); }}, nameIsStruck);
-  StepOut(1.7f);
+  After(nameIsStruck, {this, [this] { m_ui->StrikeName(); }});
+  After(speaks, {this, &CardShowDialog::Speak});
+  StepOut(leaves);
 }
 
 void CardShowDialog::StepOut(float seconds) {
   constexpr float descriptionComes = 0.5f;
   auto showFigure = [this] {
     m_ui->SetRenderTexture(true);
-    if (m_isOwned) m_hideCall ? HeroSoundMgr::SayAtOnce() : HeroSoundMgr::Say();
+    if (!m_moreFollow) Widgets::Show(m_dialog, "Btn_Skip", false);
+    Speak();
     if (m_hideCall) PubMethod::PlaySound(Str("Sound_Draw_Lands_", m_firstStars));
   };
   m_figureTimer = TimerHelper::SetTimer({this, showFigure}, seconds);
@@ -122,14 +146,22 @@ void CardShowDialog::StepOut(float seconds) {
       TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }}, seconds + descriptionComes);
 }
 
+void CardShowDialog::Speak() {
+  if (!std::exchange(m_isSilent, false) || !m_isOwned) return;
+  m_hideCall ? HeroSoundMgr::SayAtOnce() : HeroSoundMgr::Say();
+}
+
 void CardShowDialog::Touch() {
   if (m_isLying) return Turn();
   if (!m_figureTimer) return HideDialog();
-  if (m_ui->LeaveMiddle()) StepOut(0.3f);
+  if (!m_ui->LeaveMiddle()) return;
+  m_moments.clear();
+  StepOut(0.3f);
 }
 
-void CardShowDialog::OfferSkip(Callback<> skip) {
+void CardShowDialog::OfferSkip(Callback<> skip, bool moreFollow) {
   if (!m_dialog) return;
+  m_moreFollow = moreFollow;
   Widgets::Show(m_dialog, "Btn_Skip", true);
   VNCommonFunc::ChangeBtnMsg(m_dialog->Find("Btn_Skip"), {this, [skip] { skip(); }});
 }
@@ -151,7 +183,8 @@ void CardShowDialog::End(const Callback<>& hideCall) {
 }
 
 void CardShowDialog::Destroy() {
-  for (Timer* timer : {&m_turnTimer, &m_nameTimer, &m_figureTimer, &m_descriptionTimer}) timer->Stop();
+  for (Timer* timer : {&m_turnTimer, &m_figureTimer, &m_descriptionTimer}) timer->Stop();
+  m_moments.clear();
   m_ui = nullptr;
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();
   if (auto dialog = std::exchange(m_dialog, nullptr)) dialog->DestroyNow();

@@ -1,7 +1,9 @@
 // CardShowDialog: presents a hero that the player has just got, or asks about. One that he got waits for him
-// on the next screen as well, and somebody for its end. His card lies there first, with its back up; that of
-// a great one who joins trembles for a while.
+// on the next screen as well, and somebody for its end. His card lies there first, with its back up. Who joins
+// and is rare bursts out of it; of a great one it is asked first who he is.
 #pragma once
+
+#include <vector>
 
 #include "game/core/TheOne.h"
 #include "game/core/TimerHelper.h"
@@ -19,7 +21,8 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   // it is hidden.
   void Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar);
   void ComeFrom(const Ref<GameObject>& small);  // a card of a draw, which is his
-  void OfferSkip(Callback<> skip);              // to who has seen enough
+  // To who has seen enough; unless more follow, until he stands there.
+  void OfferSkip(Callback<> skip, bool moreFollow);
   void Turn();                                  // without waiting any longer
   void Touch();                                 // goes on; nobody closes what he hasn't seen yet
   bool IsLying() const { return m_isLying; }
@@ -30,13 +33,18 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
 
  private:
   void MakeDialog();
+  void Ask();
+  void BurstOut();
+  void Speak();                 // once
   void StepOut(float seconds);  // after so many
+  void After(float seconds, Callback<> call);
 
   Ref<GameObject> m_dialog;
   Ref<CardShowDialogUI> m_ui;
   Ref<HeroFigure> m_figure;
   Callback<> m_hideCall;
-  bool m_isOwned = false, m_isGreat = false, m_isLying = false;
+  bool m_isOwned = false, m_isRare = false, m_isLying = false, m_isSilent = false, m_moreFollow = false;
   int m_firstStars = 0;
-  Timer m_turnTimer, m_nameTimer, m_descriptionTimer, m_figureTimer;
+  Timer m_turnTimer, m_descriptionTimer, m_figureTimer;
+  std::vector<Timer> m_moments;  // of his entrance
 };

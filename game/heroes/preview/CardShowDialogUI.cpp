@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/assets/Assets.h"
+#include "engine/draw/Reader.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
@@ -20,8 +23,6 @@
 #include "game/ui/widgets/BrushWords.h"
 
 using namespace Widgets;
-
-static constexpr int goldenStars = 4;
 
 CardShowDialogUI::CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall)
     : m_dialog(dialogGO), m_description(New<HeroDescriptionPanel>(dialogGO->Find("HeroDescription"))) {
@@ -68,11 +69,37 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   m_dialog->FindComponent<Sprite>("Sprite_DescriptionBg")->SetWidth(372);
   HideFXU();
   Widgets::Show(m_dialog, "Card", true);
+  ShowEntrance(data);
 }
 
-void CardShowDialogUI::LayCard(bool trembles) {
-  Widgets::Show(m_dialog, "Sparks", trembles);
-  m_dialog->Get<ClipPlayer>()->Play(trembles ? "FXU_CardTrembles" : "FXU_CardLies");
+void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
+  const PubMethod::Inks& inks = PubMethod::GetInks(data.Realm);
+  m_ink = inks.colour;
+  auto texture = [this](const char* part) { return m_dialog->FindComponent<TextureWidget>(part); };
+  Widgets::Show(m_dialog, "Entrance", true);
+  auto sign = Assets::ReadPicture(Str("Signs/", data.Look));
+  for (const char* part : {"SignInk", "SignLight"}) texture(part)->SetMainTexture(sign);
+  texture("SignInk")->SetColor(inks.ink);
+  texture("SignLight")->SetColor(inks.light);
+  if (!data.CutIn) return;
+  Reader::ReadAhead(*data.CutIn);
+  for (const char* part : {"Texture_Shape", "Texture_Gleam", "Texture_Hero"})
+    texture(part)->SetMainTexture(data.CutIn);
+  auto paint = [this](std::initializer_list<const char*> parts, Color color) {
+    for (const char* part : parts) m_dialog->FindComponent<Widget>(part)->SetColor(color);
+  };
+  paint({"Ground", "Ink"}, inks.ink);
+  paint({"Colour", "Sprite_Glow"}, inks.colour);
+  paint({"Light", "Sprite_Core"}, inks.light);
+  m_dialog->FindComponent<Panel>("Gleam")->SetFadingWay({1, 0});
+}
+
+void CardShowDialogUI::LayCard() {
+  m_dialog->Get<ClipPlayer>()->Play("FXU_CardLies");
+}
+void CardShowDialogUI::AskWhoItIs() {
+  Widgets::Show(m_dialog, "Sparks", true);
+  m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
 }
 
 void CardShowDialogUI::ComeFrom(const Ref<GameObject>& small) {
@@ -85,22 +112,26 @@ void CardShowDialogUI::ComeFrom(const Ref<GameObject>& small) {
   TweenScale::Begin(card, seconds, {1, 1, 1});
 }
 
-void CardShowDialogUI::TurnCard(bool isGreat) {
-  m_dialog->Get<ClipPlayer>()->Play(isGreat ? "FXU_GreatCardTurns" : "FXU_CardTurns");
+void CardShowDialogUI::TurnCard() {
+  m_dialog->Get<ClipPlayer>()->Play("FXU_CardTurns");
+}
+void CardShowDialogUI::BurstOut() {
+  Widgets::Show(m_dialog, "Sparks", false);
+  m_dialog->Get<ClipPlayer>()->Play("FXU_BurstsOut");
 }
 
 void CardShowDialogUI::StrikeName() {
   auto words = m_dialog->FindComponent<BrushWords>("Words");
-  Text name = m_dialog->FindComponent<Label>("Label_CardName")->GetText();
-  words->Owner()->SetLocalPosition({words->Measure(name).x / -2, 0, 0});
-  words->Strike(name, PubMethod::GetCardColor(goldenStars));
+  auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");
+  words->strikes.Add(Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
+  words->Strike(m_dialog->FindComponent<Label>("Label_CardName")->GetText(), m_ink);
 }
 
 bool CardShowDialogUI::LeaveMiddle() {
-  constexpr float leaves = 1.4f;
-  auto turns = m_dialog->Get<ClipPlayer>()->Find("FXU_GreatCardTurns");
-  if (turns->time <= 0 || turns->time >= leaves) return false;
-  turns->time = leaves;
+  constexpr float leaves = 1.7f;
+  auto bursts = m_dialog->Get<ClipPlayer>()->Find("FXU_BurstsOut");
+  if (bursts->time <= 0 || bursts->time >= leaves) return false;
+  bursts->time = leaves;
   return true;
 }
 

@@ -1,6 +1,7 @@
 // CardShowDialogUI: the widgets in which a hero or a fashion is presented.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
 
@@ -19,17 +20,22 @@ class CardShowDialogUI : public Shared {
     int StarCount = 0;
     Text HeroWord;
     int Atitudes = 0;
+    Text Look;
+    GameClient::EForceType Realm{};
     Ref<Picture> Card;   // as which he comes; none for who hasn't been drawn
+    Ref<Picture> CutIn;  // in which he bursts out of it; none for who only steps out
     int FirstStars = 0;  // for which it has its colour, and the light round it its size
   };
 
   CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall);
   void Show(Ref<CardShowDialogData> data);
-  void LayCard(bool trembles);  // with its back up
+  void LayCard();  // with its back up
   void ComeFrom(const Ref<GameObject>& small);
-  void TurnCard(bool isGreat);  // who is great fills the middle first
+  void AskWhoItIs();
+  void TurnCard();
+  void BurstOut();
   void StrikeName();
-  bool LeaveMiddle();  // at once; false when he doesn't stand there
+  bool LeaveMiddle();  // at once; false when he isn't there
   void Hide();
   void SetRenderTexture(bool show);  // the figure, with name, stars and words
   void ShowHeroDescription(bool show);
@@ -40,9 +46,11 @@ class CardShowDialogUI : public Shared {
 
  private:
   void ShowCard(const CardShowDialogData& data);
+  void ShowEntrance(const CardShowDialogData& data);
   void ShowFragments(const CardShowDialogData& data);
   void ShowAptitude(int aptitude);
 
   Ref<GameObject> m_dialog;
   Ref<HeroDescriptionPanel> m_description;
+  Color m_ink;  // that of his realm
 };

@@ -243,7 +243,7 @@ void LotteryBoxSys::ShowRewards(List<Ref<PlayerReward>> rewards) {
   }
   auto data = PriceAgain();
   for (auto reward : rewards) {
-    auto box = New<LotteryCardRewardPanel::RewardBoxData>();
+    auto box = New<RewardBoxData>();
     box->ItemNormalData = PubMethod::GetItemNormalData(reward);
     auto item = reward->reward_type_ == ERewardType_Item ? getItemData(reward->reward_id_) : nullptr;
     box->IsNeedSpecialShow = item ? PubMethod::IsNeedSpecialShow(item->sitem_data_->quality_level_)

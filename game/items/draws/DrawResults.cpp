@@ -24,12 +24,6 @@ bool IsHere(const GameCard& hero) {
   return hero.game_card_->card_star_level_ > 0;
 }
 
-// He joins in the list of heroes, and rises on his own page.
-void LeadTo(const GameCard& hero) {
-  if (!IsHere(hero)) return void(GoTo(ELimitSystemType_CardSystem));
-  GoTo(New<CardInfoSysPara>(true, hero.card_data_->card_sid_, ToInt(CardInfoSysType::Prop)));
-}
-
 bool HasEnoughFragments(const GameCard& hero) {
   int needed = HeroRedTips::FragmentsNeeded(hero);
   return needed > 0 && HeroRedTips::Fragments(hero) >= needed;
@@ -45,6 +39,12 @@ DrawResults::DrawResults(Ref<GameObject> table, Results results) : m_table(table
     VNCommonFunc::AddBtnMsg(box, {this, [hero](Ref<GameObject>) { LeadTo(*hero); }});
   }
   if (m_results.Count() > 1) Arrange();
+}
+
+// He joins in the list of heroes, and rises on his own page.
+void DrawResults::LeadTo(const GameCard& hero) {
+  if (!IsHere(hero)) return void(GoTo(ELimitSystemType_CardSystem));
+  GoTo(New<CardInfoSysPara>(true, hero.card_data_->card_sid_, ToInt(CardInfoSysType::Prop)));
 }
 
 Ref<GameCard> DrawResults::HeroAt(int index) const {

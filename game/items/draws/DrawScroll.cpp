@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int first = 2, golden = 4;
+constexpr int golden = 4;
 
 // By the stars in whose colour it shines.
 constexpr float seconds[] = {0, 0, 0.4f, 0.7f, 0.8f};
@@ -26,7 +26,7 @@ void DrawScroll::Show(int firstStars, Callback<> opened) {
   m_root->SetActive(true);
   Widgets::Show(m_root, "Sprite_RewardBg", true);
   m_root->Get<ClipPlayer>()->Play("FXU_ScrollComes");
-  Shine(first);
+  Shine(FirstLight);
 }
 
 void DrawScroll::Shine(int stars) {
@@ -44,7 +44,7 @@ void DrawScroll::Shine(int stars) {
 
 // Not before: the second of two quick touches would take the hope away.
 void DrawScroll::Touch() {
-  if (m_shown > first) Skip();
+  if (m_shown > FirstLight) Skip();
 }
 
 void DrawScroll::Skip() {
@@ -53,18 +53,10 @@ void DrawScroll::Skip() {
   Open();
 }
 
-void DrawScroll::Fall() {
-  constexpr float falls = 0.25f;
-  auto light = m_root->Find("Texture_Light"), fallen = m_root->Find("Texture_Fallen");
-  fallen->Get<TextureWidget>()->SetColor(PubMethod::GetCardColor(m_stars));
-  fallen->Get<TextureWidget>()->SetAlpha(0);
-  TweenAlpha::Begin(fallen, falls, 1);
-  TweenAlpha::Begin(light, falls, 0);
-}
-
 void DrawScroll::Open() {
+  constexpr float goesOut = 0.2f;
   m_timer.Stop();
-  if (m_stars < m_shown) Fall();
+  if (m_stars < m_shown) TweenAlpha::Begin(m_root->Find("Texture_Light"), goesOut, 0);
   Widgets::Show(m_root, "Sprite_RewardBg", false);
   m_root->Get<ClipPlayer>()->Play("FXU_ScrollOpens");
   PubMethod::PlaySound("Sound_Draw_Opens");

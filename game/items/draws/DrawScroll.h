@@ -1,6 +1,6 @@
-// DrawScroll: the scroll that holds a draw, and opens. Its light tells how rare the best in it is. It is the
-// same in the beginning, and then falls as the scroll opens, or rises from colour to colour: while it waits,
-// one may hope for the next.
+// DrawScroll: the scroll that holds a draw, and opens. Its light tells how rare somebody in it is at least. It
+// is the same in the beginning, and then goes out as the scroll opens, or rises from colour to colour: while it
+// waits, one may hope for the next.
 //
 //   m_scroll->Show(stars, {this, &DrawShow::OnOpened});
 #pragma once
@@ -11,15 +11,16 @@
 
 class DrawScroll : public Shared {
  public:
+  static constexpr int FirstLight = 2;  // the stars in whose colour each begins
+
   explicit DrawScroll(Ref<GameObject> root) : m_root(root) {}
-  void Show(int firstStars, Callback<> opened);  // of the rarest hero; 0 without any
+  void Show(int firstStars, Callback<> opened);  // of that hero; 0 when it tells of none
   void Touch();                                  // opens it earlier, once it has risen
   void Skip();                                   // opens it at once
   bool IsClosed() const { return static_cast<bool>(m_opened); }
 
  private:
   void Shine(int stars);
-  void Fall();
   void Open();
 
   Ref<GameObject> m_root;

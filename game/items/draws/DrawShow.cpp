@@ -1,11 +1,13 @@
 #include "game/items/draws/DrawShow.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numeric>
 
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "engine/base/Numbers.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -25,7 +27,6 @@ using namespace GameClient;
 namespace {
 
 constexpr int none = -1;
-constexpr float secondsForBox = 0.13f, turning = 0.2f;
 
 }  // namespace
 
@@ -33,14 +34,16 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   End();
   m_panel = panel;
   m_results = results;
-  m_isDealt = m_hadHero = m_skips = false;
+  m_isDealt = m_hadHero = m_hurries = m_skips = false;
+  m_turned = 0;
   m_panel->LayDown({this, &DrawShow::OnTouch}, {this, &DrawShow::Skip});
   SetOver(false);
   PubMethod::PlaySound(AudioType::LotteryCard_Op);
   m_scroll = New<DrawScroll>(m_panel->GetScroll());
   int best = BestOne();
   PutLast(best);
-  m_scroll->Show(StarsOf(best), {this, &DrawShow::Deal});
+  m_promised = PromiseOf(StarsOf(best));
+  m_scroll->Show(m_promised, {this, &DrawShow::Deal});
   Untold::Keep(GetUntold());
 }
 
@@ -61,28 +64,40 @@ int DrawShow::StarsOf(int index) const {
 }
 
 int DrawShow::BestOne() const {
-  auto rank = [this](int i) { return 2 * StarsOf(i) + !IsKnown(i); };
+  auto rank = [this](int i) {
+    auto box = m_panel->BoxAt(i);
+    return HeroAt(i) ? 2 * StarsOf(i) + !IsKnown(i) : box && box->IsPrecious();
+  };
   int best = 0;
   for (int i = 1; i < m_results.Count(); ++i)
     if (rank(i) > rank(best)) best = i;
   return best;
 }
 
-// With the fragments as which he came again. Among ten he often lies there as a lesser one, or as a thing:
-// until the end one may hope for each card.
+// With the fragments as which he came again.
 void DrawShow::PutLast(int best) {
-  constexpr int disguises = 4;
   m_order.resize(m_results.Count());
   std::iota(m_order.begin(), m_order.end(), 0);
-  std::stable_partition(m_order.begin(), m_order.end(), [&](int i) { return HeroAt(i) != HeroAt(best); });
-  if (m_order.size() > 1) m_panel->Disguise(best, std::min(StarsOf(best), best % disguises));
+  auto hero = HeroAt(best);
+  std::stable_partition(m_order.begin(), m_order.end(),
+                        [&](int i) { return i != best && !(hero && HeroAt(i) == hero); });
+}
+
+// The light never promises more than comes, but often less: then the card keeps its last steps for itself.
+int DrawShow::PromiseOf(int stars) {
+  constexpr int kept[] = {0, 0, 1, 1, 2};
+  return std::max(stars - kept[RandomInt(0, std::size(kept))], 0);
 }
 
 bool DrawShow::IsKnown(int index) const {
   return m_results[index]->item_id_ >= 1;
 }
+bool DrawShow::IsLying(int index) const {
+  auto box = m_panel->BoxAt(index);
+  return box && box->IsLying();
+}
 bool DrawShow::StepsForward(int index) const {
-  return index != m_shown && m_panel->IsLying(index) && HeroAt(index) && !(m_skips && IsKnown(index));
+  return index != m_shown && IsLying(index) && HeroAt(index) && !(m_skips && IsKnown(index));
 }
 bool DrawShow::MoreStepForward() const {
   for (int i = 0; i < m_results.Count(); ++i)
@@ -94,40 +109,62 @@ void DrawShow::Deal() {
   m_timer = TimerHelper::SetTimer({this, &DrawShow::OnDealt}, m_panel->Deal());
 }
 
-// Ten are looked at first: their backs tell of most who are among them.
 void DrawShow::OnDealt() {
-  constexpr float toLook = 0.5f;
+  constexpr float toLook = 0.2f;
   m_isDealt = true;
   bool isOne = m_results.Count() == 1;
-  if (isOne && HeroAt(0)) return ShowHero(0);
-  if (isOne || m_skips) return TurnThings();
+  if (isOne && HeroAt(0)) return StepForward(0);
+  if (m_skips || m_hurries) return TurnThings();
+  if (isOne) return GoOn();
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, toLook);
 }
 
-// Up to the next hero, whose card lies there until he has stepped forward, or to the end.
+// Up to the next hero, whose card lies there until he has stepped forward, or to the end. Each turns sooner than
+// the one before.
 void DrawShow::GoOn() {
+  constexpr float slowest = 0.3f, quickest = 0.1f, sooner = 0.84f, atOnce = 0.02f, turning = 0.2f;
   if (!m_panel) return;
   float delay = 0;
   for (int i : m_order) {
-    if (!m_panel->IsLying(i)) continue;
-    delay += secondsForBox;
+    if (!IsLying(i)) continue;
+    delay += m_order.size() == 1 ? atOnce
+                                 : std::max(slowest * std::pow(sooner, static_cast<float>(m_turned++)), quickest);
     if (StepsForward(i)) {
       m_timer = TimerHelper::SetTimer({this, [this, i] { StepForward(i); }}, delay);
       return;
     }
-    auto turn = [this, i] {
-      m_panel->Turn(i);
-      PubMethod::PlaySound("Sound_Draw_Thing");
-    };
-    m_turns.emplace_back(TimerHelper::SetTimer({this, turn}, delay));
+    delay = TurnThing(i, delay);
   }
   auto sound = [] { PubMethod::PlaySound(AudioType::LotteryCard_End); };
   if (m_hadHero) m_turns.emplace_back(TimerHelper::SetTimer({this, sound}, delay + 0.1f));
   m_timer = TimerHelper::SetTimer({this, &DrawShow::Finish}, delay + turning);
 }
 
+// What is precious stirs first, and is looked at for a moment.
+float DrawShow::TurnThing(int index, float delay) {
+  constexpr float stirs = 0.3f, toSee = 0.15f;
+  auto box = m_panel->BoxAt(index);
+  bool isPrecious = box->IsPrecious();
+  auto after = [this](float seconds, Callback<> call) {
+    m_turns.emplace_back(TimerHelper::SetTimer(call, seconds));
+  };
+  if (isPrecious) {
+    after(delay, {this, [box] {
+                    box->Stir();
+                    PubMethod::PlaySound("Sound_Draw_Precious");
+                  }});
+    delay += stirs;
+  }
+  after(delay, {this, [box, higher = m_turned] {
+                  box->Turn();
+                  PubMethod::PlaySound(Str("Sound_Draw_Thing+", higher));
+                }});
+  return isPrecious ? delay + toSee : delay;
+}
+
 void DrawShow::Finish() {
   SetOver(true);
+  if (m_results.Count() == 1) m_panel->TellOfOne();
   m_open = New<DrawResults>(m_panel->GetTable(), m_results);
   Untold::Keep(GetUntold());
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
@@ -135,44 +172,61 @@ void DrawShow::Finish() {
 
 void DrawShow::OnTouch() {
   if (m_scroll->IsClosed()) return m_scroll->Touch();
+  if (m_rising != none) return ShowHero(m_rising);
+  m_hurries = true;
   if (m_isDealt) TurnThings();
 }
 
 void DrawShow::TurnThings() {
   m_turns.clear();
   for (int i = 0; i < m_results.Count(); ++i) {
-    if (!HeroAt(i)) m_panel->Turn(i);
+    if (HeroAt(i) || !IsLying(i)) continue;
+    auto box = m_panel->BoxAt(i);
+    if (box->IsPrecious()) box->Stir();
+    box->Turn();
   }
   PubMethod::PlaySound("Sound_Draw_Thing");
   GoOn();
 }
 
 void DrawShow::StepForward(int index) {
-  constexpr float toSee = 0.45f;
-  if (m_skips || !m_panel->DropDisguise(index)) return ShowHero(index);
-  PubMethod::PlaySound("Sound_Draw_Hope");
-  m_timer = TimerHelper::SetTimer({this, [=, this] { ShowHero(index); }}, toSee);
+  if (m_skips || m_hurries) return ShowHero(index);
+  bool isOne = m_results.Count() == 1;
+  Rise(index, std::min(StarsOf(index), isOne ? std::max(m_promised, DrawScroll::FirstLight) : DrawScroll::FirstLight));
+}
+
+// The seal breaks, and the back takes on colour after colour, up to his own.
+void DrawShow::Rise(int index, int stars) {
+  constexpr float seconds[] = {0, 0.3f, 0.3f, 0.4f, 0.5f};
+  constexpr const char* sounds[] = {"", "Sound_Draw_Seal", "Sound_Draw_Seal", "Sound_Draw_Hope", "Sound_Draw_Gold"};
+  m_rising = index;
+  m_panel->BoxAt(index)->BreakSeal(stars);
+  PubMethod::PlaySound(sounds[stars]);
+  auto next = [=, this] { stars < StarsOf(index) ? Rise(index, stars + 1) : ShowHero(index); };
+  m_timer = TimerHelper::SetTimer({this, next}, seconds[stars]);
 }
 
 void DrawShow::ShowHero(int index) {
   m_hadHero = true;
   m_shown = index;
+  m_rising = none;
+  m_timer.Stop();
   m_turns.clear();
   int fragments = IsKnown(index) ? m_results[index]->num_ : 0;
   auto dialog = CardShowDialog::GetInstance();
   dialog->Show(HeroAt(index), {this, &DrawShow::OnHeroHidden}, fragments, true);
-  dialog->ComeFrom(m_panel->Lift(index));
+  dialog->ComeFrom(m_panel->BoxAt(index)->Lift());
   if (m_skips) {
     dialog->Turn();
   } else {
-    dialog->OfferSkip({this, &DrawShow::Skip});
+    dialog->OfferSkip({this, &DrawShow::Skip}, MoreStepForward());
   }
   GuideSys::ExcuteNextGuide();
 }
 
 // New heroes may have brought about ties, also to each other: those are told when nobody lies there any more.
 void DrawShow::OnHeroHidden() {
-  m_panel->Turn(std::exchange(m_shown, none));
+  m_panel->BoxAt(std::exchange(m_shown, none))->Turn();
   Untold::Keep(GetUntold());
   auto goOn = [this] {
     PubMethod::PlaySound(AudioType::LotteryCard_Fall);
@@ -188,9 +242,11 @@ void DrawShow::Skip() {
   m_skips = true;
   if (m_shown == none) {
     if (m_scroll->IsClosed()) return m_scroll->Skip();
+    if (m_rising != none) return ShowHero(m_rising);
     return m_isDealt ? TurnThings() : void();
   }
   auto dialog = CardShowDialog::GetInstance();
+  dialog->OfferSkip({this, &DrawShow::Skip}, MoreStepForward());
   IsKnown(m_shown) ? dialog->HideDialog() : dialog->Touch();
 }
 
@@ -198,7 +254,7 @@ List<Ref<PlayerReward>> DrawShow::GetUntold() const {
   auto untold = List<Ref<PlayerReward>>::New();
   for (int i = 0; !m_isOver && i < m_results.Count(); ++i) {
     bool isSeen = i == m_shown && !CardShowDialog::GetInstance()->IsLying();
-    if (m_panel->IsLying(i) && !isSeen) untold.Add(SoulBoxShowItem::RewardOf(m_results[i]));
+    if (IsLying(i) && !isSeen) untold.Add(SoulBoxShowItem::RewardOf(m_results[i]));
   }
   return untold;
 }
@@ -214,7 +270,7 @@ void DrawShow::Close(Ref<LotteryCardRewardPanel>& panel) {
 
 void DrawShow::End() {
   if (m_shown != none) CardShowDialog::GetInstance()->End({this, &DrawShow::OnHeroHidden});
-  m_shown = none;
+  m_shown = m_rising = none;
   m_timer.Stop();
   m_turns.clear();
   m_panel = nullptr;

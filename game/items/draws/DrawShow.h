@@ -1,6 +1,6 @@
-// DrawShow: presents what a draw has brought. A scroll opens, card after card turns in the panel, and each
-// hero steps forward in a show of its own, the best one last; a touch turns all but heroes at once. Once all
-// lie open, the panel offers more.
+// DrawShow: presents what a draw has brought. A scroll opens, and sealed cards fly out of it: until its turn
+// comes, each may be a hero. Card after card turns, sooner and sooner, and each hero steps forward in a show of
+// its own, the best one last; a touch turns all but heroes at once. Once all lie open, the panel offers more.
 //
 //   m_panel->ShowReward(data);
 //   m_show->Begin(m_panel, results);
@@ -35,16 +35,20 @@ class DrawShow : public Shared {
   int StarsOf(int index) const;           // his first ones; 0 for a thing
   int BestOne() const;
   void PutLast(int best);
+  static int PromiseOf(int stars);
   bool IsKnown(int index) const;       // and comes as fragments
+  bool IsLying(int index) const;
   bool StepsForward(int index) const;  // who skips knows some already
   bool MoreStepForward() const;
   void Deal();
   void OnDealt();
   void OnTouch();
   void GoOn();
+  float TurnThing(int index, float delay);  // after it; by when it was seen
   void Finish();
   void TurnThings();
   void StepForward(int index);
+  void Rise(int index, int stars);
   void ShowHero(int index);
   void OnHeroHidden();
   void Skip();
@@ -55,8 +59,11 @@ class DrawShow : public Shared {
   Ref<DrawResults> m_open;  // once all have turned
   Results m_results;
   std::vector<int> m_order;  // in which they turn
-  bool m_isOver = true, m_isDealt = false, m_hadHero = false, m_skips = false;
-  int m_shown = -1;  // the hero who stands there
+  int m_promised = 0;        // stars, by the scroll's light
+  int m_turned = 0;
+  bool m_isOver = true, m_isDealt = false, m_hadHero = false, m_hurries = false, m_skips = false;
+  int m_rising = -1;  // the hero whose seal is broken
+  int m_shown = -1;   // who stands there
   Timer m_timer;
   std::vector<Timer> m_turns;
 };

@@ -13,6 +13,7 @@
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/Figures.h"
+#include "game/items/draws/OneReward.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
@@ -31,62 +32,15 @@ using namespace VNCommonFunc;
 
 namespace {
 
-constexpr int heroQuality = 12;  // every hero shines like this
 constexpr int boxesOfTen = 10;
-
-using BoxData = LotteryCardRewardPanel::RewardBoxData;
-
-Ref<BoxData> ItemBox(int sid, int count) {
-  auto item = getItemData(sid);
-  if (!item) return nullptr;
-  auto box = New<BoxData>();
-  box->ItemNormalData = PubMethod::GetSaleDialogDataBySId(sid)->ItemNormalData;
-  box->ItemNormalData->RewardType = ERewardType_Item;
-  box->ItemNormalData->ItemCount = count;
-  box->ItemNormalData->m_leftNumAtlas = nullptr;  // no small mark at its corner
-  box->IsNeedSpecialShow = PubMethod::IsNeedSpecialShow(item->sitem_data_->quality_level_);
-  return box;
-}
-
-Ref<BoxData> HeroBox(const Ref<GameCard>& card, int count) {
-  if (!card) return nullptr;
-  auto box = New<BoxData>();
-  ItemNormalData& data = *box->ItemNormalData;
-  data.RewardType = ERewardType_Card;
-  data.ItemId = card->card_data_->card_sid_;
-  data.ItemCount = count;
-  data.ItemIcon = card->card_data_->cardIcon_;
-  data.ItemName = card->cardName_;
-  data.UseAtlas = PubMethod::GetAtlasByAtlasName(card->card_data_->atlasName_);
-  data.m_starIconCount = card->card_data_->init_star_;
-  data.m_starIcon = "star";
-  data.QualityBgName = PubMethod::GetQualityBGName(heroQuality, 1, false);
-  data.QualityColor = PubMethod::GetQualityColor(card->game_card_->card_official_rank_);
-  data.BgSprite = PubMethod::GetDebrisBg(1);
-  box->IsNeedSpecialShow = true;
-  return box;
-}
 
 }  // namespace
 
-Ref<BoxData> LotteryCardRewardPanel::GetRewardBoxData(const Ref<SLotteryResultItem>& result) {
-  if (result->type_ == ERewardType_Item) return ItemBox(result->item_id_, result->num_);
-  if (result->type_ != ERewardType_Card) return nullptr;
-  auto card = VornCore::GetInstance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);
-  bool isKnown = result->item_id_ >= 1;
-  auto box = isKnown ? ItemBox(result->item_id_, result->num_) : HeroBox(card, result->num_);
-  if (!box || !card) return box;
-  if (isKnown) box->FragmentsOf = card->card_data_->card_sid_;
-  box->IsNeedSpecialShow = true;
-  box->FirstStars = card->card_data_->init_star_;
-  return box;
-}
-
 // Only heroes shine there, so that one sees at once where they are.
-List<Ref<BoxData>> LotteryCardRewardPanel::GetRewardBoxes(const List<Ref<SLotteryResultItem>>& results) {
-  auto boxes = List<Ref<BoxData>>::New();
+List<Ref<RewardBoxData>> LotteryCardRewardPanel::GetRewardBoxes(const List<Ref<SLotteryResultItem>>& results) {
+  auto boxes = List<Ref<RewardBoxData>>::New();
   for (auto result : results) {
-    auto box = GetRewardBoxData(result);
+    auto box = RewardBoxData::Of(result);
     if (!box) continue;
     box->IsNeedSpecialShow = box->FirstStars > 0;
     boxes.Add(box);
@@ -94,107 +48,13 @@ List<Ref<BoxData>> LotteryCardRewardPanel::GetRewardBoxes(const List<Ref<SLotter
   return boxes;
 }
 
-// --- One box.
-
-LotteryCardRewardPanel::RewardBoxUI::RewardBoxUI(Ref<GameObject> boxGO) : m_boxGO(boxGO) {
-  auto box =
-      PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryRewardBox", m_boxGO)->Find("LotteryRewardBox");
-  m_itemNormalUI = New<ItemNormalUI>(m_boxGO);
-  m_glow01 = m_boxGO->Find("Light");
-  AddBtnMsg(box, {this, &RewardBoxUI::showTips}, Trigger::OnPress);
-  AddBtnMsg(box, {this, &RewardBoxUI::hideTips}, Trigger::OnRelease);
-}
-
-void LotteryCardRewardPanel::RewardBoxUI::Show(Ref<RewardBoxData> data) {
-  m_data = data;
-  m_boxGO->SetActive(true);
-  m_itemNormalUI->Show(data->ItemNormalData);
-  if (m_glow01) m_glow01->SetActive(data->IsNeedSpecialShow);
-  ShowPerson();
-}
-
-// One who hasn't been drawn is seen as his head, like things.
-void LotteryCardRewardPanel::RewardBoxUI::ShowPerson() {
-  bool isWhole = m_data->ItemNormalData->RewardType == ERewardType_Card;
-  int sid = isWhole ? m_data->ItemNormalData->ItemId : m_data->FragmentsOf;
-  auto hero = sid ? getCardData(sid) : nullptr;
-  auto painting = hero ? PubMethod::GetCardPainting(hero->cardRes_) : nullptr;
-  for (const char* part : {"Sprite_Bg", "Sprite_Quality", "Sprite_ItemIcon"})
-    Widgets::Show(m_boxGO, part, !painting);
-  Widgets::Show(m_boxGO, "Label_ItemCount", !isWhole);
-  Widgets::Show(m_boxGO, "Sprite_New", isWhole);
-  Widgets::Show(m_boxGO, "Person", static_cast<bool>(painting));
-  GetComponentByName<TextureWidget>(m_boxGO, "Texture_Person")
-      ->SetMainTexture(painting ? painting->GetMainTexture() : nullptr);
-  if (!painting) return;
-  GetComponentByName<TextureWidget>(m_boxGO, "Texture_FrameSilk")
-      ->SetColor(PubMethod::GetCardColor(hero->init_star_));
-  for (const char* frame : {"FXU_RewardItemPrefab", "FXU_RewardItemPrefab01"})
-    Widgets::Show(m_boxGO, frame, false);
-}
-
-void LotteryCardRewardPanel::RewardBoxUI::LayDown() {
-  m_isLying = true;
-  auto back = m_boxGO->Find("Back");
-  back->SetActive(true);
-  back->SetLocalScale({1, 1, 1});
-  ShowBack(m_data->FirstStars);
-  Widgets::Show(m_boxGO, "Sprite_Ground", true);
-  m_boxGO->Find("Front")->SetActive(false);  // nobody peeps
-}
-
-void LotteryCardRewardPanel::RewardBoxUI::ShowBack(int stars) {
-  m_isDisguised = stars != m_data->FirstStars;
-  PubMethod::ShowCardBack(m_boxGO->Find("Back"), stars);
-  if (!m_glow01) return;
-  m_glow01->SetActive(stars > 0);
-  m_glow01->Get<Widget>()->SetColor(PubMethod::GetCardColor(stars));
-}
-
-bool LotteryCardRewardPanel::RewardBoxUI::DropDisguise() {
-  if (!m_isDisguised) return false;
-  ShowBack(m_data->FirstStars);
-  Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
-  return true;
-}
-
-Ref<GameObject> LotteryCardRewardPanel::RewardBoxUI::Lift() {
-  m_boxGO->Find("Back")->SetActive(false);
-  if (m_glow01) m_glow01->SetActive(false);
-  return m_boxGO;
-}
-
-void LotteryCardRewardPanel::RewardBoxUI::Turn() {
-  if (!std::exchange(m_isLying, false)) return;
-  auto front = m_boxGO->Find("Front"), back = m_boxGO->Find("Back");
-  front->SetActive(true);
-  ShowBack(m_data->FirstStars);
-  Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
-  if (!back->IsActive()) return front->SetLocalScale({1, 1, 1});  // it has turned elsewhere
-  for (const auto& side : {front, back}) Tweener::PlayAll(side);
-}
-
-void LotteryCardRewardPanel::RewardBoxUI::Hide() {
-  m_isLying = false;
-  m_boxGO->SetActive(false);
-}
-
-void LotteryCardRewardPanel::RewardBoxUI::showTips(Ref<GameObject> btn) {
-  CommonTipsManager::GetInstance()->showTips(VornCore::GetInstance()->GetUICameraGO(),
-                                             m_itemNormalUI->DialogData(), btn, 0);
-}
-void LotteryCardRewardPanel::RewardBoxUI::hideTips(Ref<GameObject>) {
-  CommonTipsManager::GetInstance()->LetGo();
-}
-
-// --- The panel.
-
 LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<DialogEventType> eventCall,
                                                Text prefabPath)
     : m_rewardPanelGO(PubMethod::GetInstanceGObyPath(prefabPath, parent)), m_eventCall(eventCall) {
   m_tenRewardGO = m_rewardPanelGO->Find("Panel_Ten_Anim");
   m_oneRewardGO = m_rewardPanelGO->Find("OneRewardBox");
   m_oneReward = New<RewardBoxUI>(m_oneRewardGO->Find("RewardBox0"));
+  m_one = New<OneReward>(m_oneRewardGO);
   for (int i = 0; i < boxesOfTen; ++i) {
     m_tenRewardList.Add(New<RewardBoxUI>(m_tenRewardGO->Find(Str("RewardBox", i))));
   }
@@ -243,7 +103,7 @@ void LotteryCardRewardPanel::ShowReward(Ref<RewardPanelData> data) {
   for (int i = 0; i < std::min(count, boxesOfTen); ++i) m_tenRewardList[i]->Show(data->rewardBoxList[i]);
 }
 
-Ref<LotteryCardRewardPanel::RewardBoxUI> LotteryCardRewardPanel::BoxAt(int index) const {
+Ref<RewardBoxUI> LotteryCardRewardPanel::BoxAt(int index) const {
   if (index >= std::min(m_count, boxesOfTen)) return nullptr;
   return m_count == 1 ? m_oneReward : m_tenRewardList[index];
 }
@@ -253,30 +113,16 @@ void LotteryCardRewardPanel::LayDown(Callback<> touched, Callback<> skip) {
   GetTable()->SetActive(false);
   for (int i = 0; auto box = BoxAt(i); ++i) box->LayDown();
 }
-void LotteryCardRewardPanel::Disguise(int index, int stars) {
-  if (auto box = BoxAt(index)) box->ShowBack(stars);
-}
-bool LotteryCardRewardPanel::DropDisguise(int index) {
-  auto box = BoxAt(index);
-  return box && box->DropDisguise();
-}
 float LotteryCardRewardPanel::Deal() {
   GetTable()->SetActive(true);
   auto clip = GetTable()->Get<ClipPlayer>()->GetClip();
   return clip ? clip->GetLength() : 0;
 }
-Ref<GameObject> LotteryCardRewardPanel::Lift(int index) {
-  auto box = BoxAt(index);
-  return box ? box->Lift() : nullptr;
-}
-void LotteryCardRewardPanel::Turn(int index) {
-  if (auto box = BoxAt(index)) box->Turn();
-}
-bool LotteryCardRewardPanel::IsLying(int index) const {
-  auto box = BoxAt(index);
-  return box && box->IsLying();
-}
 
+void LotteryCardRewardPanel::TellOfOne() {
+  m_one->Show(*m_oneReward->GetData());
+  Widgets::Show(m_rewardPanelGO, "Title", false);
+}
 void LotteryCardRewardPanel::OfferMore(bool isOffered) {
   if (isOffered) m_touched.Clear();
   for (const char* part : {"Title", "Buttons"}) Widgets::Show(m_rewardPanelGO, part, isOffered);
@@ -286,6 +132,7 @@ void LotteryCardRewardPanel::HideReward() {
   if (!m_rewardPanelGO) return;
   m_rewardPanelGO->SetActive(false);
   m_oneReward->Hide();
+  m_one->Hide();
   for (auto box : m_tenRewardList) box->Hide();
 }
 void LotteryCardRewardPanel::ShowAgainCost(const RewardPanelData& data) {

@@ -29,7 +29,7 @@ LotteryCardRewardPaneForSoulbox::LotteryCardRewardPaneForSoulbox(Ref<GameObject>
   m_tenRewardGO = m_rewardPanelGO->Find("Panel_Ten_Anim");
   m_buttons = m_rewardPanelGO->Find("Animation");
   for (int i = 0; i < boxes; ++i) {
-    m_tenRewardList.Add(New<LotteryCardRewardPanel::RewardBoxUI>(m_tenRewardGO->Find(Str("RewardBox", i))));
+    m_tenRewardList.Add(New<RewardBoxUI>(m_tenRewardGO->Find(Str("RewardBox", i))));
   }
   AddBtnMsg(m_tenRewardGO, "Sprite_RewardBg", {this, &LotteryCardRewardPaneForSoulbox::OnNext});
   AddBtnMsg(m_rewardPanelGO, "Btn_Again", {this, &LotteryCardRewardPaneForSoulbox::OnAgain});
@@ -65,7 +65,7 @@ void LotteryCardRewardPaneForSoulbox::ShowRewards() {
   for (auto box : m_tenRewardList) box->Hide();
   int next = 0;
   for (auto result : m_openings[m_keyIndex]) {
-    auto box = LotteryCardRewardPanel::GetRewardBoxData(result);
+    auto box = RewardBoxData::Of(result);
     if (box && next < boxes) m_tenRewardList[next++]->Show(box);
     if (result->type_ != GameClient::ERewardType_Card) continue;
     auto hero = VornCore::GetInstance()->GetDataMgr()->GetCardBag()->getGameCard(result->card_id_);

@@ -32,8 +32,7 @@ class LotteryCardRewardPaneForSoulbox : public Shared {
   void OnClose(Ref<GameObject>) { HideReward(); }
 
   Ref<GameObject> m_rewardPanelGO, m_tenRewardGO, m_buttons;
-  List<Ref<LotteryCardRewardPanel::RewardBoxUI>> m_tenRewardList =
-      List<Ref<LotteryCardRewardPanel::RewardBoxUI>>::New();
+  List<Ref<RewardBoxUI>> m_tenRewardList = List<Ref<RewardBoxUI>>::New();
   List<Results> m_openings = List<Results>::New();
   int m_keyIndex = 0;
   bool m_isOne = false;

@@ -1,5 +1,8 @@
 #include "game/ui/pubmethod/Paintings.h"
 
+#include <map>
+
+#include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Material.h"
@@ -50,6 +53,23 @@ Ref<Material> GetBustPainting(const Text& look) {
   return Find("Busts/", look);
 }
 
+Ref<Picture> GetCutIn(const Text& look) {
+  return Assets::ReadPicture(Str("CutIns/", look));
+}
+
+const Inks& GetInks(GameClient::EForceType realm) {
+  using namespace GameClient;
+  static const auto mix = [](const char* ink, const char* colour, const char* light) {
+    return Inks{Color::FromHex(ink), Color::FromHex(colour), Color::FromHex(light)};
+  };
+  static const std::map<EForceType, Inks> realms = {{EForceType_Wei, mix("08143c", "2c6cd8", "b8e4ff")},
+                                                    {EForceType_Shu, mix("04201c", "1f9c60", "d8ffc0")},
+                                                    {EForceType_Wu, mix("2c0610", "e0402c", "ffd070")}};
+  static const Inks others = mix("1c0830", "7c34c4", "ffb87c");
+  auto found = realms.find(realm);
+  return found == realms.end() ? others : found->second;
+}
+
 Ref<Picture> GetNotice(const Text& name) {
   constexpr int width = 1280, height = 720, cardWidth = 576, margin = 36;
   constexpr std::string_view before = "Hero_";
@@ -70,7 +90,8 @@ Color GetCardColor(int firstStars) {
 
 void ShowCardBack(const Ref<GameObject>& back, int firstStars) {
   back->FindComponent<TextureWidget>("Texture_Silk")->SetColor(GetCardColor(firstStars));
-  Widgets::Show(back, "Texture_OfThing", firstStars == 0);
+  Widgets::Show(back, "Texture_Silk", firstStars > 0);
+  Widgets::Show(back, "Texture_Sealed", firstStars == 0);
 }
 
 void ShowRarity(const Ref<GameObject>& head, int firstStars) {

@@ -2,6 +2,7 @@
 // garment has its own picture; who hasn't been drawn has none. Each picture is let go with what shows it.
 #pragma once
 
+#include "abi/EnumNames.h"
 #include "engine/scene/GameObject.h"
 
 class Material;
@@ -13,6 +14,14 @@ Ref<Material> GetCardPainting(const Text& look);  // with all that is round him,
 bool HasCardPainting(const Text& look);
 Ref<Material> GetBustPainting(const Text& look);  // from head to chest, clear around
 
+Ref<Picture> GetCutIn(const Text& look);          // as he casts his great skill, as large as the screen
+
+// What a realm writes with.
+struct Inks {
+  Color ink, colour, light;
+};
+const Inks& GetInks(GameClient::EForceType realm);
+
 // As wide as the screen, with his card at the left, for what has no picture of its own under the name
 // "Hero_Zhaoyun". None for who hasn't been drawn.
 Ref<Picture> GetNotice(const Text& name);
@@ -20,7 +29,7 @@ Ref<Picture> GetNotice(const Text& name);
 // How rare a hero is tells one colour everywhere: on the back and the rim of his card, in the light round it,
 // and on the scroll that holds it. By his first stars; 0 for a thing.
 Color GetCardColor(int firstStars);
-void ShowCardBack(const Ref<GameObject>& back, int firstStars);  // <cardback>
+void ShowCardBack(const Ref<GameObject>& back, int firstStars);  // <cardback>; 0: a seal hides what it is
 void ShowRarity(const Ref<GameObject>& head, int firstStars);    // <rarity>, if it has one
 Color GetRimColor(const Text& look);                             // gold for lords
 

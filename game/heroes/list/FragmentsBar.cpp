@@ -1,0 +1,65 @@
+#include "game/heroes/list/FragmentsBar.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "abi/HeroRecords.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Tweener.h"
+#include "game/heroes/list/HeroRedTips.h"
+#include "game/native/model/GameCard.h"
+#include "game/ui/Say.h"
+#include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Prompts.h"
+
+FIELDS_OF(FragmentsBar).Field("portrait", &FragmentsBar::m_portrait);
+
+namespace {
+
+constexpr float waits = 0.25f, rises = 0.55f;  // seconds
+
+}  // namespace
+
+void FragmentsBar::Show(const GameCard& hero, int gained) {
+  m_owned = HeroRedTips::Fragments(hero);
+  m_needed = HeroRedTips::FragmentsNeeded(hero);
+  m_before = std::max(m_owned - gained, 0);
+  m_joins = hero.game_card_->card_star_level_ == 0;
+  Owner()->SetActive(m_needed > 0);
+  OnEnabled();
+}
+
+void FragmentsBar::OnEnabled() {
+  m_passed = 0;
+  Fill(static_cast<float>(m_before));
+  if (m_before == m_owned && IsFull()) TellItIsFull();
+}
+
+void FragmentsBar::OnFrame() {
+  if (m_before == m_owned || m_passed >= waits + rises) return;
+  m_passed += Clock::Delta();
+  float risen = Clamp01((m_passed - waits) / rises);
+  Fill(std::round(Lerp(static_cast<float>(m_before), static_cast<float>(m_owned), risen)));
+  if (risen < 1 || !IsFull()) return;
+  TellItIsFull();
+  if (!IsFilled()) return;
+  Tweener::PlayAll(Owner()->Find("Flash"));
+  PubMethod::PlaySound("Sound_Fragments_Full");
+}
+
+void FragmentsBar::Fill(float owned) {
+  float part = m_needed ? Clamp01(owned / static_cast<float>(m_needed)) : 0;
+  Owner()->FindComponent<Slider>("Bar")->SetValue(part);
+  Widgets::Show(Owner(), "Full", false);
+  Widgets::SetText(Owner(), "Label_Fragments", PubMethod::ASlashB(static_cast<int>(owned), m_needed));
+  if (m_portrait) m_portrait->SetFill(m_joins ? part : 1);
+}
+
+void FragmentsBar::TellItIsFull() {
+  constexpr int canJoin = 370, canRiseAStar = 10898;
+  Widgets::Show(Owner(), "Full", true);
+  Widgets::SetText(Owner(), "Label_Fragments", Lang(m_joins ? canJoin : canRiseAStar));
+}

@@ -1,0 +1,32 @@
+// FragmentsBar: how near a hero is by his fragments, to join or to his next star. A tree has one as <fragments>:
+//
+//   root->FindComponent<FragmentsBar>("Fragments")->Show(*hero, gained);
+//
+// Those that have just come run it up as soon as it is seen. Who needs none any more has no bar.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+class Sprite;
+struct GameCard;
+
+class FragmentsBar : public Component {
+ public:
+  void Show(const GameCard& hero, int gained = 0);
+  bool IsFull() const { return m_needed > 0 && m_owned >= m_needed; }
+  bool IsFilled() const { return IsFull() && m_before < m_needed; }  // by those that have just come
+
+  void OnEnabled() override;
+  void OnFrame() override;
+
+ private:
+  FIELDS(FragmentsBar);
+
+  void Fill(float owned);
+  void TellItIsFull();
+
+  Ref<Sprite> m_portrait;  // his, which takes on its colours as far as he is near
+  int m_before = 0, m_owned = 0, m_needed = 0;
+  bool m_joins = false;
+  float m_passed = 0;
+};
