@@ -59,7 +59,7 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
 // costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
-  if (talk.mood == Conversation::Light) return 0.5;
+  if (talk.mood == Conversation::Light) return 0.45;
   bool isSad = heard.sad.chance > heard.grave.chance;
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   return IsOfStories(line) ? 0.6 : 0.37;
@@ -112,6 +112,7 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
   talk.mood = talk.sinceDoubt < few                  ? Conversation::Doubtful
               : talk.lightLines >= few && !isSerious ? Conversation::Light
                                                      : Conversation::New;
+  talk.hard = hard;
   talk.sinceDoubt = hard > doubtful ? 0 : talk.sinceDoubt + 1;
   talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
   if (IsAmong(good, heard.light.about) && heard.light.chance > clear && hard < doubtful) talk.lightLines += few;
@@ -321,10 +322,13 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   return reply;
 }
 
-// Nobody nods, or is glad, while it isn't clear what the player has just told.
+// Nobody nods, or is glad, while it isn't clear what the player has just told, however light the talk was.
 Reply WithCare(const Conversation& talk, Reply reply) {
-  constexpr About cheerful[] = {About::Agree, About::Dull, About::Glad, About::Joy, About::Nod, About::Praised};
-  bool isTooEarly = talk.mood == Conversation::Doubtful && IsAmong(cheerful, reply.about);
+  constexpr About cheerful[] = {About::Agree, About::Dull, About::Feast,   About::Glad,
+                                About::Joy,   About::Nod,  About::Praised, About::Praising};
+  constexpr double possible = 0.2;
+  bool isDoubtful = talk.mood == Conversation::Doubtful || talk.hard > possible;
+  bool isTooEarly = isDoubtful && IsAmong(cheerful, reply.about);
   return isTooEarly ? Reply{About::Mild} : reply;
 }
 

@@ -28,6 +28,7 @@ struct Conversation {
   Mood mood = New;                  // before the player's last line
   int lightLines = 0;               // of his
   int sinceDoubt = 9;               // lines
+  double hard = 0;                  // the chance that his last line was, taken by itself
   double heardHard = -std::numeric_limits<double>::infinity();  // when the player told of something hard
   double heardViolence = heardHard;                             // and when of somebody who hurts him
   bool isSerious = false;        // that is more than weariness, and surely no mistake
