@@ -81,9 +81,9 @@ Reply TellWhy(const Conversation& talk) {
 }
 
 // To what is nothing special: a remark, now and then something of his own, and hardly ever a question.
-Reply SmallTalk(const Conversation& talk, const Heard& heard) {
+Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
-  if (talk.mood == Conversation::Doubtful) return {About::Mild};
+  if (talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk)) return {About::Mild};
   if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Asking};
   if (talk.sinceQuestion > most) return {About::Topic};
   return {talk.sinceQuestion == most ? About::Own : About::Answer};
@@ -161,7 +161,7 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
   if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;
   About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Unsure;
-  Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(talk, heard);
+  Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(game, talk, heard);
   reply.weight = Reply::Slight;
   return reply;
 }

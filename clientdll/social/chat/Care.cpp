@@ -39,7 +39,7 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
 // costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
-  if (talk.mood == Conversation::Light) return 0.45;
+  if (talk.mood == Conversation::Light) return heard.grave.about == About::Abused ? 0.3 : 0.45;
   bool isSad = heard.sad.chance > heard.grave.chance;
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   return IsOfStories(line) ? 0.6 : 0.37;
@@ -58,7 +58,7 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
   About about = grave > std::max(sad / 2, possible) ? heard.grave.about : heard.sad.about;
-  talk.isSerious |= grave + sad > plainly && about != About::Weary;
+  talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about != About::Weary);
   if (IsViolence(about)) talk.heardViolence = game.Now();
   if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
   if (IsAmong(waiting, about) && IsGrave(talk.helped)) return Serious(About::Company);
@@ -125,13 +125,14 @@ bool HasToldOfHard(Game& game, const Conversation& talk) {
 // if he laughs; but what follows it is heard with care.
 void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard) {
   constexpr int few = 2, many = 5;
-  constexpr double plainly = 0.9, doubtful = 0.35;
+  constexpr double plainly = 0.9, doubtful = 0.35, surelyLight = 0.03;
   constexpr About good[] = {About::Feast, About::Joy};
   double hard = heard.grave.chance + heard.sad.chance;
   bool isSerious = HasToldOfHard(game, talk) && talk.isSerious;
-  talk.mood = talk.sinceDoubt < few                  ? Conversation::Doubtful
+  bool isDoubtful = talk.sinceDoubt < few && hard > surelyLight;
+  talk.mood = isDoubtful                          ? Conversation::Doubtful
               : talk.lightLines > 0 && !isSerious ? Conversation::Light
-                                                     : Conversation::New;
+                                                  : Conversation::New;
   talk.hard = hard;
   talk.sinceDoubt = hard > doubtful ? 0 : talk.sinceDoubt + 1;
   talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
@@ -162,7 +163,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   }
   bool isHard = heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, heard, line);
   if (isHard) return HelpWith(game, talk, heard);
-  return HasToldOfHard(game, talk) ? ListenTo(talk, heard, line, act) : AskAbout(talk, heard, line);
+  if (HasToldOfHard(game, talk)) return ListenTo(talk, heard, line, act);
+  bool isAnswer = talk.reply.about == About::Perhaps && talk.mood == Conversation::Doubtful;  // "うん"
+  return isAnswer && !act ? Serious(About::Listen) : AskAbout(talk, heard, line);
 }
 
 // Nobody nods, or is glad, while it isn't clear what the player has just told, however light the talk was.
