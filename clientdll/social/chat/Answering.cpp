@@ -81,9 +81,9 @@ Reply TellWhy(const Conversation& talk) {
 }
 
 // To what is nothing special: a remark, now and then something of his own, and hardly ever a question.
-Reply SmallTalk(const Conversation& talk, const Heard& heard) {
+Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
-  if (talk.mood == Conversation::Doubtful) return {About::Mild};
+  if (talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk)) return {About::Mild};
   if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Asking};
   if (talk.sinceQuestion > most) return {About::Topic};
   return {talk.sinceQuestion == most ? About::Own : About::Answer};
@@ -150,6 +150,7 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto back = AnswerAskedBack(talk, line)) return *back;
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Why) return TellWhy(talk);
+  if (isClear && about == About::Rally) return {about};
   if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
   bool isSaidAgain = act && act->about == About::Script && !talk.spokenOf.insert(act->thing).second;
@@ -161,7 +162,7 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
   if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;
   About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Unsure;
-  Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(talk, heard);
+  Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(game, talk, heard);
   reply.weight = Reply::Slight;
   return reply;
 }

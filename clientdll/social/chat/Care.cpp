@@ -39,10 +39,10 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
 // costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
-  if (talk.mood == Conversation::Light) return 0.45;
+  if (talk.mood == Conversation::Light) return heard.grave.about == About::Abused ? 0.3 : 0.45;
   bool isSad = heard.sad.chance > heard.grave.chance;
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
-  return IsOfStories(line) ? 0.6 : 0.37;
+  return IsOfStories(line) ? 0.75 : 0.37;
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
@@ -58,7 +58,7 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
   About about = grave > std::max(sad / 2, possible) ? heard.grave.about : heard.sad.about;
-  talk.isSerious |= grave + sad > plainly && about != About::Weary;
+  talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about != About::Weary);
   if (IsViolence(about)) talk.heardViolence = game.Now();
   if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
   if (IsAmong(waiting, about) && IsGrave(talk.helped)) return Serious(About::Company);
@@ -163,7 +163,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   }
   bool isHard = heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, heard, line);
   if (isHard) return HelpWith(game, talk, heard);
-  return HasToldOfHard(game, talk) ? ListenTo(talk, heard, line, act) : AskAbout(talk, heard, line);
+  if (HasToldOfHard(game, talk)) return ListenTo(talk, heard, line, act);
+  bool isAnswer = talk.reply.about == About::Perhaps && talk.mood == Conversation::Doubtful;  // "うん"
+  return isAnswer && !act ? Serious(About::Listen) : AskAbout(talk, heard, line);
 }
 
 // Nobody nods, or is glad, while it isn't clear what the player has just told, however light the talk was.
