@@ -8,7 +8,7 @@
 //
 // A paint is a colour (rrggbb) or one of a palette that the name of the model chooses: skin, hair, cloth,
 // trim, metal, dark. "boots" are of the trim's colour, unless the model says another: who wears one like his
-// skin would look barefoot. While the face's material shows a clear picture, the "eyes" are closed to a line
+// skin would look barefoot; a "lining", into which one sees, is of the cloth's in the shade. While the face's material shows a clear picture, the "eyes" are closed to a line
 // and the "glints" in them aren't seen.
 #pragma once
 

@@ -44,7 +44,9 @@ Color SkinnedRenderer::ColorOf(const Text& paint) const {
     std::size_t blank = own.find(' ');
     if (own.substr(0, blank) == paint.View()) return Color::FromHex(own.substr(blank + 1));
   }
-  return paint == "boots" ? ColorOf("trim") : PaintFor(model, paint);
+  if (paint == "boots") return ColorOf("trim");
+  if (paint == "lining") return ColorOf("cloth") * Color{0.5f, 0.42f, 0.5f, 1};
+  return PaintFor(model, paint);
 }
 
 const std::vector<Color>& SkinnedRenderer::GetColors() const {
