@@ -49,8 +49,8 @@ Ref<Mesh> Mesh::Parse(const Text& name, const XmlElement& file) {
     int index = static_cast<int>(known - mesh->bones.begin());
     if (known == mesh->bones.end()) mesh->bones.push_back(bone);
     Vec3 at = ParseThree(part, "at", {}), size = ParseThree(part, "size", {1, 1, 1});
-    // A cape's sides come forward round the back.
-    bool isOnBack = *solid == Solid::Cape || std::ranges::any_of(mesh->parts, [&](const Mesh::Part& other) {
+    // Its sides come forward round the back.
+    bool isOnBack = *solid == Solid::Cape || *solid == Solid::Mane || std::ranges::any_of(mesh->parts, [&](const Mesh::Part& other) {
       return other.solid == Solid::Cape && other.bone == index && at.z < other.at.z + other.size.z * 0.3f;
     });
     mesh->parts.push_back({*solid, index, at, size, Quat::FromEuler(ParseThree(part, "turn", {})), paint,

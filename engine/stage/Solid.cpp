@@ -308,7 +308,7 @@ SolidShape MakeBent(int sides, int steps, float bend, float thickness, bool isRa
 
 // Narrow at the hips; towards the hem it swings out, in folds, between which it is dark.
 SolidShape MakeSkirt(int sides) {
-  int folds = sides < 9 ? 4 : 6;
+  int folds = sides < 9 ? 4 : sides < 20 ? 6 : 8;
   SolidShape shape;
   auto corner = [&](Vec2 ring, int i) {
     float turn = static_cast<float>(i % (2 * folds)) / folds * std::numbers::pi_v<float>;
