@@ -16,7 +16,6 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
-#include "engine/stage/MeshRenderer.h"
 #include "engine/stage/SkinnedRenderer.h"
 #include "engine/stage/TextMesh.h"
 #include "engine/ui/Slider.h"
@@ -311,7 +310,8 @@ TEST_F(BattleTest, PausesAndRetreats) {
   When([&] { return core->CurSubSys() != ESubSys::FIELD; });
 }
 
-// Who casts a great skill is seen as he is drawn, before the darkened field.
+// Who casts a great skill is seen as he is drawn, and is behind those whom he strikes until the blow has
+// ended.
 TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Do("level 30");
   Do("stage 1 3");
@@ -319,23 +319,23 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Do("equipCard 0 1101 3");
   Fight(1, 4);
   Until("Panel_SkillBtns");
-  auto ground = World::FindActive("Scene01")->First<MeshRenderer>();
-  Color byDay = ground->color;
+  auto camera = World::FindActive("BattleCamera")->Get<Camera>();
   Do("rage 10");
   Do("autoFight 1");
   Until("GreatSkill/Caster", 20);
   Wait(0.6);
   Picture("great_skill");
   EXPECT_TRUE(World::FindActive("Hero")->Get<TextureWidget>()->GetMainTexture());
-  EXPECT_LT(ground->color.g, byDay.g);
+  EXPECT_FALSE(camera->backdrop);
   Until("FX_Great_SevenTimes", 5);
   Wait(0.2);
   Picture("great_blow_begins");
   Wait(0.5);
   Picture("great_blow_lands");
-  EXPECT_LT(ground->color.g, byDay.g) << "until the blow has ended";
+  EXPECT_TRUE(camera->backdrop);
   Wait(3);
-  EXPECT_EQ(ground->color.g, byDay.g);
+  EXPECT_FALSE(camera->backdrop);
+  EXPECT_EQ(camera->dusk, 0);
 }
 
 // Then whoever is struck is in the picture, and nothing of the place. What tells of the boss lies

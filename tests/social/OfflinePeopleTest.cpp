@@ -20,9 +20,9 @@ using namespace GameClient;
 namespace {
 
 // What is said to whoever tells of something hard.
-const std::set<Text> caring = {"Danger", "Escape", "Poisoned", "Missing", "Attacked", "Abused",
-                               "Need",   "Brink",  "Urgent",   "Despair", "Grief",    "Worried",
-                               "Alarm",  "Weary",  "Beside",   "Blamed",  "Company", "Still",  "Rest"};
+const std::set<Text> caring = {"Danger", "Escape", "Poisoned", "Missing", "Attacked", "Abused", "Need",
+                               "Brink",  "Urgent", "Despair",  "Grief",   "Worried",  "Alarm",  "Weary",
+                               "Beside", "Blamed", "Company",  "Still",   "Rest"};
 // What fits good news and bad ones.
 const std::set<Text> askedBack = {"Asking",  "Perhaps", "Unsure", "Here",
                                   "Trouble", "Comfort", "Rude",   "Listen"};
@@ -555,12 +555,8 @@ TEST(OfflinePeople, SpeakOfEverydayThings) {
 // He says what he does and has, and a farewell is one whatever else is said.
 TEST(OfflinePeople, TellOfThemselves) {
   constexpr std::pair<const char*, const char*> answers[] = {
-      {"どこ住み？", "都のはずれ"},
-      {"今日は何戦した？", "三回"},
-      {"飯くってくる。またな〜", "Farewell"},
-      {"じゃ、風呂", "Leaving"},
-      {"いや君のことだよ", "Corrected"},
-      {"8時に一局やろう", "Invited"}};
+      {"どこ住み？", "都のはずれ"}, {"今日は何戦した？", "三回"},      {"飯くってくる。またな〜", "Farewell"},
+      {"じゃ、風呂", "Leaving"},    {"いや君のことだよ", "Corrected"}, {"8時に一局やろう", "Invited"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
   for (auto [line, answer] : answers) {

@@ -5,6 +5,7 @@
 #include "engine/stage/Camera.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/ShownBattle.h"
+#include "game/battle/flow/SkillScene.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
@@ -175,6 +176,7 @@ void Downfall::ClearView(Vec3 place) const {
 }
 
 void Downfall::ComeNear() {
+  if (m_hud->GetSkillScene().IsShown()) return;  // they are alone there, and seen from near
   constexpr float comesFor = 0.3f, fieldOfView = 36;
   auto part = static_cast<float>(m_passed) / comesFor, left = 1 - Clamp01(part);
   float way = 1 - left * left * left;

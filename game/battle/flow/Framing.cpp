@@ -61,7 +61,7 @@ float Framing::HowFarDown() const {
 }
 
 void Framing::Update(bool isNear) {
-  constexpr float lifted = 0.17f, perSecond = 0.6f;
+  constexpr float lifted = 0.17f, perSecond = 0.6f, fadesFor = 0.3f;
   if (!m_camera) return;
   auto step = [](float from, float to) {
     return MoveTowards({from, 0, 0}, {to, 0, 0}, perSecond * Clock::Delta()).x;
@@ -72,4 +72,6 @@ void Framing::Update(bool isNear) {
   m_camera->zoom = 1 + push;
   m_camera->shift = Vec2{0, m_lift - m_down} - m_pushAt * push;
   m_camera->shake = Shaken();
+  m_dusk = std::max(m_dusk - Clock::Delta() / fadesFor, 0.f);
+  m_camera->dusk = m_dusk;
 }

@@ -14,6 +14,7 @@ class Framing : public Shared {
   void SetLifted(bool lifted) { m_isLifted = lifted; }  // so that no head looks out over the panel with words
   void Shake(float strength);                           // up to 1
   void PushIn(Vec3 place, float strength);              // likewise
+  void FadeIn() { m_dusk = 1; }                         // out of the dark
   void Update(bool isNear);                             // whether a skill has brought the camera there
 
  private:
@@ -25,7 +26,7 @@ class Framing : public Shared {
   Ref<Camera> m_camera;
   bool m_isLifted = false;
   float m_lift = 0, m_down = 0;  // in pictures
-  float m_strength = 0;
+  float m_strength = 0, m_dusk = 0;
   double m_struckAt = 0;  // in real time: a held picture shakes, too
   float m_push = 0;
   Vec2 m_pushAt;  // from the middle, in pictures

@@ -11,12 +11,12 @@
 class BattleHerosUIMgr;
 class BattleMainPanel;
 class BattleSettingUIMgr;
-class VNCameraMgr;
 class DialogUIMgr;
 class FirstBattleUI;
 class GameObject;
 class GreatSkill;
 class SkillScene;
+class VNCameraMgr;
 struct LeftBoxUIData;
 
 class BattleUIMgr : public Shared {

@@ -19,7 +19,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Paintings.h"
 
-static constexpr const char* host = "Diaochan";  // who may be there as the hero of the day, too
+static constexpr const char* host = "Diaochan";  // on one day of the week she is the guest
 
 static Ref<GameCard> HeroOf(int sid) {
   return GameClient::game_client_->card_bag_->getGameCard(sid);
@@ -51,7 +51,9 @@ void TavernRoom::Show(int heroOfDay) {
   Follow(m_hero, {this, &TavernRoom::ShowFragments});
   m_description->ShowHero(*hero);
   HeroSoundMgr::Yo(heroOfDay, false);
-  Widgets::Show(m_root, "Host", row.cardRes_ != host);
+  bool isHost = row.cardRes_ == host;
+  Widgets::Show(m_root, "Texture_Host", !isHost);
+  Widgets::Show(m_root, "Texture_StandIn", isHost);
   Widgets::SetText(m_root, "Label_HostWords", Lang(10899, {row.cardName_}));  // "{0} is here tonight"
 }
 
