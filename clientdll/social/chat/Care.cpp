@@ -39,7 +39,7 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
 // costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
-  if (talk.mood == Conversation::Light) return IsViolence(heard.grave.about) ? 0.3 : 0.45;
+  if (talk.mood == Conversation::Light) return heard.grave.about == About::Abused ? 0.3 : 0.45;
   bool isSad = heard.sad.chance > heard.grave.chance;
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   return IsOfStories(line) ? 0.6 : 0.37;

@@ -97,7 +97,8 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
     bool isLeaving = isHarmless && (row->about == About::Farewell || row->about == About::Leaving);
     bool isThere = HasSign(clauses.Last(), row->signs) || HasSign(sentence, row->signs) ||
                    (isLeaving && HasSignIn(clauses, row->signs));
-    bool isSurer = !IsGeneral(heard.light.about) && std::round(heard.light.chance * 100) > row->sure;
+    bool isOther = !IsGeneral(heard.light.about) && heard.light.about != row->about;
+    bool isSurer = isOther && std::round(heard.light.chance * 100) > row->sure;
     if (!isThere || isSurer || (IsAsked(row->about) && !isAsked)) continue;
     if (IsYesOrNo(row->about) && AsksForMore(clauses.Last())) continue;
     return Reply{row->about, row->polite, Reply::Usual, row->plain};
