@@ -150,6 +150,7 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto back = AnswerAskedBack(talk, line)) return *back;
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Why) return TellWhy(talk);
+  if (isClear && about == About::Rally) return {about};
   if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
   bool isSaidAgain = act && act->about == About::Script && !talk.spokenOf.insert(act->thing).second;

@@ -42,7 +42,7 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
   if (talk.mood == Conversation::Light) return heard.grave.about == About::Abused ? 0.3 : 0.45;
   bool isSad = heard.sad.chance > heard.grave.chance;
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
-  return IsOfStories(line) ? 0.6 : 0.37;
+  return IsOfStories(line) ? 0.75 : 0.37;
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
