@@ -72,7 +72,6 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   constexpr float lies = 0.15f;
   if (!card) return hideCall();  // whoever waits goes on
   MakeDialog();
-  PubMethod::PlaySound(AudioType::CardShow);
   m_isOwned = card->game_card_->card_star_level_ > 0;
   bool joins = hideCall && debrisCount <= 0;
   HeroSoundMgr::Yo(Str(card->card_data_->cardRes_, joins || !m_isOwned ? "_Joins" : ""), true);
@@ -90,6 +89,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_ui->ShowHeroDescription(false);
   m_isLying = m_isSilent = m_moreFollow = true;
   if (m_isRare && m_firstStars >= great) return Ask();
+  PubMethod::PlaySound(AudioType::CardShow);
   m_ui->LayCard();
   m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, lies);
 }
