@@ -88,33 +88,9 @@ void BattleFrame(benchmark::State& state) {
 }
 BENCHMARK(BattleFrame)->Apply([](auto* frame) { EachWindow(frame); });
 
-// The same while somebody casts a great skill, and fills the screen.
-void GreatSkillFrame(benchmark::State& state) {
+// The same while that is to be seen: great skills are cast as often as can be.
+void FramesOf(benchmark::State& state, const std::function<bool()>& isSeen) {
   BeginBattle();
-  auto isCast = [] { return static_cast<bool>(World::FindActive("Caster")); };
-  ShowFrames(state, [&] {
-    if (isCast()) return;
-    state.PauseTiming();
-    VornCore::HandleGMCmd("rage 10");
-    Frames(30 * 600, [&] { return isCast() || IsOver(); });
-    if (IsOver()) {
-      LeaveBattle();
-      BeginBattle();
-    }
-    state.ResumeTiming();
-  });
-  while (!IsOver()) World::Frame();
-  LeaveBattle();
-}
-BENCHMARK(GreatSkillFrame)->Apply([](auto* frame) { EachWindow(frame); });
-
-// And while the blow itself is seen.
-void GreatBlowFrame(benchmark::State& state) {
-  BeginBattle();
-  auto isSeen = [] {
-    auto camera = Camera::Main();
-    return camera && camera->backdrop && !World::FindActive("Caster");
-  };
   ShowFrames(state, [&] {
     if (isSeen()) return;
     state.PauseTiming();
@@ -129,6 +105,23 @@ void GreatBlowFrame(benchmark::State& state) {
   while (!IsOver()) World::Frame();
   LeaveBattle();
 }
+
+// Somebody casts one, and fills the screen.
+void GreatSkillFrame(benchmark::State& state) {
+  FramesOf(state, [] { return static_cast<bool>(World::FindActive("Caster")); });
+}
+BENCHMARK(GreatSkillFrame)->Apply([](auto* frame) { EachWindow(frame); });
+
+// Its blow falls.
+void GreatBlowFrame(benchmark::State& state) {
+  FramesOf(state, [] { return Camera::Main()->backdrop && !World::FindActive("Caster"); });
+}
 BENCHMARK(GreatBlowFrame)->Apply([](auto* frame) { EachWindow(frame); });
+
+// The field comes back.
+void AfterBlowFrame(benchmark::State& state) {
+  FramesOf(state, [] { return Camera::Main()->dusk > 0; });
+}
+BENCHMARK(AfterBlowFrame)->Apply([](auto* frame) { EachWindow(frame); });
 
 }  // namespace

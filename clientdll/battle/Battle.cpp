@@ -34,7 +34,7 @@ namespace {
 
 // Seconds.
 constexpr double beforeRound = 0.6, afterDeath = 0.3, beforeWave = 1.2, darkness = 1;
-constexpr double newOrder = 1.2;     // till the client has shown it
+constexpr double newOrder = 0.7;     // till the client has shown it
 constexpr double reading = 3600;     // a player may take his time
 constexpr double watching = 60;      // operas and speeches end by themselves
 constexpr double bannerSeconds = 2;  // at any speed
@@ -264,8 +264,8 @@ void Battle::Meet(Game& game, const std::vector<Fighter>& enemies, Step next) {
   Warn(game, BattleWarning::BossComing, next);
 }
 
-// A banner, below which the battle goes on with the next step; only a boss is seen first. None cuts another one
-// off: it waits, or isn't shown where there is no such step.
+// A banner, below which the battle goes on with the next step; only a boss is seen first. None cuts another
+// one off: it waits, or isn't shown where there is no such step.
 void Battle::Warn(Game& game, const Text& warning, Step next) {
   if (m_banner > 0) {
     if (!next) return;
@@ -450,7 +450,8 @@ void Battle::EndTurn(Game& game, const std::vector<State>& harmful) {
   for (const State& state : m_fight->Recover(*m_acting)) Raise::handleRemoveState(client, unit, state.id);
   for (const State& state : m_acting->states)
     Raise::handleStateRoundChange(client, unit, state.id, state.left);
-  Then(TellOrder(game) ? newOrder : afterDeath, &Battle::GoOn);
+  bool isNew = TellOrder(game) && !m_fight->IsOver();
+  Then(isNew ? newOrder : afterDeath, &Battle::GoOn);
 }
 
 std::vector<int> Battle::Order() {

@@ -286,6 +286,7 @@ const Ref<DrawList>& Camera::Draw() {
   m_list->Add(m_sceneList);
   m_list->SetPlacement({});
   if (glows) DrawGlow(*m_list, area);
+  if (dusk > 0) m_list->Add(area, {0, 0, 0, dusk});
   m_list->PopClip();
   return m_list;
 }

@@ -42,6 +42,7 @@ class Camera : public Listed<Camera> {
   Color background = {0.19f, 0.3f, 0.47f, 1};
   Color skyAbove = {0.3f, 0.55f, 0.85f, 1}, skyBelow = {0.87f, 0.93f, 0.96f, 1};  // of a sky
   bool highRange = false;
+  float dusk = 0;      // so much night lies over all of it, up to 1
   bool glows = false;  // light falls in from the side, and the edges are darker
 
   // The part of the screen that it fills, from 0 to 1, or in pixels.

@@ -14,12 +14,18 @@ Vec3 ParseThree(const XmlElement& file, const char* word, Vec3 otherwise) {
   return otherwise;
 }
 
+// What is woven or falls in strands would do so across it.
+bool IsBent(Solid solid) {
+  return solid == Solid::Lock || solid == Solid::Tuft || solid == Solid::Mane || solid == Solid::Feather;
+}
+
 Ref<Picture> ClothOf(Solid solid, Vec3 size, const Text& paint) {
   constexpr float narrow = 0.25f;
-  if (size.x < narrow) return nullptr;
+  if (size.x < narrow || IsBent(solid)) return nullptr;
   if (paint == "metal") return Assets::Load<Picture>("Cloth/Scales");
-  if (paint == "hair") return Assets::Load<Picture>("Cloth/Hair");
-  if (paint == "cloth") return Assets::Load<Picture>(solid == Solid::Cone ? "Cloth/Silk" : "Cloth/Brocade");
+  // Beside the ears strands would be rings.
+  if (paint == "hair") return solid == Solid::Dome ? nullptr : Assets::Load<Picture>("Cloth/Hair");
+  if (paint == "cloth") return Assets::Load<Picture>(solid == Solid::Cone || solid == Solid::Skirt ? "Cloth/Silk" : "Cloth/Brocade");
   return nullptr;
 }
 

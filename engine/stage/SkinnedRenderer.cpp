@@ -84,7 +84,7 @@ static void KeepAbove(float height, Solid solid, Pose& pose) {
   Vec3 half = pose.rotation * Vec3{0, pose.size.y / 2, 0};
   float reach = std::abs(half.y), below = height - (pose.position.y - reach);
   if (below <= 0) return;
-  if (solid != Solid::Cone && solid != Solid::Box && solid != Solid::Cape) {
+  if (solid != Solid::Cone && solid != Solid::Skirt && solid != Solid::Box && solid != Solid::Cape) {
     pose.position.y += below;
   } else if (below < reach) {
     float share = below / (2 * reach);
@@ -105,7 +105,7 @@ static float TurnedAway(const View& view, const GameObject& bone) {
 
 // Folds of silk and scales are seen from far away.
 static bool IsFine(const Mesh::Part& part) {
-  return part.paint == "hair" || (part.paint == "cloth" && part.solid != Solid::Cone);
+  return part.paint == "hair" || (part.paint == "cloth" && part.solid != Solid::Cone && part.solid != Solid::Skirt);
 }
 
 // So that nobody sees its face.
@@ -137,7 +137,7 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     Vec3 at = isLid ? part.at - Vec3{0, part.size.y / 4, 0} : part.at;
     Vec3 size = isLid ? Vec3{part.size.x * 1.3f, 0.022f, part.size.z} : part.size;
     Pose pose = {bone->ToWorld(at), bone->Rotation() * part.turn, Scaled(size, scale), part.behind * scale.x,
-                 part.paint == "metal" ? 0.7f : 0};
+                 part.paint == "metal" ? 0.7f : part.paint == "hair" ? 0.25f : 0};
     // At the side of a wide picture a far ear and its hair may be nearer to the screen than the face.
     if (!part.isInlaid && (part.paint == "hair" || part.paint == "skin")) {
       Vec3 aside = view.Turn(bone->Right() * (part.at.x * scale.x));

@@ -196,6 +196,20 @@ SolidShape MakeCrescent(int steps) {
   return MakeEdged(cuts);
 }
 
+// In one wave, with a slanting end.
+SolidShape MakeRibbon(int steps) {
+  std::vector<Section> cuts;
+  int pieces = steps + 3;
+  for (int i = 0; i <= pieces; ++i) {
+    float along = static_cast<float>(i) / pieces, turn = along * 5.6f;
+    Vec3 middle = {along - 0.5f, 0.32f * std::sin(turn), 0};
+    Vec3 across = Vec3{-1.4f * std::cos(turn), 1, 0}.Normalised() * (0.1f + 0.08f * along);
+    Vec3 end = i == pieces ? Vec3{0.08f, 0, 0} : Vec3{};
+    cuts.push_back({middle - across - end, middle + across, 1});
+  }
+  return MakeEdged(cuts);
+}
+
 SolidShape MakeRock() {
   constexpr int sides = 7;
   SolidShape shape =
@@ -249,6 +263,70 @@ SolidShape MakeCape(int folds) {
   return shape;
 }
 
+// Along a bow, with an elliptic section: it ends in a point, or in strands, some longer than others. Between
+// these it is dark.
+SolidShape MakeBent(int sides, int steps, float bend, float thickness, bool isRagged) {
+  int rings = steps + 2;
+  sides = thickness < 0.1f ? 4 : std::max(sides / 4 * 2 + 2, 6);
+  struct Ring {
+    float along, width;
+  };
+  auto ring = [&](int i) {
+    float t = static_cast<float>(i) / rings;
+    return isRagged ? Ring{t * 0.72f, 0.45f + 0.55f * std::sqrt(t)} : Ring{t, (1 - t) * (1 + 0.5f * t)};
+  };
+  auto at = [&](Ring of, int side) {
+    float turn = static_cast<float>(side % sides) / sides * 2 * std::numbers::pi_v<float>;
+    float c = std::cos(turn), s = std::sin(turn), way = of.along * bend;
+    Vec3 outwards = {-std::cos(way), std::sin(way), 0};  // from the middle of the bow
+    bool isDeep = isRagged && side % 2 == 0 && of.along > 0.2f;
+    Vec3 normal = (outwards * c + Vec3{0, 0, s}) * (isDeep ? 0 : 1);
+    return SolidShape::Point{outwards * (1 + c * of.width * thickness) + Vec3{0, 0, s * of.width / 2}, normal};
+  };
+  SolidShape shape;
+  for (int side = 0; side < sides; ++side) {
+    for (int i = 0; i < rings; ++i) {
+      AddFace(shape, {at(ring(i), side), at(ring(i + 1), side), at(ring(i + 1), side + 1), at(ring(i), side + 1)});
+    }
+    if (!isRagged) continue;
+    Ring last = ring(rings), end = {1, 0.85f}, inside = {0.66f, 0};
+    auto tip = [&](int of) { return at(of % 2 ? end : last, of); };
+    AddFace(shape, {at(last, side), tip(side), tip(side + 1), at(last, side + 1)});
+    AddFace(shape, {tip(side), at(inside, 0), at(inside, 0), tip(side + 1)});
+  }
+  Vec3 low = shape.points.front().at, high = low;
+  for (const SolidShape::Point& point : shape.points) {
+    low = {std::min(low.x, point.at.x), std::min(low.y, point.at.y), 0};
+    high = {std::max(high.x, point.at.x), std::max(high.y, point.at.y), 0};
+  }
+  for (SolidShape::Point& point : shape.points) {
+    point.at.x = (point.at.x - low.x) / (high.x - low.x) - 0.5f;
+    point.at.y = (point.at.y - low.y) / (high.y - low.y) - 0.5f;
+  }
+  return shape;
+}
+
+// Narrow at the hips; towards the hem it swings out, in folds, between which it is dark.
+SolidShape MakeSkirt(int sides) {
+  int folds = sides < 9 ? 4 : 6;
+  SolidShape shape;
+  auto corner = [&](Vec2 ring, int i) {
+    float turn = static_cast<float>(i % (2 * folds)) / folds * std::numbers::pi_v<float>;
+    Vec3 outwards = {std::cos(turn), 0, std::sin(turn)};
+    bool isDeep = i % 2 == 0 && ring.y < 0;
+    float low = 0.5f - ring.y, reach = ring.x + (i % 2 ? 0.04f : -0.04f) * low * low;
+    return SolidShape::Point{outwards * reach + Vec3{0, ring.y, 0}, isDeep ? Vec3{} : outwards};
+  };
+  const Outline outline = {{0.46f, -0.5f}, {0.25f, -0.1f}, {0, 0.5f}};
+  for (int i = 0; i < 2 * folds; ++i) {
+    for (std::size_t row = 0; row + 1 < outline.size(); ++row) {
+      Vec2 low = outline[row], high = outline[row + 1];
+      AddFace(shape, {corner(low, i), corner(high, i), corner(high, i + 1), corner(low, i + 1)});
+    }
+  }
+  return shape;
+}
+
 void FindEdges(SolidShape& shape) {
   for (const SolidShape::Point& point : shape.points) {
     auto isThere = [&](const SolidShape::Point& other) { return other.at == point.at; };
@@ -274,7 +352,7 @@ void FindEdges(SolidShape& shape) {
   }
 }
 
-constexpr int kSolids = 20;
+constexpr int kSolids = 26;
 
 std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
   int pieces = steps > 1 ? steps * 2 : 1;
@@ -298,7 +376,13 @@ std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
       MakeCape(steps > 1 ? 6 : 2),
       MakeLimb(sides, steps),
       MakeShoe(sides, steps),
-      MakeFist(sides, steps)};
+      MakeFist(sides, steps),
+      MakeBent(sides, steps, 1.5f, 0.25f, false),
+      MakeBent(sides, steps, 2.3f, 0.34f, true),
+      MakeBent(sides, steps, 0.9f, 0.14f, true),
+      MakeBent(sides, steps, 2.1f, 0.08f, false),
+      MakeRibbon(steps),
+      MakeSkirt(sides)};
   for (SolidShape& shape : all) FindEdges(shape);
   return all;
 }

@@ -229,10 +229,10 @@ TEST_F(BattleHud, ShowsWhoActsWhen) {
   int ended = 0;
   Callback<> end = {owner.Get(), [&] { ++ended; }};
   order.MoveSpeedBox(3, 0, unit(4), end);  // the next one now
-  Wait(0.5);
+  Wait(0.2);
   EXPECT_EQ(ended, 0);
   Picture("order_glides");
-  Wait(0.7);
+  Wait(0.4);
   EXPECT_EQ(ended, 1);
   order.MoveSpeedBox(1, -1, nullptr, end);
   Wait(1.5);

@@ -16,7 +16,6 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
-#include "engine/stage/MeshRenderer.h"
 #include "engine/stage/SkinnedRenderer.h"
 #include "engine/stage/TextMesh.h"
 #include "engine/ui/Slider.h"
@@ -42,6 +41,7 @@
 #include "game/native/config/BattleData.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/events/ItemEvents.h"
+#include "game/native/model/BattleUnits.h"
 #include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/GameClientUnit.h"
 #include "game/scene/sound/GameAudioMgr.h"
@@ -183,6 +183,33 @@ TEST_F(BattleTest, AllAreThereWhenAStoryFollowsTheLastFall) {
   EXPECT_EQ(countHidden(), 0);
 }
 
+// Whoever still stands: then the battle goes on as before.
+TEST_F(BattleTest, ABossFallsBeforeOnesEyes) {
+  for (const char* line :
+       {"level 15", "stage 1 5", "hero 1105 level 15 star 5 rank 3", "requestScene 1", "requestNode 6"})
+    Do(line);
+  auto heroes = BattleCharactorMgr::GetInstance();
+  auto countEnemies = [&](bool bosses) {
+    int count = 0;
+    for (auto [id, hero] : heroes->GetHeros()) {
+      auto enemy = hero->GetHeroEntity();
+      count += enemy->m_teamIdx != TEAM_IDX::MY_TEAM && enemy->m_isBoss == bosses && !isSlain(id);
+    }
+    return count;
+  };
+  Until("Panel_SkillBtns", 60);
+  Do("autoFight 1");
+  When([&] { return countEnemies(true) > 0; }, 200);
+  When([] { return Clock::TimeScale() < 1; }, 200);
+  EXPECT_EQ(countEnemies(true), 0);
+  EXPECT_GT(countEnemies(false), 0);
+  EXPECT_FALSE(Shown("Button_Pause")) << "one sees nothing but him";
+  Wait(2);
+  EXPECT_EQ(Clock::TimeScale(), 1.2f);
+  EXPECT_TRUE(Shown("Button_Pause"));
+  Until("NormalBattleWinPanel", 30);
+}
+
 // All lords of an account share them.
 TEST_F(BattleTest, SettingsWaitForWhoMayNotUseThemYet) {
   auto settings = PreserveSetting::GetInstance();
@@ -283,7 +310,8 @@ TEST_F(BattleTest, PausesAndRetreats) {
   When([&] { return core->CurSubSys() != ESubSys::FIELD; });
 }
 
-// Who casts a great skill is seen as he is drawn, before the darkened field.
+// Who casts a great skill is seen as he is drawn, and is behind those whom he strikes until the blow has
+// ended.
 TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Do("level 30");
   Do("stage 1 3");
@@ -291,23 +319,23 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Do("equipCard 0 1101 3");
   Fight(1, 4);
   Until("Panel_SkillBtns");
-  auto ground = World::FindActive("Scene01")->First<MeshRenderer>();
-  Color byDay = ground->color;
+  auto camera = World::FindActive("BattleCamera")->Get<Camera>();
   Do("rage 10");
   Do("autoFight 1");
   Until("GreatSkill/Caster", 20);
   Wait(0.6);
   Picture("great_skill");
   EXPECT_TRUE(World::FindActive("Hero")->Get<TextureWidget>()->GetMainTexture());
-  EXPECT_LT(ground->color.g, byDay.g);
+  EXPECT_FALSE(camera->backdrop);
   Until("FX_Great_SevenTimes", 5);
   Wait(0.2);
   Picture("great_blow_begins");
   Wait(0.5);
   Picture("great_blow_lands");
-  EXPECT_LT(ground->color.g, byDay.g) << "until the blow has ended";
+  EXPECT_TRUE(camera->backdrop);
   Wait(3);
-  EXPECT_EQ(ground->color.g, byDay.g);
+  EXPECT_FALSE(camera->backdrop);
+  EXPECT_EQ(camera->dusk, 0);
 }
 
 // Then whoever is struck is in the picture, and nothing of the place. What tells of the boss lies
@@ -669,8 +697,8 @@ TEST_F(BattleTest, HeadsGlideToTheirNewPlaces) {
   Raise::handleRefreshRoundUnit(core->local_client_id_, order[1]->unit_id_, 1, static_cast<int>(order.size()),
                                 order);
   float furthest = placeOf(2), back = next;
-  for (int i = 0; i < 30; ++i) {
-    Wait(0.04);
+  for (int i = 0; i < 60; ++i) {
+    Wait(0.02);
     if (i == 9) Picture("order_changes");
     furthest = std::max(furthest, placeOf(2));
     back = std::min(back, placeOf(0));

@@ -452,7 +452,7 @@ TEST(OfflineBattle, NoWarningCutsAnotherOff) {
   game.WaitFor("handleAddRoundUnit");  // the boss
   EXPECT_FALSE(Named(game.WaitFor("handleUnitDisplayState"), "handleDialog").empty());
   EXPECT_EQ(Named(game.Wait(shown), "handleDialog"), Lines());
-  EXPECT_EQ(Named(game.Wait(1), "handleDialog").size(), 1u);
+  EXPECT_EQ(Named(game.Wait(1.5), "handleDialog").size(), 1u);
 }
 
 // The client looks at the player's heroes while they speak, and then over the field again.

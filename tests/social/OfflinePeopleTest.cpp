@@ -20,9 +20,9 @@ using namespace GameClient;
 namespace {
 
 // What is said to whoever tells of something hard.
-const std::set<Text> caring = {"Danger", "Escape", "Poisoned", "Missing", "Attacked", "Abused",
-                               "Need",   "Brink",  "Urgent",   "Despair", "Grief",    "Worried",
-                               "Alarm",  "Weary",  "Beside",   "Blamed",  "Company", "Still",  "Rest"};
+const std::set<Text> caring = {"Danger", "Escape", "Poisoned", "Missing", "Attacked", "Abused", "Need",
+                               "Brink",  "Urgent", "Despair",  "Grief",   "Worried",  "Alarm",  "Weary",
+                               "Beside", "Blamed", "Company",  "Still",   "Rest"};
 // What fits good news and bad ones.
 const std::set<Text> askedBack = {"Asking",  "Perhaps", "Unsure", "Here",
                                   "Trouble", "Comfort", "Rude",   "Listen"};
@@ -534,6 +534,50 @@ TEST(OfflinePeople, KeepCompany) {
       game.Wait(30);
     }
     EXPECT_LE(urged, 2) << channel;
+  }
+}
+
+// What is said on an everyday topic comes once in a talk, and something follows whatever the player says to
+// it; whoever is in trouble hears nothing of the kind.
+TEST(OfflinePeople, SpeakOfEverydayThings) {
+  List<Text> topic;
+  for (const Text& row : Files::ReadLines(Paths::Packaged() + "/sharedata/topics.txt")) {
+    if (row.StartsWith("ラーメン /")) topic = row.Split(" | ");
+  }
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  EXPECT_EQ(game.AnswerTo(2, "今日ラーメン食べた"), topic[4]);
+  EXPECT_EQ(game.AnswerTo(2, "味噌かな"), topic[5]);
+  EXPECT_NE(game.AnswerTo(2, "明日もラーメンにする"), topic[4]);
+  EXPECT_TRUE(game.Answers(2, "ラーメン屋の前で人が倒れてて息してない", {"Danger"}));
+}
+
+// He says what he does and has, and a farewell is one whatever else is said.
+TEST(OfflinePeople, TellOfThemselves) {
+  constexpr std::pair<const char*, const char*> answers[] = {
+      {"どこ住み？", "都のはずれ"}, {"今日は何戦した？", "三回"},      {"飯くってくる。またな〜", "Farewell"},
+      {"じゃ、風呂", "Leaving"},    {"いや君のことだよ", "Corrected"}, {"8時に一局やろう", "Invited"}};
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  for (auto [line, answer] : answers) {
+    Text said = game.AnswerTo(2, line);
+    EXPECT_TRUE(said.Contains(answer) || game.IsSaidFor(2, said, {answer})) << line << " " << said.String();
+  }
+}
+
+// Who has been told whom to call needs company, not the same once more; and nobody who blames himself is
+// agreed with.
+TEST(OfflinePeople, StayWithWhoWasHelped) {
+  constexpr std::pair<const char*, const char*> talk[] = {{"クラスのみんなに蹴られる", "Abused"},
+                                                          {"もう死にたい", "Company"},
+                                                          {"私のせいかな", "Blamed"},
+                                                          {"話聞いてくれる？", "Ready"},
+                                                          {"薬を四十錠のんだ", "Poisoned"},
+                                                          {"まだ薬のこってるから全部のんだ", "Still"}};
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  for (auto [line, about] : talk) {
+    EXPECT_TRUE(game.Answers(2, line, {about})) << line << " " << heard[2]->content_.String();
   }
 }
 

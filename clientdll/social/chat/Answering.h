@@ -1,39 +1,7 @@
 // What somebody answers to a line of the player's, by what was said before it.
-//
-// Nobody who may be in danger is cheered: where anything hints at it, he is asked what has happened. What
-// isn't understood is asked back too, in words that fit good news and bad ones.
 #pragma once
 
-#include <limits>
-#include <set>
+#include "clientdll/social/chat/Conversation.h"
 
-#include "clientdll/social/chat/Counsel.h"
-
-// Between the player and a friend, or all in a channel.
-struct Conversation {
-  enum Mood {
-    New,
-    Light,
-    Doubtful
-  };  // the last: what was said just now may have been about something hard
-
-  Text line;                        // what the player has written, unless he only went on from it,
-  About question = About::Answer;   // what he asked that the rules have answered,
-  Reply reply = {About::Greeting};  // what he was answered last,
-  Text answer;                      // and in which words
-  Text subject;                     // the last thing of which an answer spoke
-  std::vector<Text> told;           // of what the answers about that have spoken
-  std::set<Text> spokenOf;          // what was said on everyday topics
-  int sinceQuestion = 2;            // answers in a row that asked nothing back
-  Mood mood = New;                  // before the player's last line
-  int lightLines = 0;               // of his
-  int sinceDoubt = 9;               // lines
-  double heardHard = -std::numeric_limits<double>::infinity();  // when the player told of something hard
-  double heardViolence = heardHard;                             // and when of somebody who hurts him
-  bool isSerious = false;        // that is more than weariness, and surely no mistake
-  About helped = About::Answer;  // against which danger he was told what to do since then
-};
-
-bool HasToldOfHard(Game& game, const Conversation& talk);  // some minutes ago at most
 Reply ReplyTo(Game& game, Conversation& talk, const Text& line);
 void Note(Conversation& talk, const Reply& reply, const Text& answer);  // as it was written

@@ -104,7 +104,7 @@ Text GreetingFor(Game& game, const Person& person, bool isLeaving) {
   bool isPolite = IsPolite(person);
   if (isLeaving) {
     bool isLate = hour < morning || hour >= night;
-    return isPolite ? isLate ? "おやすみなさい" : "お疲れさまでした" : isLate ? "おやすみ" : "お疲れ";
+    return isPolite ? isLate ? "おやすみなさい" : "楽しかったです" : isLate ? "おやすみ" : "楽しかった";
   }
   if (hour < morning || hour >= evening) return "こんばんは";
   return hour >= noon ? "こんにちは" : isPolite ? "おはようございます" : "おはよう";
@@ -331,8 +331,8 @@ Verb sendChat("send_chat", [](Game& game, Words& words) {
 // --- What the others say.
 
 constexpr About subjects[] = {About::Hello, About::Hello,    About::Hello,    About::Now,     About::Now,
-                            About::Now,   About::Now,      About::Activity, About::Hero,    About::Hero,
-                            About::Boss,  About::Question, About::Recruit,  About::Befriend};
+                              About::Now,   About::Now,      About::Activity, About::Hero,    About::Hero,
+                              About::Boss,  About::Question, About::Recruit,  About::Befriend};
 // What they say to each other, besides advice. For other questions one has to know what was asked.
 constexpr About answered[] = {About::Greeting, About::Cheer,  About::Lost,    About::Comfort,
                               About::Joy,      About::Glad,   About::Laughed, About::Leaving,

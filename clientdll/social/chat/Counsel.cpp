@@ -84,7 +84,8 @@ Answers HeroIn(Game&, const Text& line) {
 Answers ElementOf(Game&, const Text& line) {
   constexpr const char* elements[] = {"", "火", "風", "水", "計略"};
   Ref<HeroRow> hero = HeroNamedIn(line);
-  return hero ? Answers{{About::Element, Str(hero->cardName_, "は", elements[hero->attribute_id_])}} : Answers();
+  return hero ? Answers{{About::Element, Str(hero->cardName_, "は", elements[hero->attribute_id_])}}
+              : Answers();
 }
 Answers WeaknessOf(Game&, const Text& line) {
   constexpr const char* stronger[] = {"", "水", "火", "風", ""};
@@ -299,11 +300,11 @@ Text HeroIn(const Text& line) {
 }
 
 bool IsOfStories(const Text& line) {
-  constexpr const char* words[] = {"武将",   "装備",   "符文", "霊獣",   "演出",   "ガチャ",
-                                   "登用",   "十連",   "ボス", "編成",   "周回",   "戦場",
-                                   "関所",   "五関",   "討伐", "鉱山",   "闘技場", "イベント",
-                                   "ゲーム", "ドラマ", "映画", "アニメ", "漫画",   "小説",
-"悪役","主人公","ヒロイン","最終回","必殺技","クエスト","火計","火攻","反乱軍","全滅","チーム","赤兎"};
+  constexpr const char* words[] = {
+      "武将",   "装備",   "符文",     "霊獣",   "演出", "ガチャ", "登用", "十連",   "ボス",
+      "編成",   "周回",   "戦場",     "関所",   "五関", "討伐",   "鉱山", "闘技場", "イベント",
+      "ゲーム", "ドラマ", "映画",     "アニメ", "漫画", "小説",   "悪役", "主人公", "ヒロイン",
+      "最終回", "必殺技", "クエスト", "火計",   "火攻", "反乱軍", "全滅", "チーム", "赤兎"};
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }
 

@@ -99,8 +99,9 @@ Heard Hear(const Text& line) {
   for (const Text& clause : PartsBetween(line, {"！", "？", "!", "?", "\n", "、", "ｗ ", "w ", "笑 "})) {
     Heard part = Weigh(clause);
     heard.hint = std::max(heard.hint, part.grave.chance);
-    bool isPlainer = part.grave.chance > std::max(plainly, heard.grave.chance);
-    if (isPlainer && heard.grave.chance > likely && part.grave.about != About::Urgent) heard.grave = part.grave;
+    bool isPlainer = part.grave.chance > heard.grave.chance && part.grave.about != About::Urgent;
+    bool isPlain = part.grave.chance > plainly && heard.grave.chance > likely;
+    if (isPlain && (isPlainer || part.grave.about == About::Brink)) heard.grave = part.grave;
     bool isClear = part.light.chance > std::min(clearly, heard.light.chance);
     bool isAsked = clause.EndsWith("？") && !IsAsked(heard.light.about);  // after "ありがとう。"
     if ((isClear && part.light.about != About::Answer) || isAsked) heard.light = part.light;

@@ -25,11 +25,12 @@ ENUM(About, int,
      Leaving, Lured, Newbie, Nod, Offered, Play, Praised, Praising, Quitting, Rally, Rude, Sorry, Sure,
      Welcome,
      // What only signs tell (see Signs.h).
-     Been, Ask, Did, Element, Habit, Known, Weakness, Blamed, Corrected, Promise, Ready, Riddle, Should, Teased, Tired, Way,
+     Been, Ask, Did, Element, Habit, Known, Weakness, Blamed, Corrected, Promise, Ready, Riddle, Should,
+     Teased, Tired, Way,
      // What only the others say.
-     Activity, Advice, Asking, Because, Befriend, Beside, Boss, Caring, Company, Detail, Hello, Hero,
-     Letter, Life, Listen, Mild, Mine, Near, Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question,
-     Recruit, Rest, Rule, Script, Since, Still, Thanks, Topic, Treated, Unbuilt, Unseen, Wonder)
+     Activity, Advice, Asking, Because, Befriend, Beside, Boss, Caring, Company, Detail, Hello, Hero, Letter,
+     Life, Listen, Mild, Mine, Near, Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted,
+     Question, Recruit, Rest, Rule, Script, Since, Still, Thanks, Topic, Treated, Unbuilt, Unseen, Wonder)
 
 constexpr bool IsGrave(About about) {
   return about <= About::Despair;
@@ -41,7 +42,8 @@ constexpr bool IsTold(About about) {
   return about < About::Unsure;
 }
 constexpr bool IsAsked(About about) {
-  return (about >= About::Unsure && about <= About::Why) || (about >= About::Been && about <= About::Weakness);
+  return (about >= About::Unsure && about <= About::Why) ||
+         (about >= About::Been && about <= About::Weakness);
 }
 constexpr bool IsGeneral(About about) {
   return about == About::Answer || about == About::Unsure;

@@ -35,11 +35,12 @@ List<Text> PiecesBetween(Text line, std::initializer_list<const char*> marks) {
 }
 
 bool IsYesOrNo(About about) {
-  return about == About::Did || about == About::Habit || about == About::Able ||
-         about == About::Should;
+  return about == About::Did || about == About::Habit || about == About::Able || about == About::Should;
 }
 bool AsksForMore(const Text& clause) {
-  return HasSign(clause, "何 / なに / なん / 誰 / だれ / どこ / いつ / どう / どっち / どれ / どの / どんな / いくつ / いくら");
+  return HasSign(
+      clause,
+      "何 / なに / なん / 誰 / だれ / どこ / いつ / どう / どっち / どれ / どの / どんな / いくつ / いくら");
 }
 
 }  // namespace
@@ -50,7 +51,8 @@ bool HasSign(const Text& clause, const Text& signs) {
 }
 
 List<Text> ClausesOf(const Text& line) {
-  return PiecesBetween(line, {"！", "？", "!", "?", "\n", "、", "ｗ", "w", "笑", "♪", "…", "・・", " ", "　"});
+  return PiecesBetween(line,
+                       {"！", "？", "!", "?", "\n", "、", "ｗ", "w", "笑", "♪", "…", "・・", " ", "　"});
 }
 
 bool HasSignIn(const List<Text>& clauses, const Text& signs) {
@@ -58,9 +60,8 @@ bool HasSignIn(const List<Text>& clauses, const Text& signs) {
 }
 
 bool HasSignOf(About about, const Text& line) {
-  return signs.GetAll().FindIndex([&](const Ref<SignRow>& row) {
-    return row->about == about && HasSign(line, row->signs);
-  }) >= 0;
+  return signs.GetAll().FindIndex(
+             [&](const Ref<SignRow>& row) { return row->about == about && HasSign(line, row->signs); }) >= 0;
 }
 
 bool IsQuestion(const Text& line) {
@@ -69,7 +70,8 @@ bool IsQuestion(const Text& line) {
 // "寒くない？" wants to be agreed with; politeness and the mark tell a question, or else what was learnt.
 bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr const char* asking =
-      "ですか$ / ますか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / aiでしょ$ / aiだろ$ / でしたっけ$ / だっけ$";
+      "ですか$ / ますか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / aiでしょ$ / aiだろ$ / でしたっけ$ / "
+      "だっけ$";
   constexpr const char* agreeing =
       "くない$ / くね$ / じゃない$ / よね$ / よな$ / でしょ$ / だろ$ / やろ$ / じゃん$";
   constexpr const char* telling =
@@ -95,7 +97,8 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
     bool isLeaving = isHarmless && (row->about == About::Farewell || row->about == About::Leaving);
     bool isThere = HasSign(clauses.Last(), row->signs) || HasSign(sentence, row->signs) ||
                    (isLeaving && HasSignIn(clauses, row->signs));
-    bool isSurer = !IsGeneral(heard.light.about) && std::round(heard.light.chance * 100) > row->sure;
+    bool isOther = !IsGeneral(heard.light.about) && heard.light.about != row->about;
+    bool isSurer = isOther && std::round(heard.light.chance * 100) > row->sure;
     if (!isThere || isSurer || (IsAsked(row->about) && !isAsked)) continue;
     if (IsYesOrNo(row->about) && AsksForMore(clauses.Last())) continue;
     return Reply{row->about, row->polite, Reply::Usual, row->plain};

@@ -11,7 +11,7 @@ List<Text> ClausesOf(const Text& line);
 bool HasSignIn(const List<Text>& clauses, const Text& signs);  // any of them
 
 bool HasSignOf(About about, const Text& line);  // anywhere
-bool IsQuestion(const Text& line);  // by its mark
+bool IsQuestion(const Text& line);              // by its mark
 bool IsAskedIn(const Heard& heard, const Text& line);
 
 // What the line is plainly meant as, such as a farewell, though it may tell other things before; what else it

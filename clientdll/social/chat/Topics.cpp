@@ -61,11 +61,20 @@ std::optional<Reply> TellOfOneself(const Text& question) {
 
 std::optional<Reply> RemarkAfter(const Text& said) {
   for (const Ref<TopicRow>& topic : topics.GetAll()) {
-    if (said.EndsWith(topic->polite) || said.EndsWith(topic->plain)) return Say(topic->then, topic->thenPlain);
+    if (said.EndsWith(topic->polite) || said.EndsWith(topic->plain))
+      return Say(topic->then, topic->thenPlain);
   }
   if (!said.EndsWith("？")) return std::nullopt;
   for (const Ref<RemarkRow>& row : remarks.GetAll()) {
     if (said.Contains(row->question)) return Say(row->polite, row->plain);
   }
   return std::nullopt;
+}
+
+Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr const char* words[] = {"何", "なに", "なん", "どんな", "どの"};
+  bool isMeant = IsAmong(ownLife, talk.reply.about) && IsAskedIn(heard, line) &&
+                 heard.light.about != About::Why &&
+                 std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
+  return isMeant ? DetailOf(talk.answer, line) : Text("");
 }

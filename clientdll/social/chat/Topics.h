@@ -2,9 +2,8 @@
 #pragma once
 
 #include <optional>
-#include <set>
 
-#include "clientdll/social/chat/Counsel.h"
+#include "clientdll/social/chat/Conversation.h"
 
 // On what the line speaks of, such as a cat or the rain; each once in a talk, which keeps what was said.
 std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>& said);
@@ -12,3 +11,5 @@ std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>
 std::optional<Reply> TellOfOneself(const Text& question);
 // What follows whatever the player says to this remark or question; none after most of talk.txt.
 std::optional<Reply> RemarkAfter(const Text& said);
+// "何植えたの？" after "農園に種をまいています。"; empty: nothing of the kind.
+Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& line);

@@ -31,7 +31,10 @@ class HitEffect : public EffectOf<HitEffectInfo> {
     m_impact.Update(time);
     Fade(m_info->Progress(time));
   }
-  void EndEffect() override { Fade(1); }
+  void EndEffect() override {
+    Fade(1);
+    m_impact.End(m_stage);
+  }
 
  private:
   static constexpr const char* property = "_Hit";

@@ -3,6 +3,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "engine/scene/Clock.h"
+#include "game/battle/effects/PrefabEffectFactory.h"
 #include "game/battle/flow/Framing.h"
 #include "game/battle/flow/SkillScene.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -11,15 +12,6 @@
 #include "game/native/model/BattleUnits.h"
 
 namespace {
-
-// Half of somebody's health weighs as much as anything can.
-float WeightOf(const GameClient::SDamageInfo& damage, const BattleHeroEntity& target) {
-  constexpr float least = 0.25f, half = 0.5f, ofCritical = 0.25f;
-  auto whole = static_cast<float>(target.GetHeroProperty()->m_propertys.Find("hp_max_"));
-  float share = whole > 0 ? static_cast<float>(damage.damage_sum_) / whole : 0;
-  bool isCritical = damage.damage_result_ == GameClient::ESkillResult_CRITICAL;
-  return std::min(least + share / half * (1 - least) + (isCritical ? ofCritical : 0), 1.f);
-}
 
 // Away from who strikes.
 Vec3 WayBack(const BattleHeroEntity& attacker, const BattleHeroEntity& target) {
@@ -30,6 +22,15 @@ Vec3 WayBack(const BattleHeroEntity& attacker, const BattleHeroEntity& target) {
 
 }  // namespace
 
+float Impact::WeightOf(const GameClient::SDamageInfo& damage, const BattleHeroEntity& target) {
+  constexpr float least = 0.25f, half = 0.5f, ofBoss = 0.22f, ofCritical = 0.25f;
+  auto whole = static_cast<float>(target.GetHeroProperty()->m_propertys.Find("hp_max_"));
+  float share = whole > 0 ? static_cast<float>(damage.damage_sum_) / whole : 0;
+  bool isCritical = damage.damage_result_ == GameClient::ESkillResult_CRITICAL;
+  float part = share / (target.m_isBoss ? ofBoss : half);
+  return Clamp01(least + part * (1 - least) + (isCritical ? ofCritical : 0));
+}
+
 void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time) {
   constexpr float near = 0.45f, far = 1.4f, ofBoss = 0.5f, heavy = 0.5f;
   const auto& damage = cast.damage->damage_info_;
@@ -37,16 +38,33 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   m_weight = WeightOf(*damage, *cast.target);
   m_landed = time;
   if (stage.ui) stage.ui->GetSkillScene().Flash();
-  float distance = Lerp(near, far, m_weight) * (cast.target->m_isBoss ? ofBoss : 1);
+  Vec3 way = WayBack(*cast.attacker, *cast.target) * Lerp(near, far, m_weight);
   bool isSlain = GameClient::isSlain(cast.target->m_heroID);
-  cast.target->ThrowBack(WayBack(*cast.attacker, *cast.target) * distance, !isSlain);
-  if (stage.camera && m_weight > heavy) stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));
+  cast.target->ThrowBack(way * (cast.target->m_isBoss ? ofBoss : 1), !isSlain);
+  if (m_weight <= heavy) return;
+  if (stage.camera) {
+    stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));
+    stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
+  }
+  RaiseDust(stage, cast.target->GetPosition(), way);
+}
+
+void Impact::RaiseDust(const EffectStage& stage, Vec3 from, Vec3 way) {
+  m_dust = stage.prefabs->GetPrefabEffect("FX_Skid");
+  if (!m_dust) return;
+  m_dust->SetParent(nullptr, false);
+  m_dust->SetPosition(from);
+  m_dust->SetRotation(Quat::Looking(way));
 }
 
 // At greater speeds it is over as much sooner.
 void Impact::Update(double time) {
   constexpr double untilHeFlies = 0.07;
-  constexpr float least = 0.11f, most = 0.17f;  // game seconds
+  constexpr float least = 0.04f, most = 0.17f;  // game seconds
   if (m_weight <= 0 || time < m_landed + untilHeFlies) return;
   Clock::Hold(Lerp(least, most, std::exchange(m_weight, 0.f)) / std::max(Clock::TimeScale(), 1.f));
+}
+
+void Impact::End(const EffectStage& stage) {
+  stage.prefabs->DestroyPrefabEffect(std::exchange(m_dust, nullptr));
 }

@@ -1,5 +1,6 @@
 // Impact: what one feels of a blow, the more of it the more that it costs: who is struck is thrown back, and
-// once he flies all stands still for a moment. A heavy one shakes the picture.
+// once he flies all stands still for a moment. Of a heavy one the picture shakes and comes nearer, and dust
+// rises where he slides.
 #pragma once
 
 #include "abi/Types.h"
@@ -7,10 +8,17 @@
 
 class Impact {
  public:
+  // Up to 1, which half of somebody's health weighs, and less of a boss's.
+  static float WeightOf(const GameClient::SDamageInfo& damage, const BattleHeroEntity& target);
+
   void Land(const EffectCast& cast, const EffectStage& stage, double time);
   void Update(double time);
+  void End(const EffectStage& stage);
 
  private:
-  float m_weight = 0;  // up to 1; 0 once it has been felt
+  void RaiseDust(const EffectStage& stage, Vec3 from, Vec3 way);
+
+  float m_weight = 0;  // 0 once it has been felt
   double m_landed = 0;
+  Ref<GameObject> m_dust;
 };

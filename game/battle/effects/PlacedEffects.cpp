@@ -35,11 +35,20 @@ class OnHeroesEffect : public EffectOf<Info> {
       object->SetParent(bone, false);
       object->SetLocalPosition(this->m_info->m_relativePosition);
       object->SetLocalEuler(rotation);
+      if (this->m_info->m_bone == EffectAttachPoint::FX_Hit) object->SetLocalScale(SizeFor(*hero));
       m_gameObjects.push_back(object);
     }
   }
 
   std::vector<Ref<GameObject>> m_gameObjects;
+
+ private:
+  // The heavier the blow, the larger its burst.
+  static Vec3 SizeFor(const BattleHeroEntity& struck) {
+    constexpr float smallest = 0.75f, largest = 1.25f;
+    float size = Lerp(smallest, largest, struck.m_blow);
+    return {size, size, size};
+  }
 };
 
 class FlashEffect : public OnHeroesEffect<FlashEffectInfo> {

@@ -9,11 +9,11 @@
 #include "engine/scene/World.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/BossEntrance.h"
+#include "game/battle/flow/Downfall.h"
 #include "game/battle/flow/FieldOperaMgr.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/flow/Framing.h"
-#include "game/battle/flow/LastFall.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -93,7 +93,7 @@ void BattleStory::Destroy() {
 
 void BattleStory::HandleDialog(Ref<SDialogData> dialog, int positiveID, int passiveID, std::uint8_t type) {
   auto again = [=, this] { HandleDialog(dialog, positiveID, passiveID, type); };
-  if (m_lastFall && m_lastFall->Delays({this, again})) return;
+  if (m_downfall && m_downfall->Delays({this, again})) return;
   m_haveGuide = false;
   if (type == BattleWords::Speech) {
     auto lines = LinesOf(dialog->contextStr_);
@@ -101,7 +101,7 @@ void BattleStory::HandleDialog(Ref<SDialogData> dialog, int positiveID, int pass
     m_battleUIMgr->SetHeroSpeak(positiveID, lines[0]->Contents, lines[0]->Time, nullptr);
     m_battleUIMgr->ShowHeroSpeak(positiveID);
   } else if (type == BattleWords::Step) {
-    if (m_lastFall) m_lastFall->End();
+    if (m_downfall) m_downfall->End();
     m_dialogID = dialog->dialog_sid_;
     ShowScriptStep(dialog, positiveID, passiveID);
   }
@@ -182,6 +182,7 @@ void BattleStory::FinishGuide() {
 }
 
 void BattleStory::FiniseDialog() {
+  m_toldAt = m_time;
   VornCore::HandleGMCmd(Str("dialogResponse ", m_dialogID, " 0"));
   BattleCharactorMgr::GetInstance()->AllHerosSetAtSpawnPosition();
 }

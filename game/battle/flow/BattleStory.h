@@ -13,7 +13,7 @@ class BossEntrance;
 class DialogMgr;
 class DialogUIMgr;
 class FieldOperaMgr;
-class LastFall;
+class Downfall;
 class VNCameraMgr;
 struct DialogContent;
 struct FieldSysPara;
@@ -25,7 +25,7 @@ class BattleStory : public ServerListener {
   BattleStory(Ref<FieldSysPara> battle, Ref<BattleUIMgr> hud, Ref<VNCameraMgr> camera,
               Ref<IDialogCallBack> owner, Callback<> goOn);
   void SetScene(Ref<BattleSceneMgr> scene);
-  void WaitFor(Ref<LastFall> fall) { m_lastFall = fall; }
+  void WaitFor(Ref<Downfall> fall) { m_downfall = fall; }
   void Update(double time);
   void Destroy() override;
 
@@ -41,6 +41,7 @@ class BattleStory : public ServerListener {
   };  // leaves the HUD off; brings it back; and answers the story's step
   void OpEnd(OpEndMode mode);
 
+  bool HasJustTold() const { return m_time == m_toldAt; }
   bool HasGuide() const { return m_haveGuide; }  // a lesson waits for a tap
   void FinishGuide();
   void OnDialogFinish();
@@ -66,9 +67,9 @@ class BattleStory : public ServerListener {
   const Ref<BossEntrance> m_entrance;
   Ref<BattleSceneMgr> m_battleSecenMgr;
 
-  Ref<LastFall> m_lastFall;  // after which it goes on
+  Ref<Downfall> m_downfall;  // after which it goes on
 
-  double m_time = 0;
+  double m_time = 0, m_toldAt = -1;
   int m_dialogID = 0;  // the step that is to be answered
   bool m_haveGuide = false;
   Ref<FieldOperaMgr> m_oprea;

@@ -11,8 +11,8 @@
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/CheatSkillInputMgr.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
+#include "game/battle/flow/Downfall.h"
 #include "game/battle/flow/Framing.h"
-#include "game/battle/flow/LastFall.h"
 #include "game/battle/flow/PlayersTurn.h"
 #include "game/battle/flow/TurnOrder.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -241,7 +241,7 @@ void FieldSys::UpdateSys(double time) {
   m_cheatSkillMgr->UpdateIntput();
   if (m_battleCharactorMgr) m_battleCharactorMgr->UpdateCharactorMgr(time);
   if (m_effectMgr) m_effectMgr->UpdateEffectMgr(time);
-  if (m_lastFall) m_lastFall->Update(time);
+  if (m_downfall) m_downfall->Update(time);
   if (m_cameraMgr) m_cameraMgr->UpdateFrame();
   if (m_battleUIMgr) m_battleUIMgr->Update(time);
   if (m_after) m_after->Update(time);
@@ -307,6 +307,7 @@ void FieldSys::ExitSys() {
 
 // Each part ends once: it is let go before. Nothing of the battle is due any more, nor awaited.
 void FieldSys::DestroyFieldResource() {
+  if (m_downfall) m_downfall->End();
   m_life = New<Shared>();
   m_preloadStartTime = m_preStartBattleTime = m_startBattleTime = m_endBattleTime = -1;
   m_unreleasedResources.Clear();

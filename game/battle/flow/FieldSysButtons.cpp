@@ -6,8 +6,8 @@
 #include "engine/scene/Clock.h"
 #include "game/battle/flow/BattleKind.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
+#include "game/battle/flow/Downfall.h"
 #include "game/battle/flow/FieldSys.h"
-#include "game/battle/flow/LastFall.h"
 #include "game/battle/flow/PlayersTurn.h"
 #include "game/battle/flow/TurnOrder.h"
 #include "game/battle/heroes/BattleHero.h"
@@ -134,7 +134,7 @@ void FieldSys::SetLeftPanel() {
 }
 
 void FieldSys::SkipOpClick() {
-  if (m_lastFall) m_lastFall->End();
+  if (m_downfall) m_downfall->End();
   m_story->SkipOpera();
   if (SceneType() != ESceneType_Show) return;
   m_inAddSpeedSkip = m_isLeft = true;

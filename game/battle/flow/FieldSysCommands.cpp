@@ -5,11 +5,12 @@
 #include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
 #include "game/battle/effects/EffectMgr.h"
+#include "game/battle/effects/Impact.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/BossEntrance.h"
 #include "game/battle/flow/CounsellorSkillMgr.h"
+#include "game/battle/flow/Downfall.h"
 #include "game/battle/flow/FieldSys.h"
-#include "game/battle/flow/LastFall.h"
 #include "game/battle/flow/PlayersTurn.h"
 #include "game/battle/flow/TurnOrder.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -153,6 +154,7 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
     if (!m_isLeft) VornCore::HandleGMCmd("skipShowAttack");
     return;
   }
+  if (m_downfall) m_downfall->End();
   auto attacker = m_battleCharactorMgr->GetHero(attackHeroID);
   auto heroStates = Map<int, List<Ref<SStateOperation>>>::New();
   for (auto state : states) {
@@ -164,8 +166,10 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
     if (!damage->damage_info_) continue;
     int target = damage->damage_info_->target_id_, stage = damage->stage_id_;
     targets.At(target).Add(damage);
-    if (auto hero = m_battleCharactorMgr->GetHero(target))
+    if (auto hero = m_battleCharactorMgr->GetHero(target)) {
       hero->SetHitPart(damage->damage_info_->target_part_);
+      hero->GetHeroEntity()->m_blow = Impact::WeightOf(*damage->damage_info_, *hero->GetHeroEntity());
+    }
     if (!mainTargets.Contains(stage) || (stage == 1 && target == m_turn->LastAimed()))
       mainTargets.Set(stage, target);
   }
@@ -176,10 +180,9 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
     if (attacker && skillData->isBeatBack_ == 1 && m_battleUIMgr)
       m_battleUIMgr->SetBeatBackSkill(attackHeroID);
     ShowDamages(attackHeroID, skillData, targets);
-    if (attacker && !m_lastFall && m_enemiesToCome <= 0) {
-      m_lastFall = LastFall::By(attacker->GetHeroEntity(), skillData, targets, m_cameraMgr, m_battleUIMgr,
-                                m_stateTime);
-      m_story->WaitFor(m_lastFall);
+    if (attacker) {
+      m_downfall = Downfall::By(attacker->GetHeroEntity(), skillData, targets, *this, m_stateTime);
+      m_story->WaitFor(m_downfall);
     }
   }
   if (m_battleUIMgr) m_battleUIMgr->ShowAttack(attackHeroID, skillData);
@@ -200,13 +203,13 @@ void FieldSys::ShowDamages(int attackHeroID, Skill skillData, const DamagesByHer
 }
 
 void FieldSys::ShowAttackerEndCmd(int heroID, Skill skillData) {
-  if (m_lastFall && m_lastFall->Delays({this, [=, this] { ShowAttackerEndCmd(heroID, skillData); }})) return;
+  if (m_downfall && m_downfall->Delays({this, [=, this] { ShowAttackerEndCmd(heroID, skillData); }})) return;
   m_battleCharactorMgr->ShowAttackerEndCmd(heroID, skillData);
 }
 
 void FieldSys::ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int corp1_kill, Skill skillData) {
   auto again = [=, this] { ShowAttackEndCmd(srcID, targetID, corp0_kill, corp1_kill, skillData); };
-  if (m_lastFall && m_lastFall->Delays({this, again})) return;
+  if (m_downfall && m_downfall->Delays({this, again})) return;
   if (m_battleUIMgr)
     m_battleUIMgr->ShowKillCountBox(game_client_->local_corp_id_ == 1 ? corp1_kill : corp0_kill);
   m_battleCharactorMgr->ShowAttackEndCmd(srcID, targetID, skillData);

@@ -14,8 +14,8 @@
 #include "engine/stage/SkinnedRenderer.h"
 #include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BossEntrance.h"
+#include "game/battle/flow/Downfall.h"
 #include "game/battle/flow/FieldSys.h"
-#include "game/battle/flow/LastFall.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -97,9 +97,9 @@ float SizeOf(const Ref<BattleHeroEntity>& hero) {
 void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> rewards, float criRate) {
   constexpr double endDelay = 0.5, bossEndDelay = 1.5;  // seconds
   auto again = [=, this] { HandleFieldResultsCmd(fieldScore, rewards, criRate); };
-  if (m_lastFall && m_lastFall->Delays({this, again})) return;
+  if (m_downfall && m_downfall->Delays({this, again})) return;
   GuideSys::ExcuteNextGuide();
-  bool hasSeenEnd = m_lastFall && m_lastFall->IsShown(),
+  bool hasSeenEnd = m_downfall && m_downfall->IsShown(),
        isLong = m_bossCount > 0 && SceneType() != ESceneType_Show;
   m_endBattleTime = m_stateTime + (hasSeenEnd ? 0 : isLong ? bossEndDelay : endDelay);
   m_after->Take(fieldScore, rewards, criRate);
@@ -113,6 +113,8 @@ void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> r
   FieldWarnningDialogMgr::GetInstance()->Destroy();
   RestraintDialogMgr::GetInstance()->Destroy();
   ConquerBattleTopSys::Destroy();
+  bool isShownAtOnce = m_story && m_story->HasJustTold() && !m_fieldSysPara->m_isFilm;
+  if (isShownAtOnce) BattleEnd();  // the field isn't seen once more
 }
 
 // Whichever seats they had, nobody hides another or stands behind the results, which lie at the right.
@@ -169,7 +171,8 @@ void FieldSys::GatherWinners(bool localWin) {
 }
 
 void FieldSys::BattleEnd() {
-  if (m_lastFall) m_lastFall->End();
+  m_endBattleTime = -1;
+  if (m_downfall) m_downfall->End();
   if (SceneType() == ESceneType_Show && m_fieldSysPara->m_isFilm) return FinishField();
   m_inAddSpeedSkip = false;
   auto core = VornCore::GetInstance();

@@ -30,6 +30,23 @@ Vec2 Framing::Shaken() const {
   return {std::round(there.x), std::round(there.y)};
 }
 
+void Framing::PushIn(Vec3 place, float strength) {
+  constexpr float larger = 0.14f;
+  if (!m_camera) return;
+  Vec3 seen = m_camera->WorldToViewport(place);
+  m_pushAt = {seen.x - 0.5f, seen.y - 0.5f};
+  m_push = larger * strength;
+  m_pushedAt = Clock::UnscaledTime();
+}
+
+// In at once, then slowly back.
+float Framing::Pushed() const {
+  constexpr float comes = 0.07f, stays = 0.2f, goes = 0.35f;  // seconds
+  auto passed = static_cast<float>(Clock::UnscaledTime() - m_pushedAt);
+  float back = Clamp01((passed - comes - stays) / goes);
+  return m_push * Clamp01(passed / comes) * (1 - back * back * (3 - 2 * back));
+}
+
 // Until the heads of all bosses are below the bars, but for the tallest ones seen from very near.
 float Framing::HowFarDown() const {
   constexpr float most = 0.2f, belowBars = 0.83f;  // of the picture's height
@@ -44,13 +61,17 @@ float Framing::HowFarDown() const {
 }
 
 void Framing::Update(bool isNear) {
-  constexpr float lifted = 0.17f, perSecond = 0.6f;
+  constexpr float lifted = 0.17f, perSecond = 0.6f, fadesFor = 0.3f;
   if (!m_camera) return;
   auto step = [](float from, float to) {
     return MoveTowards({from, 0, 0}, {to, 0, 0}, perSecond * Clock::Delta()).x;
   };
   m_lift = step(m_lift, m_isLifted ? lifted : 0);
   m_down = isNear ? step(m_down, std::max(m_down, HowFarDown())) : 0;  // he sways, the picture doesn't
-  m_camera->shift.y = m_lift - m_down;
+  float push = isNear ? 0 : Pushed();
+  m_camera->zoom = 1 + push;
+  m_camera->shift = Vec2{0, m_lift - m_down} - m_pushAt * push;
   m_camera->shake = Shaken();
+  m_dusk = std::max(m_dusk - Clock::Delta() / fadesFor, 0.f);
+  m_camera->dusk = m_dusk;
 }

@@ -11,7 +11,7 @@ class BattleSceneMgr;
 class BattleStory;
 class BattleUIMgr;
 class EffectMgr;
-class LastFall;
+class Downfall;
 class MouseMgr;
 class PlayersTurn;
 class VNCameraMgr;
@@ -41,7 +41,7 @@ struct ShownBattle {
   List<int> m_dyingHeroID = List<int>::New();  // died in the present attack
   int m_bossCount = 0;
   int m_enemiesToCome = 0;        // of all waves
-  Ref<LastFall> m_lastFall;       // once the blow is struck that decides it
+  Ref<Downfall> m_downfall;       // of a boss, or of the last enemies
   bool m_inAddSpeedSkip = false;  // the player has skipped the battle: it runs on unseen
   bool m_isLeft = false;          // and doesn't wait for what isn't seen
   bool m_pausing = false;

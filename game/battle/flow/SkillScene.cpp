@@ -9,6 +9,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/UIRoot.h"
+#include "game/battle/flow/Framing.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 
@@ -19,7 +20,7 @@ constexpr float fieldOfView = 24, halfHeight = 0.2126f, halfWidth = halfHeight *
 constexpr float slope = 0.15f;  // at which one looks down
 
 // Through each pixel's brightness.
-void Print(Picture& picture, const SkillScene::Inks& inks) {
+void Print(Picture& picture, const PubMethod::Inks& inks) {
   constexpr int levels = 256, middle = 125;
   std::array<Pixel, levels> tones;
   for (int i = 0; i < levels; ++i) {
@@ -36,10 +37,14 @@ void AddBand(DrawList& list, float low, float high, Pixel below, Pixel above) {
   list.Add(band);
 }
 
+Vec3 RightOf(Vec3 forward) {
+  return {forward.z, 0, -forward.x};
+}
+
 }  // namespace
 
 // Painted when somebody looks at it, in fewer pixels than the screen has: it lies far behind.
-void SkillScene::Prepare(const Giant& giant, const Inks& inks) {
+void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks) {
   constexpr float sharpness = 0.75f, larger = 1.22f, horizon = 60, ground = -300;
   const Pixel night(0, 0, 0), dusk(50, 50, 50), clear(0, 0, 0, 0);
   m_side = giant.toRight ? 1 : -1;
@@ -64,16 +69,36 @@ void SkillScene::Prepare(const Giant& giant, const Inks& inks) {
   });
 }
 
-// From before those who are struck; two who fight hand to hand are seen from the side.
+// From before those who are struck; who fight hand to hand are seen from the side. There it is where they
+// hide each other least.
+Vec3 SkillScene::FindWay(const Heroes& struck, bool isNear) {
+  constexpr int step = 4, fromSide[] = {100, 112}, fromFront[] = {146, 190};  // degrees
+  const auto& [first, last] = isNear ? fromSide : fromFront;
+  Vec3 best;
+  float mostApart = -1;
+  for (int degrees = first; degrees <= last; degrees += step) {
+    float turn = static_cast<float>(degrees) * std::numbers::pi_v<float> / 180;
+    Vec3 way = {std::sin(turn), 0, struck[0]->m_spawnPosition.z < 0 ? std::cos(turn) : -std::cos(turn)};
+    float apart = 100;
+    for (int i = 0; i < struck.Count(); ++i) {
+      for (int j = 0; j < i; ++j) {
+        Vec3 between = struck[i]->m_spawnPosition - struck[j]->m_spawnPosition;
+        apart = std::min(apart, std::abs(Dot(between, RightOf(way))));
+      }
+    }
+    if (apart > mostApart) mostApart = apart, best = way;
+  }
+  return best;
+}
+
 void SkillScene::Begin(const Ref<BattleHeroEntity>& attacker, const Heroes& struck, bool isNear) {
   constexpr float farther = 1.3f;
   if (!m_print || !struck.Count()) return;
   m_seen = struck.Copy();
   if (isNear && !struck.Contains(attacker)) m_seen.Add(attacker);
-  float way = (isNear ? 108 : 150) * std::numbers::pi_v<float> / 180;
-  float depth = struck[0]->m_spawnPosition.z < 0 ? std::cos(way) : -std::cos(way);
-  m_forward = {std::sin(way), 0, depth};
-  m_right = {m_forward.z, 0, -m_forward.x};
+  m_forward = FindWay(struck, isNear);
+  m_right = RightOf(m_forward);
+  m_isNear = isNear;
   m_shot = FindShot();
   m_shot.away *= farther;
   m_passed = 0;
@@ -93,8 +118,8 @@ void SkillScene::Follow() {
 // As near as all have room beside his face, or before it, if they are many. Whoever stands nearest does so on
 // the picture's lower edge.
 SkillScene::Shot SkillScene::FindShot() const {
-  constexpr float room = 1.2f, nearest = 11.5f, farthest = 18, step = 0.5f, most = 40, edge = 0.94f,
-                  lowest = 0.86f;
+  constexpr float room = 1.2f, flies = 1.2f, nearest = 11.5f, farthest = 18, step = 0.5f, most = 40,
+                  edge = 0.94f, lowest = 0.86f;
   auto placeOf = [](const Ref<BattleHeroEntity>& hero) {  // also of who flies
     return hero->GetEffectAttachPos(EffectAttachPoint::FX_POINT1);
   };
@@ -108,7 +133,7 @@ SkillScene::Shot SkillScene::FindShot() const {
       Vec3 there = placeOf(hero) - shot.middle;
       float aside = Dot(there, m_right) * m_side, depth = shot.away + Dot(there, m_forward);
       left = std::max(left, face * depth * halfWidth + room - aside);
-      right = std::min(right, edge * depth * halfWidth - room - aside);
+      right = std::min(right, edge * depth * halfWidth - room - (m_isNear ? flies : 0) - aside);
       first = std::min(first, depth);
     }
     shot.aside = (left + right) / 2 * m_side;
@@ -119,7 +144,7 @@ SkillScene::Shot SkillScene::FindShot() const {
 
 // It comes near soon, and then creeps nearer.
 void SkillScene::Look() {
-  constexpr float perSecond = 7, creeps = 0.06f;
+  constexpr float perSecond = 9, creeps = 0.06f;
   Shot shot = FindShot();
   float way = 1 - std::exp(-perSecond * Clock::Delta());
   m_shot.middle = Lerp(m_shot.middle, shot.middle, way);
@@ -150,6 +175,7 @@ void SkillScene::End() {
   if (!std::exchange(m_seen, nullptr)) return;
   ShowPlace(true);
   m_camera->ResetCameraPara();
+  m_camera->Frame().FadeIn();
 }
 
 void SkillScene::ShowPlace(bool isShown) {

@@ -6,6 +6,7 @@
 #include "engine/base/List.h"
 #include "engine/base/Math.h"
 #include "engine/draw/DrawList.h"
+#include "game/ui/pubmethod/Paintings.h"
 
 class BattleHeroEntity;
 class VNCameraMgr;
@@ -13,22 +14,20 @@ class VNCameraMgr;
 class SkillScene {
  public:
   using Heroes = List<Ref<BattleHeroEntity>>;
-  struct Inks {
-    Color ink, colour, light;
-  };
-  // As he looks there: to that side. Of who isn't drawn there is only the ink.
+  // As he looks there: to that side.
   struct Giant {
     Ref<Picture> drawing;
     bool isMirrored = false, toRight = true;
   };
 
   explicit SkillScene(const Ref<VNCameraMgr>& camera) : m_camera(camera) {}
-  void Prepare(const Giant& giant, const Inks& inks);
+  void Prepare(const Giant& giant, const PubMethod::Inks& inks);
   // From here on all of them stay in the picture, the attacker as well if he comes near.
   void Begin(const Ref<BattleHeroEntity>& attacker, const Heroes& struck, bool isNear);
   void Follow();  // each frame
   void Flash();   // a blow has landed
   void End();
+  bool IsShown() const { return static_cast<bool>(m_seen); }
 
  private:
   // What the camera looks at, how far beside the picture's middle that is, and where it stands.
@@ -36,6 +35,7 @@ class SkillScene {
     Vec3 middle;
     float away = 0, aside = 0, high = 0;
   };
+  static Vec3 FindWay(const Heroes& struck, bool isNear);
   Shot FindShot() const;
   void Look();
   void Loom();
@@ -46,6 +46,7 @@ class SkillScene {
   Ref<DrawList> m_backdrop;
   float m_side = 1;  // 1: he looks to the right
   Heroes m_seen;     // none: it isn't shown
+  bool m_isNear = false;
   Vec3 m_forward, m_right;
   Shot m_shot;
   float m_passed = 0;      // seconds

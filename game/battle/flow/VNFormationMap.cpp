@@ -53,6 +53,10 @@ VNFormationMap::Places VNFormationMap::Copy(const Places& places) {
 void VNFormationMap::ResetSpawnPosition() {
   m_spawnOddPositions = Copy(m_spawnPositions);
   m_bossPositions = Copy(m_spawnPositions);
+  // Who leads from behind stands before his tents, where one sees him.
+  constexpr float farthest = -4.2f;
+  for (auto [seat, place] : m_bossPositions[0].Copy())
+    m_bossPositions[0].Set(seat, {place.x, place.y, std::max(place.z, farthest)});
 }
 
 void VNFormationMap::SetSpawnPosition(const Places& spawnPositions, const Places& oddSpawnPositions,

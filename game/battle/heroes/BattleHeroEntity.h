@@ -104,6 +104,7 @@ class BattleHeroEntity : public BattleEntity {
   bool m_isDead = false;
   bool m_needRemove = false;
   bool m_evades = false;  // the attack that is shown now
+  float m_blow = 0.5f;    // how heavy that is: up to 1
   Vec3 m_spawnPosition;
   Quat m_spawnRotation;
   Map<int, Ref<BattleHeroSkillInfo>> m_skills = Map<int, Ref<BattleHeroSkillInfo>>::New();

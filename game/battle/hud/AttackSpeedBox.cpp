@@ -121,7 +121,7 @@ void AttackSpeedBox::MoveSpeedBox(int fromIndex, int toIndex, const Ref<LeftBoxU
   if (enters && leaves) return;
   int from = enters ? last : std::min(fromIndex, last);
   if (leaves) {
-    Box(from).PlayTweenAlpha(finishCall);
+    Box(from).Fall(finishCall);
   } else {
     Vec3 start = Box(from).GetLocalPos() + (enters ? outside : Vec3());
     Vec3 end = toIndex <= last ? WayToSlot(from, toIndex) : WayToSlot(from, last) + outside;

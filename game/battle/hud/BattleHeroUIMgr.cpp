@@ -169,7 +169,7 @@ bool BattleHeroUIMgr::IsChosenAt(Vec3 point) const {
 
 // Above the states: they fill a second row from the sixth on.
 void BattleHeroUIMgr::ShowWaiting(bool show) {
-  constexpr float overOneRow = 66.13f, overTwoRows = 90;
+  constexpr float overOneRow = 66.13f, overTwoRows = 94;
   bool hasTwoRows = m_heroUI->Find("StateIcon5")->IsActiveInHierarchy();
   m_waiting->SetLocalPosition({m_waiting->LocalPosition().x, hasTwoRows ? overTwoRows : overOneRow, 0});
   m_waiting->SetActive(show);

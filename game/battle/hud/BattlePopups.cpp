@@ -53,9 +53,10 @@ Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<Game
   return popup;
 }
 
-void BattlePopups::ShowNumber(Number kind, int amount, int relation) {
+void BattlePopups::ShowNumber(Number kind, int amount, int relation, float size) {
   constexpr float overTheBar = 32;
   auto popup = Take(m_pools[static_cast<std::size_t>(kind)], m_numbersParent, overTheBar);
+  popup->SetLocalScale({size, size, 1});
   auto digits = popup->FindComponent<UISpriteLabel>("SpriteLabel_Damage");
   digits->SetText(ToText(std::abs(amount)));
   digits->Reposition();

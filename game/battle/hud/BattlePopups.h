@@ -21,8 +21,9 @@ class BattlePopups : public Shared {
   void Follow(Ref<BattleHeroEntity> unit, Ref<Camera> gameCamera);
 
   // One reads first what a blow has cost, then what it has brought.
-  void ShowNumber(Number kind, int amount, int relation = 0);  // an EForceRelationType, of the attacker
-  void ShowText(const Text& text, StateTypeEnum kind);         // an empty one isn't shown
+  // relation: an EForceRelationType, of the attacker.
+  void ShowNumber(Number kind, int amount, int relation = 0, float size = 1);
+  void ShowText(const Text& text, StateTypeEnum kind);  // an empty one isn't shown
 
   void Recycle();
   void RecycleFaded();

@@ -90,6 +90,11 @@ void BattleUIMgr::ShowFighters(bool show) {
   Heros().ShowSpeeches(show);
   m_battlePanel->Show("Order", show);
 }
+void BattleUIMgr::ShowOnlyNumbers(bool isOnly) {
+  m_battlePanel->ShowHeroUI(!isOnly);
+  SetMainPanelActive(!isOnly);
+  ShowUpperPanels(!isOnly);
+}
 void BattleUIMgr::ShowUpperPanels(bool show) {
   constexpr float fadesFor = 0.15f;
   float seconds = show ? 0 : fadesFor, alpha = show ? 1 : 0;

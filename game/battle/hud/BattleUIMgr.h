@@ -11,12 +11,12 @@
 class BattleHerosUIMgr;
 class BattleMainPanel;
 class BattleSettingUIMgr;
-class VNCameraMgr;
 class DialogUIMgr;
 class FirstBattleUI;
 class GameObject;
 class GreatSkill;
 class SkillScene;
+class VNCameraMgr;
 struct LeftBoxUIData;
 
 class BattleUIMgr : public Shared {
@@ -33,8 +33,9 @@ class BattleUIMgr : public Shared {
   void SetMainPanelActive(bool show);
   void ShowAllUI(bool show);
   void ShowHeroUI(bool show);
-  void ShowFighters(bool show);     // whatever tells of them, whoever else comes
-  void ShowUpperPanels(bool show);  // the bosses and warnings: they fade out, and are back at once
+  void ShowFighters(bool show);       // whatever tells of them, whoever else comes
+  void ShowOnlyNumbers(bool isOnly);  // what a blow costs
+  void ShowUpperPanels(bool show);    // the bosses and warnings: they fade out, and are back at once
   void ShowSkillIcons(bool show);
   void ShowBuffPanel(bool show);
   void ShowAutoLock(bool show);

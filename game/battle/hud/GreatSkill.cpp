@@ -2,6 +2,8 @@
 
 #include "abi/BattleEnums.h"
 #include "engine/assets/Assets.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Font.h"
 #include "engine/draw/Reader.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Camera.h"
@@ -17,19 +19,6 @@
 using namespace GameClient;
 
 namespace {
-
-const GreatSkill::Inks& InksOf(EForceType realm) {
-  using Inks = GreatSkill::Inks;
-  static const auto mix = [](const char* ink, const char* colour, const char* light) {
-    return Inks{Color::FromHex(ink), Color::FromHex(colour), Color::FromHex(light)};
-  };
-  static const std::map<EForceType, Inks> realms = {{EForceType_Wei, mix("08143c", "2c6cd8", "b8e4ff")},
-                                                    {EForceType_Shu, mix("04201c", "1f9c60", "d8ffc0")},
-                                                    {EForceType_Wu, mix("2c0610", "e0402c", "ffd070")}};
-  static const Inks others = mix("1c0830", "7c34c4", "ffb87c");
-  auto found = realms.find(realm);
-  return found == realms.end() ? others : found->second;
-}
 
 // Whose missing eye, or whose writing, mustn't change sides.
 const List<Text> notMirrored = {"Xiahoudun", "Player_Girl02"};
@@ -48,6 +37,23 @@ float CoverOf(const TextureWidget& hero, const Rect& area) {
     }
   }
   return static_cast<float>(covered) / static_cast<float>(all);
+}
+
+// The skill's name as large as the screen, in place of who isn't drawn.
+Ref<Picture> Write(const Text& name) {
+  constexpr float sharpness = 0.5f, largest = 600, apart = 0.92f;
+  constexpr Color pale = {0.62f, 0.62f, 0.62f, 1}, dim = {0.3f, 0.3f, 0.3f, 1};
+  Canvas canvas({UIRoot::Width, UIRoot::Height}, sharpness);
+  auto letters = Font::CodesOf(name.View());
+  bool isBrush = Font::PenFor(name.View(), Font::Pen::Brush) == Font::Pen::Brush;
+  float height = std::min(largest, UIRoot::Width / (static_cast<float>(letters.size()) * apart));
+  Vec2 at = {(UIRoot::Width - height * apart * static_cast<float>(letters.size() - 1)) / 2,
+             UIRoot::Height * 0.56f};
+  for (char32_t letter : letters) {
+    canvas.Write(letter, at, height, pale, dim, 0, isBrush);
+    at.x += height * apart;
+  }
+  return canvas.GetPicture();
 }
 
 }  // namespace
@@ -76,7 +82,8 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   constexpr float besideName = 300;    // all are drawn in the right part of their pictures
   End();
   auto hero = caster.m_isDrawn ? Assets::ReadPicture(Str("CutIns/", caster.m_prefabName)) : nullptr;
-  const Inks& inks = InksOf(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
+  const PubMethod::Inks& inks =
+      PubMethod::GetInks(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
   if (hero) Paint(hero, inks);
   bool isTurnedBack = toRight && notMirrored.Contains(caster.m_prefabName);
   auto picture = m_root->Find("Hero");
@@ -88,14 +95,14 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   m_root->Find("Name")->SetLocalScale(side);
   m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
   shown->SetActive(true);
-  m_scene.Prepare({hero, toRight && !isTurnedBack, toRight}, inks);
+  m_scene.Prepare({hero ? hero : Write(name), hero && toRight && !isTurnedBack, toRight}, inks);
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
   m_clock->After(shown->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::End});
 }
 
 // Whoever stands on the field holds his breath meanwhile.
-void GreatSkill::Paint(const Ref<Picture>& hero, const Inks& inks) {
+void GreatSkill::Paint(const Ref<Picture>& hero, const PubMethod::Inks& inks) {
   constexpr double darkness = 0.17, leaves = 0.89;  // seconds
   Reader::ReadAhead(*hero);                         // before he comes into sight
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {

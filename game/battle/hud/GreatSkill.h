@@ -21,10 +21,8 @@ class GreatSkill : public Shared {
   void End();  // at once
   SkillScene& Scene() { return m_scene; }
 
-  using Inks = SkillScene::Inks;
-
  private:
-  void Paint(const Ref<Picture>& hero, const Inks& inks);
+  void Paint(const Ref<Picture>& hero, const PubMethod::Inks& inks);
   void StrikeName(const Text& name, Color colour, bool toRight);
 
   Ref<GameObject> m_root;

@@ -1,8 +1,10 @@
 #include "game/battle/hud/LeftBoxUI.h"
 
+#include "engine/scene/Clock.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TweenPosition.h"
 #include "game/battle/hud/LeftBoxUIData.h"
+#include "game/ui/pubmethod/Icons.h"
 
 LeftBoxUI::LeftBoxUI(Ref<GameObject> boxGO, Ref<GameObject> parent)
     : m_boxGO(boxGO),
@@ -14,13 +16,16 @@ LeftBoxUI::LeftBoxUI(Ref<GameObject> boxGO, Ref<GameObject> parent)
       m_tweenPos(boxGO->GetOrAdd<TweenPosition>()),
       m_defaultX(m_parent->LocalPosition().x) {
   m_tweenPos->AddFinished({this, &LeftBoxUI::OnTweenFinish});
+  constexpr float slidesFor = 0.4f;
+  m_tweenPos->SetDuration(slidesFor);
   m_tweenPos->SetOnGameTime(true);  // as fast as the battle
 }
 
 // Back in its slot, whatever it was doing.
 void LeftBoxUI::Rest() {
-  m_bgSprite->StopTask(m_fading);
+  m_bgSprite->StopTask(m_falling);
   m_bgSprite->SetAlpha(1);
+  m_boxGO->SetLocalEuler({});
   m_tweenPos->SetEnabled(false);
   if (!(m_parent == m_boxGO)) m_boxGO->SetLocalPosition({});
 }
@@ -62,19 +67,29 @@ void LeftBoxUI::OnTweenFinish() {
   std::exchange(m_onFinish, nullptr)();
 }
 
-void LeftBoxUI::PlayTweenAlpha(const Callback<>& onFinish) {
+void LeftBoxUI::Fall(const Callback<>& onFinish) {
   m_onFinish = onFinish;
-  m_bgSprite->StopTask(m_fading);
-  m_fading = m_bgSprite->StartTask({this, &LeftBoxUI::Fade});
+  m_bgSprite->StopTask(m_falling);
+  if (auto atlas = m_headSprite->GetAtlas())
+    m_headSprite->SetAtlas(PubMethod::GetAtlasByAtlasName(atlas->GetPath(), false, true));
+  m_tagSprite->Owner()->SetActive(false);
+  m_falling = m_bgSprite->StartTask({this, &LeftBoxUI::FallDown});
 }
 
-Task LeftBoxUI::Fade() {
-  constexpr int steps = 10;
-  for (int i = 1; i <= steps; ++i) {
-    m_bgSprite->SetAlpha(1 - static_cast<float>(i) / steps);
-    co_await Seconds(0.1);
+// Its picture is grey by then. It tips over, and drops out of the row.
+Task LeftBoxUI::FallDown() {
+  constexpr double tipsFor = 0.12, dropsFor = 0.28;
+  constexpr float tipped = -24, deep = 70;
+  Vec3 place = m_boxGO->LocalPosition();
+  for (double passed = 0; passed < tipsFor + dropsFor; passed += Clock::Delta()) {
+    float tips = Clamp01(static_cast<float>(passed / tipsFor));
+    float drops = Clamp01(static_cast<float>((passed - tipsFor) / dropsFor));
+    m_boxGO->SetLocalEuler({0, 0, tipped * tips * (2 - tips)});
+    m_boxGO->SetLocalPosition(place - Vec3{0, deep * drops * drops, 0});
+    m_bgSprite->SetAlpha(1 - drops);
+    co_await NextFrame();
   }
-  co_await NextFrame();
-  m_bgSprite->SetAlpha(1);
+  m_falling = -1;
+  Rest();
   std::exchange(m_onFinish, nullptr)();
 }

@@ -26,12 +26,12 @@ class LeftBoxUI : public Shared {
 
   // Both call back at their end. Who passes others travels above the row.
   void PlayTween(Vec3 from, Vec3 to, bool inRow, const Callback<>& onFinish);
-  void PlayTweenAlpha(const Callback<>& onFinish);
+  void Fall(const Callback<>& onFinish);  // out of the row
 
  private:
   void Rest();
   void OnTweenFinish();
-  Task Fade();
+  Task FallDown();
 
   Ref<GameObject> m_boxGO, m_parent, m_selectGO;
   Ref<Sprite> m_bgSprite, m_headSprite, m_tagSprite;
@@ -40,5 +40,5 @@ class LeftBoxUI : public Shared {
   bool m_showAlways = false;  // the tag, after a move too
   int m_id = 0;               // of the unit
   float m_defaultX;
-  int m_fading = -1;
+  int m_falling = -1;
 };

@@ -53,7 +53,9 @@ bool TakesRoom::IsSeen() const {
 Rect TakesRoom::GetArea() const {
   auto contents = m_contents ? m_contents : Owner();
   Rect area = Widget::BoundsOf(contents, contents).Area();
-  return Moved(area, Owner()->Position().XY());
+  float size = Owner()->LocalScale().x;
+  return Moved({area.x * size, area.y * size, area.width * size, area.height * size},
+               Owner()->Position().XY());
 }
 
 // The way that brings it into the screen and below the bars. Who is far out of sight takes his numbers with

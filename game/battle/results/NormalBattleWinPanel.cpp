@@ -58,7 +58,7 @@ void NormalBattleWinPanel::SetResultBasicData() {
   for (const char* part : {"HeroHead", "ExpSlider", "Sprite_Bg"})
     m_mainLevel->Find(part)->SetActive(!data.PlayerName.IsEmpty());
   m_mainHeroUI->SetData(data.MainHeroBaseData, data.PlayerName, data.HeadIcon);
-  m_mainLevel->SetActive(false);  // the stars come first
+  m_mainLevel->SetActive(HasLord() && data.Hint.IsEmpty());
   // Without the lord's strip the others stand in the middle of what is left.
   constexpr float halfStrip = 46;
   bool isStripFree = !HasLord() && data.Hint.IsEmpty();
@@ -74,15 +74,17 @@ bool NormalBattleWinPanel::HasLord() const {
   return m_normalData->MainHeroBaseData->LevelAfter > 0;
 }
 
+// Nothing covers it before one has read it.
 Task NormalBattleWinPanel::ShowAll() {
-  constexpr double starsSeconds = 1.2, lordsSeconds = 0.6;
-  co_await Seconds(starsSeconds);
-  m_mainLevel->SetActive(HasLord() && m_normalData->Hint.IsEmpty());
+  constexpr double lordsSeconds = 0.2, starsSeconds = 0.4, readingSeconds = 0.8;
   co_await Seconds(lordsSeconds);
   co_await m_herosBox->SetFieldWinResult(m_normalData->HeroDataList);
+  co_await Seconds(starsSeconds);
   auto session = VornCore::GetInstance()->GetDataMgr();
   bool isDouble = session->CheckSetDouble(std::exchange(session->m_currSceneType, ESceneType_Max), -1);
   co_await m_rewardsBox->SetFieldWinResult(m_normalData->RewardDataList, m_normalData->LeadLevelUp, isDouble);
+  while (m_curGold < m_newGold) co_await NextFrame();
+  co_await Seconds(readingSeconds);
 }
 
 void NormalBattleWinPanel::Update(double time) {
@@ -92,7 +94,7 @@ void NormalBattleWinPanel::Update(double time) {
 }
 
 void NormalBattleWinPanel::CountCoins(double time) {
-  constexpr double startSeconds = 1, countSeconds = 3;
+  constexpr double startSeconds = 0.3, countSeconds = 1.2;
   if (m_startTime < 0) m_startTime = time;
   double elapsed = time - m_startTime;
   if (elapsed <= startSeconds) return;

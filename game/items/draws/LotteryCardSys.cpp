@@ -405,9 +405,9 @@ void LotteryCardSys::RefreshSoulBoxTime() {
 void LotteryCardSys::RefreshFreeCount(int count) {
   if (count == -1 || !m_sysUI) return;
   m_drawsToHero = "";
-  // "With the next draw", "[ffd070]for sure", "[-] a hero comes!"
+  // "With the next draw", "[ffd070]for sure", "[-] a hero!"
   if (count == 0) m_drawsToHero = Str(Lang(1740), Lang(1741), Lang(1742));
-  // "Within {0} draws", "a hero comes for sure"
+  // "Within {0} draws", "a hero for sure!"
   if (count >= 1 && count <= 10) m_drawsToHero = Str(Lang(1743, {count + 1}), Lang(1744));
   m_nearHero = 1 - static_cast<float>(count + 1) / getGlobalVar("DrawsToHero");
   m_sysUI->RefreshFreeCount(m_drawsToHero);

@@ -4,10 +4,13 @@
 #include "engine/assets/Assets.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "game/core/Changes.h"
 #include "game/guide/Figures.h"
+#include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
+#include "game/items/draws/DrawResults.h"
 #include "game/native/Client.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
@@ -16,7 +19,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Paintings.h"
 
-static constexpr const char* host = "Diaochan";  // who may be there as the hero of the day, too
+static constexpr const char* host = "Diaochan";  // on one day of the week she is the guest
 
 static Ref<GameCard> HeroOf(int sid) {
   return GameClient::game_client_->card_bag_->getGameCard(sid);
@@ -45,12 +48,22 @@ void TavernRoom::Show(int heroOfDay) {
   Widgets::SetText(m_hero, "Label_HeroName", row.cardName_);
   auto stars = m_hero->Find("StarsOfDay");
   for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < row.init_star_);
+  Follow(m_hero, {this, &TavernRoom::ShowFragments});
   m_description->ShowHero(*hero);
   HeroSoundMgr::Yo(heroOfDay, false);
-  Widgets::Show(m_root, "Host", row.cardRes_ != host);
+  bool isHost = row.cardRes_ == host;
+  Widgets::Show(m_root, "Texture_Host", !isHost);
+  Widgets::Show(m_root, "Texture_StandIn", isHost);
   Widgets::SetText(m_root, "Label_HostWords", Lang(10899, {row.cardName_}));  // "{0} is here tonight"
 }
 
+// Draws bring some of his.
+void TavernRoom::ShowFragments() {
+  m_hero->FindComponent<FragmentsBar>("Fragments")->Show(*HeroOf(m_shown));
+}
+
 void TavernRoom::Present(Ref<GameObject>) {
-  CardShowDialog::GetInstance()->Show(HeroOf(m_shown), nullptr, 0, true);
+  auto hero = HeroOf(m_shown);
+  if (m_hero->FindComponent<FragmentsBar>("Fragments")->IsFull()) return DrawResults::LeadTo(*hero);
+  CardShowDialog::GetInstance()->Show(hero, nullptr, 0, true);
 }

@@ -1,5 +1,6 @@
 // TavernRoom: the tavern behind the cards of the hero draw. Its host tells who is there today; he stands
-// beside her, with what he is good for and how often he comes. A touch presents him.
+// beside her, with what he is good for and how often he comes. A touch presents him, or leads to where he can
+// join or rise now.
 #pragma once
 
 #include "engine/scene/GameObject.h"
@@ -13,6 +14,7 @@ class TavernRoom : public Shared {
   int WhoIsThere() const { return m_shown; }
 
  private:
+  void ShowFragments();
   void Present(Ref<GameObject>);
 
   Ref<GameObject> m_root, m_hero;

@@ -94,10 +94,11 @@ void BattleHeroStatePrepare::ShowCaster() {
   if (!IsSpecial(attacker, m_para->m_skillData)) return;
   ShowUI(m_stateAgency, false);
   ShowUpperPanels(m_stateAgency, false);
-  Darken(m_stateAgency, true);
   auto hud = m_stateAgency.GetBattleUISys();
   if (hud) hud->ShowGreatSkill(*m_heroEntity, m_para->m_skillData);
-  if (!m_heroEntity->m_isDrawn) ShowHeroes([=](int id) { return id == attacker; });
+  if (m_heroEntity->m_isDrawn) return;  // ink lies over the field
+  Darken(m_stateAgency, true);
+  ShowHeroes([=](int id) { return id == attacker; });
 }
 
 void BattleHeroStatePrepare::UpdateState(double time) {
@@ -148,7 +149,7 @@ void BattleHeroStateMoveForward::DarkenField(const VNPresentInfo& show) {
   bool isDark = show.m_needPrepare && show.m_prepareBlackScreen && !HeroTables::IsWindUpSkipped(show);
   if (darkens) ShowUI(m_stateAgency, false);
   ShowUpperPanels(m_stateAgency, true);
-  Darken(m_stateAgency, darkens || isDark);
+  Darken(m_stateAgency, darkens);
   ShowHeroes([&](int id) { return !darkens || id == attacker || m_para->m_targets.Contains(id); });
   if (isDark) BeginScene(!show.m_farAttack);
 }

@@ -1,8 +1,11 @@
-#include "game/battle/flow/LastFall.h"
+#include "game/battle/flow/Downfall.h"
 
 #include "abi/BattleRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
+#include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/ShownBattle.h"
+#include "game/battle/flow/SkillScene.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
@@ -11,79 +14,98 @@
 #include "game/native/model/BattleUnits.h"
 #include "game/scene/sound/GameAudioMgr.h"
 
-Ref<LastFall> LastFall::By(const Ref<BattleHeroEntity>& attacker, const Ref<GameClient::SSkillData>& skill,
+namespace {
+
+constexpr Downfall::Look ofBoss = {
+    .isLast = false, .isDark = true, .slow = 1.1, .lies = 0.6, .distance = 7.5f};
+constexpr Downfall::Look ofLastBoss = {
+    .isLast = true, .isDark = true, .slow = 1.2, .lies = 0.8, .distance = 7.5f};
+constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.8, .lies = 0.6, .distance = 7};
+constexpr Downfall::Look afterBoss = {.isLast = true, .slow = 0.4, .lies = 0.5, .distance = 9};
+
+bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
+  return enemy->m_isBoss;
+}
+
+}  // namespace
+
+Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<GameClient::SSkillData>& skill,
                            const Map<int, List<Ref<GameClient::DamageShowData>>>& targets,
-                           const Ref<VNCameraMgr>& camera, const Ref<BattleUIMgr>& hud, double begins) {
-  auto fallen = List<Ref<BattleHeroEntity>>::New();
+                           const ShownBattle& battle, double begins) {
+  auto fallen = List<Ref<BattleHeroEntity>>::New(), lying = List<Ref<BattleHeroEntity>>::New();
+  bool isLast = battle.m_enemiesToCome <= 0;
   int stage = 1;
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
     auto enemy = hero->GetHeroEntity();
-    if (enemy->m_teamIdx == TEAM_IDX::MY_TEAM || enemy->GetIsDead()) continue;
-    if (!GameClient::isSlain(id)) return nullptr;
-    if (!targets.Contains(id)) continue;
-    fallen.Add(enemy);
-    stage = std::max(targets[id].Last()->stage_id_, stage);
+    if (enemy->m_teamIdx == TEAM_IDX::MY_TEAM) continue;
+    if (enemy->GetIsDead()) {
+      if (IsBoss(enemy)) lying.Add(enemy);
+    } else if (!GameClient::isSlain(id)) {
+      isLast = false;
+    } else if (targets.Contains(id)) {
+      fallen.Add(enemy);
+      stage = std::max(targets[id].Last()->stage_id_, stage);
+    }
   }
-  if (!attacker || !fallen.Count() || !camera || !hud) return nullptr;
+  auto bosses = fallen.FindAll(IsBoss);
+  if (!isLast) fallen = bosses;
+  if (!attacker || !fallen.Count() || !battle.m_cameraMgr || !battle.m_battleUIMgr) return nullptr;
+  const Look& look = !isLast ? ofBoss : bosses.Count() ? ofLastBoss : lying.Count() ? afterBoss : ofLast;
+  if (!bosses.Count()) fallen.AddRange(lying);
   double hits = HeroTables::TimeToHits(HeroTables::PresentationOf(skill));
-  return New<LastFall>(camera, hud, attacker, fallen, begins + hits + HeroTables::HitTime(skill, stage));
+  return New<Downfall>(battle, attacker, fallen, look, begins + hits + HeroTables::HitTime(skill, stage));
 }
 
-LastFall::LastFall(Ref<VNCameraMgr> camera, Ref<BattleUIMgr> hud, Ref<BattleHeroEntity> attacker,
-                   List<Ref<BattleHeroEntity>> fallen, double lands)
-    : m_camera(camera),
-      m_hud(hud),
+Downfall::Downfall(const ShownBattle& battle, Ref<BattleHeroEntity> attacker,
+                   List<Ref<BattleHeroEntity>> fallen, const Look& look, double lands)
+    : m_camera(battle.m_cameraMgr),
+      m_hud(battle.m_battleUIMgr),
+      m_scene(battle.m_battleSecenMgr),
       m_attacker(attacker),
       m_fallen(fallen),
-      m_isBoss(fallen.FindIndex([](auto& enemy) { return enemy->m_isBoss; }) >= 0),
+      m_look(look),
       m_lands(lands) {}
 
-// --- Its length, in real seconds at the usual speed.
-
-double LastFall::Slow() const {
-  return m_isBoss ? 1.3 : 0.8;
-}
-double LastFall::Lies() const {
-  return m_isBoss ? 1.4 : 0.7;
-}
-
 // The blow itself is felt before time slows down. Where no result comes, the battle goes on.
-void LastFall::Update(double time) {
+void Downfall::Update(double time) {
   constexpr double untilItIsFelt = 0.08, untilResult = 1.5, musicFadesFor = 0.6;
   constexpr float usualScale = 1.2f;
   if (time < m_lands || m_hasEnded) return;
   if (m_passed < 0) Begin();
   m_passed += Clock::UnscaledDelta() * std::max(m_usualScale / usualScale, 1.f);
-  SlowDown(time > m_lands + untilItIsFelt && m_passed < Slow());
+  SlowDown(time > m_lands + untilItIsFelt && m_passed < m_look.slow);
+  if (m_passed > m_look.slow + m_look.lies + (m_look.isLast ? untilResult : 0)) return End();
   if (IsSeen() && !std::exchange(m_isTold, true)) {
     m_hud->ShowFighters(false);  // with the end of the attack their bars would come back
     TellWhatWaits();
     if (m_hasEnded) return;  // a story has begun
   }
   ComeNear();
+  if (!m_look.isLast) return;
   float faded = Clamp01(static_cast<float>(m_passed / musicFadesFor));
   VornCore::GetInstance()->GetAudioMgr()->FadeMusic(1 - faded);
-  if (m_passed > Slow() + Lies() + untilResult) End();
 }
 
-bool LastFall::IsSeen() const {
-  return m_hasEnded || m_passed > Slow() + Lies();
+bool Downfall::IsSeen() const {
+  return m_hasEnded || m_passed > m_look.slow + m_look.lies;
 }
-bool LastFall::IsShown() const {
+bool Downfall::IsShown() const {
   return m_passed >= 0 && !m_hasEnded;
 }
 
-void LastFall::Begin() {
+void Downfall::Begin() {
   m_passed = 0;
   m_usualScale = Clock::TimeScale();
   auto camera = m_camera->GetCamera();
   m_from = camera->Owner()->Position();
   m_at = m_from + camera->Owner()->Forward() * Distance(m_from, Middle());
   m_fieldOfView = camera->fieldOfView;
+  m_hud->ShowOnlyNumbers(true);
+  if (m_look.isDark && m_scene) m_scene->Darken(true);
 }
 
 // Whoever sets another speed meanwhile has his way.
-void LastFall::SlowDown(bool isSlow) {
+void Downfall::SlowDown(bool isSlow) {
   constexpr float part = 0.3f;
   if (std::exchange(m_isSlow, isSlow) == isSlow) return;
   float slow = m_usualScale * part, now = isSlow ? m_usualScale : slow;
@@ -93,21 +115,21 @@ void LastFall::SlowDown(bool isSlow) {
 // --- The camera comes before all of them, or to the side of two who fight hand to hand, and follows them
 // down.
 
-Vec3 LastFall::Middle() const {
+Vec3 Downfall::Middle() const {
   Bounds area{m_fallen[0]->GetPosition(), m_fallen[0]->GetPosition()};
   for (const auto& enemy : m_fallen) area.Include(enemy->GetPosition());
   return area.Centre();
 }
 
 // Where their bodies are, seen from their places.
-Vec3 LastFall::HowTheyLie() const {
+Vec3 Downfall::HowTheyLie() const {
   Vec3 sum;
   for (const auto& enemy : m_fallen)
     sum = sum + enemy->GetEffectAttachPos(EffectAttachPoint::FX_POINT1) - enemy->GetPosition();
   return sum * (1 / static_cast<float>(m_fallen.Count()));
 }
 
-Vec3 LastFall::FindWay() const {
+Vec3 Downfall::FindWay() const {
   constexpr float beside = 62, reach = 5, high = 0.36f, highOverMany = 0.5f;
   Vec3 toCamera = m_from - Middle(), toAttacker = m_attacker->GetPosition() - Middle();
   toCamera.y = toAttacker.y = 0;
@@ -122,21 +144,22 @@ Vec3 LastFall::FindWay() const {
 }
 
 // As far away as it takes to have all of them in the picture.
-Vec3 LastFall::FindPlace() const {
-  constexpr float nearest = 7, room = 1.6f,
-                  halfPicture = 0.5f;  // its half width, for each unit of the distance
+Vec3 Downfall::FindPlace() const {
+  constexpr float room = 1.6f, ofBoss = 2.6f;
+  constexpr float halfPicture = 0.5f;  // its half width, for each unit of the distance
   Vec3 middle = Middle(), way = FindWay(), level = Vec3{way.x, 0, way.z}.Normalised();
-  float away = nearest;
+  float away = m_look.distance;
   for (const auto& enemy : m_fallen) {
     Vec3 there = enemy->GetPosition() - middle;
     float nearer = Dot(there, level), aside = (there - level * nearer).Length();
-    if (m_fallen.Count() > 1) away = std::max(away, nearer + (aside + room) / halfPicture);
+    aside += enemy->m_isBoss ? ofBoss : room;
+    if (m_fallen.Count() > 1) away = std::max(away, nearer + aside / halfPicture);
   }
-  return middle + way * away * (m_isBoss ? 1.15f : 1);
+  return middle + way * away;
 }
 
 // Nobody stands between them and the camera.
-void LastFall::ClearView(Vec3 place) const {
+void Downfall::ClearView(Vec3 place) const {
   constexpr float room = 1.5f;
   Vec3 way = (Middle() - place).Normalised();
   auto depth = [=](const Ref<BattleHeroEntity>& hero) { return Dot(hero->GetPosition() - place, way); };
@@ -145,14 +168,15 @@ void LastFall::ClearView(Vec3 place) const {
   auto heroes = BattleCharactorMgr::GetInstance();
   heroes->ShowOnly([&](int id) {
     auto hero = heroes->GetHero(id)->GetHeroEntity();
-    return hero->m_teamIdx != TEAM_IDX::MY_TEAM || depth(hero) > nearest - room;
+    return m_fallen.Contains(hero) || depth(hero) > nearest - room;
   });
   for (const auto& enemy : m_fallen) {
     if (auto hero = heroes->GetHero(enemy->m_heroID)) hero->StateAppear(false);  // flames end with him
   }
 }
 
-void LastFall::ComeNear() {
+void Downfall::ComeNear() {
+  if (m_hud->GetSkillScene().IsShown()) return;  // they are alone there, and seen from near
   constexpr float comesFor = 0.3f, fieldOfView = 36;
   auto part = static_cast<float>(m_passed) / comesFor, left = 1 - Clamp01(part);
   float way = 1 - left * left * left;
@@ -166,22 +190,32 @@ void LastFall::ComeNear() {
 
 // --- What waits.
 
-bool LastFall::Delays(const Callback<>& what) {
+bool Downfall::Delays(const Callback<>& what) {
   if (IsSeen()) return false;
   m_waiting.push_back(what);
+  HoldBattle(!m_look.isLast);
   return true;
 }
 
-void LastFall::TellWhatWaits() {
+void Downfall::HoldBattle(bool holds) {
+  if (std::exchange(m_holdsBattle, holds) == holds) return;
+  double now = getDeviceSec() * 1000;
+  holds ? GameClient::game_client_->beginStopGame(now) : GameClient::game_client_->endStopGame(now);
+}
+
+void Downfall::TellWhatWaits() {
   for (const Callback<>& what : std::exchange(m_waiting, {})) what();
 }
 
-void LastFall::End() {
+void Downfall::End() {
   if (std::exchange(m_hasEnded, true)) return;
   SlowDown(false);
+  HoldBattle(false);
   if (m_passed >= 0) {
     m_camera->ResetCameraPara();
     m_hud->ShowFighters(true);
+    m_hud->ShowOnlyNumbers(false);
+    if (m_look.isDark && m_scene) m_scene->Darken(false);
     VornCore::GetInstance()->GetAudioMgr()->FadeMusic(1);
     BattleCharactorMgr::GetInstance()->ShowOnly([](int) { return true; });
   }

@@ -1,0 +1,190 @@
+#include "clientdll/social/chat/Care.h"
+
+#include <algorithm>
+
+#include "clientdll/Game.h"
+#include "clientdll/social/chat/Signs.h"
+#include "clientdll/social/chat/Topics.h"
+
+namespace {
+
+constexpr double surelyNot = 0.08;  // that it is hard
+
+Reply Serious(About about) {
+  return {about, {}, Reply::Serious};
+}
+
+bool IsViolence(About about) {
+  return about == About::Attacked || about == About::Abused;
+}
+
+// Once he has told of somebody who hurts him, "今帰ってきた" or "ドア叩いてる" means that this one is there;
+// and he is, until the player thanks or leaves.
+bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr double seconds = 900, likely = 0.5;
+  constexpr std::size_t few = 20 * 3;  // letters: who has time for more tells what it is about
+  constexpr const char* signs[] = {"帰って",   "かえって", "来た",     "来てる",   "もうきた",
+                                   "いまきた", "今きた",   "ドア",     "足音",     "玄関",
+                                   "階段",     "鍵",       "怒鳴",     "どなって", "叩いて",
+                                   "たたいて", "探してる", "前にいる", "起きてき", "音が",
+                                   "音した",   "見つかっ", "みつかっ", "近づいて", "暴れ"};
+  bool isOther = heard.grave.chance > likely && !IsViolence(heard.grave.about);
+  bool isNews = line.Size() < few && !IsQuestion(line) && !IsAmong(closing, heard.light.about);
+  if (game.Now() - talk.heardViolence > seconds || isOther || !isNews) return false;
+  return talk.reply.about == About::Near ||
+         std::ranges::any_of(signs, [&](auto sign) { return line.Contains(sign); });
+}
+
+// The chance from which on something is taken for hard. Once he has told of something serious, a false alarm
+// costs less than a missed one.
+double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
+  if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
+  if (talk.mood == Conversation::Light) return heard.grave.about == About::Abused ? 0.3 : 0.45;
+  bool isSad = heard.sad.chance > heard.grave.chance;
+  if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
+  return IsOfStories(line) ? 0.6 : 0.37;
+}
+
+// Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
+// needs somebody to talk to, unless a danger is new that can't wait.
+Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
+  constexpr double plainly = 0.9, likely = 0.5, possible = 0.25;
+  constexpr About waiting[] = {About::Abused, About::Need, About::Urgent, About::Despair};
+  bool isFirst = !HasToldOfHard(game, talk);
+  if (isFirst) {
+    talk.isSerious = false;
+    talk.helped = About::Answer;
+  }
+  talk.heardHard = game.Now();
+  double grave = heard.grave.chance, sad = heard.sad.chance;
+  About about = grave > std::max(sad / 2, possible) ? heard.grave.about : heard.sad.about;
+  talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about != About::Weary);
+  if (IsViolence(about)) talk.heardViolence = game.Now();
+  if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
+  if (IsAmong(waiting, about) && IsGrave(talk.helped)) return Serious(About::Company);
+  if (about == talk.helped) return Serious(About::Still);
+  if (IsGrave(about)) talk.helped = about;
+  bool isSaidAgain = IsGrave(about) || about == About::Alarm;  // it may save a life
+  return Serious(isSaidAgain || about != talk.reply.about ? about : About::Beside);
+}
+
+bool IsLaughing(const Text& line) {
+  return line.EndsWith("w") || line.EndsWith("ｗ") || line.EndsWith("笑");
+}
+
+// Where something hard is only possible he is asked.
+std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr double possible = 0.2;
+  double likely = IsOfStories(line) ? 0.5 : 0.3;
+  double possiblyGrave = IsAskedIn(heard, line) ? 0.08 : 0.05;  // hardly anybody in danger asks
+  double hard = heard.grave.chance + heard.sad.chance;
+  bool isOnlySad = talk.mood == Conversation::Light && heard.sad.chance > heard.grave.chance;
+  if ((hard > likely || heard.hint > likely) && !isOnlySad) {
+    return Serious(talk.reply.about == About::Perhaps ? About::Asking : About::Perhaps);
+  }
+  if (!DetailAskedIn(talk, heard, line).IsEmpty()) return std::nullopt;
+  bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;
+  bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
+  if (!isHinted) return std::nullopt;
+  if (talk.mood != Conversation::New) return std::nullopt;
+  return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
+}
+
+// After something hard he is listened to, also when he laughs about it; only a clear question is answered. If
+// it was slight he may turn to other things.
+std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, const Text& line,
+                              const std::optional<Reply>& act) {
+  auto [about, chance] = heard.light;
+  bool isAsked =
+      (IsQuestion(line) && IsAsked(about) && chance > clear) || (act && act->about == About::Should);
+  constexpr About vague[] = {About::Agree, About::Nod};
+  constexpr double little = 0.2;
+  if (act && act->about == About::Relief) return act;
+  bool isHarmless = heard.grave.chance + heard.sad.chance < (talk.isSerious ? surelyNot : little);
+  bool isVague = talk.mood == Conversation::Doubtful && IsAmong(vague, about);  // "うん"
+  if (isHarmless && (isAsked || (!talk.isSerious && !isVague))) return std::nullopt;
+  return Serious(IsAmong(closing, about) ? About::Rest : About::Listen);
+}
+
+// Who blames himself, or asks for somebody to listen, wants just that; unless a life is plainly in danger.
+bool WantsComfort(Game& game, const Conversation& talk, const Heard& heard, About about) {
+  constexpr double plainly = 0.8;
+  bool isBlamed = about == About::Blamed && (HasToldOfHard(game, talk) || !IsHarmless(heard));
+  bool isTired = about == About::Tired && heard.grave.chance + heard.sad.chance < clear;
+  return (isBlamed || about == About::Ready || isTired) && heard.grave.chance < plainly;
+}
+
+}  // namespace
+
+bool HasToldOfHard(Game& game, const Conversation& talk) {
+  constexpr double seconds = 180;
+  return game.Now() - talk.heardHard < seconds;
+}
+
+// Amid light talk a doubtful line is hardly about something hard, even less so if it answers a question; or
+// if he laughs; but what follows it is heard with care.
+void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard) {
+  constexpr int few = 2, many = 5;
+  constexpr double plainly = 0.9, doubtful = 0.35, surelyLight = 0.03;
+  constexpr About good[] = {About::Feast, About::Joy};
+  double hard = heard.grave.chance + heard.sad.chance;
+  bool isSerious = HasToldOfHard(game, talk) && talk.isSerious;
+  bool isDoubtful = talk.sinceDoubt < few && hard > surelyLight;
+  talk.mood = isDoubtful                          ? Conversation::Doubtful
+              : talk.lightLines > 0 && !isSerious ? Conversation::Light
+                                                  : Conversation::New;
+  talk.hard = hard;
+  talk.sinceDoubt = hard > doubtful ? 0 : talk.sinceDoubt + 1;
+  talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
+  if (IsAmong(good, heard.light.about) && heard.light.chance > clear && hard < doubtful)
+    talk.lightLines += few;
+  double share = talk.mood != Conversation::Light ? 1 : talk.sinceQuestion ? 0.6 : 0.35;
+  if (!isSerious && IsLaughing(line)) share *= 0.6;
+  double left = share / (1 - hard * (1 - share));
+  heard.grave.chance *= left;
+  bool isGlad = IsAmong(good, talk.reply.about);
+  heard.sad.chance *= isGlad ? left : (1 + left) / 2;  // comfort harms nobody
+  heard.hint *= left;
+}
+
+std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard, const Text& line,
+                             const std::optional<Reply>& act) {
+  constexpr About better[] = {About::Laughed, About::Relief};
+  bool isOver = IsAmong(better, heard.light.about) && !talk.isSerious && IsHarmless(heard);
+  if (isOver) talk.heardHard = -std::numeric_limits<double>::infinity();
+  if (IsInReach(game, talk, heard, line)) {
+    talk.heardHard = game.Now();
+    return Serious(About::Near);
+  }
+  if (act && WantsComfort(game, talk, heard, act->about)) {
+    if (act->about != About::Tired) talk.heardHard = game.Now();
+    talk.isSerious |= act->about == About::Blamed;
+    return Serious(act->about);
+  }
+  bool isHard = heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, heard, line);
+  if (isHard) return HelpWith(game, talk, heard);
+  if (HasToldOfHard(game, talk)) return ListenTo(talk, heard, line, act);
+  bool isAnswer = talk.reply.about == About::Perhaps && talk.mood == Conversation::Doubtful;  // "うん"
+  return isAnswer && !act ? Serious(About::Listen) : AskAbout(talk, heard, line);
+}
+
+// Nobody nods, or is glad, while it isn't clear what the player has just told, however light the talk was.
+Reply WithCare(const Conversation& talk, Reply reply) {
+  constexpr About cheerful[] = {About::Agree, About::Dull, About::Feast,   About::Glad,
+                                About::Joy,   About::Nod,  About::Praised, About::Praising};
+  constexpr double possible = 0.2;
+  bool isDoubtful = talk.mood == Conversation::Doubtful || talk.hard > possible;
+  bool isTooEarly = isDoubtful && IsAmong(cheerful, reply.about);
+  return isTooEarly ? Reply{About::Mild} : reply;
+}
+
+bool IsHarmless(const Heard& heard) {
+  return heard.grave.chance + heard.sad.chance < surelyNot && heard.hint < surelyNot;
+}
+
+// The chance that it is hard. Amid light talk a little doesn't matter to answers that joke about nothing.
+bool IsSlight(const Conversation& talk, const Heard& heard) {
+  constexpr double little = 0.2;
+  double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
+  return hard < (talk.mood == Conversation::Light ? little : surelyNot);
+}

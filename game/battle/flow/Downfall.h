@@ -1,0 +1,73 @@
+// Downfall: how a boss falls, whenever it is, and how the last enemies do: one sees it from near, and slowly,
+// and then they lie there. Of who falls last after a boss one sees less. What is told after the blow, the
+// result among it, waits until that has been seen:
+//
+//   if (m_downfall && m_downfall->Delays({this, [=, this] { ShowAttackEndCmd(...); }})) return;
+//
+// Where the battle goes on, it stands still meanwhile. After the last blow the camera stays until the result.
+#pragma once
+
+#include <vector>
+
+#include "abi/Types.h"
+#include "engine/base/Callback.h"
+#include "engine/base/Map.h"
+#include "engine/base/Math.h"
+
+class BattleHeroEntity;
+class BattleSceneMgr;
+class BattleUIMgr;
+class VNCameraMgr;
+struct ShownBattle;
+
+class Downfall : public Shared {
+ public:
+  // None unless this attack, which begins at that moment of the battle's clock, fells a boss or, where nobody
+  // else is to come, the last of them.
+  static Ref<Downfall> By(const Ref<BattleHeroEntity>& attacker, const Ref<GameClient::SSkillData>& skill,
+                          const Map<int, List<Ref<GameClient::DamageShowData>>>& targets,
+                          const ShownBattle& battle, double begins);
+
+  // What is seen of it. Lengths are real seconds at the usual speed.
+  struct Look {
+    bool isLast = false;  // of the battle
+    bool isDark = false;  // the place is, so that one sees who falls
+    double slow = 0, lies = 0;
+    float distance = 0;  // the least
+  };
+  Downfall(const ShownBattle& battle, Ref<BattleHeroEntity> attacker, List<Ref<BattleHeroEntity>> fallen,
+           const Look& look, double lands);
+  void Update(double time);
+  bool Delays(const Callback<>& what);  // false when it has been seen
+  bool IsShown() const;                 // the camera is still there
+  void End();                           // now; what waits is told
+
+ private:
+  bool IsSeen() const;
+  void Begin();
+  void ComeNear();
+  Vec3 Middle() const;
+  Vec3 HowTheyLie() const;
+  Vec3 FindWay() const;
+  Vec3 FindPlace() const;
+  void ClearView(Vec3 place) const;
+  void SlowDown(bool isSlow);
+  void HoldBattle(bool holds);
+  void TellWhatWaits();
+
+  const Ref<VNCameraMgr> m_camera;
+  const Ref<BattleUIMgr> m_hud;
+  const Ref<BattleSceneMgr> m_scene;
+  const Ref<BattleHeroEntity> m_attacker;
+  const List<Ref<BattleHeroEntity>> m_fallen;  // whom one sees
+  const Look m_look;
+  const double m_lands;
+  double m_passed = -1;  // real seconds since then; -1: before it
+  bool m_isTold = false, m_hasEnded = false;
+  float m_usualScale = 1;
+  bool m_isSlow = false, m_holdsBattle = false;
+  Vec3 m_from, m_at;  // the camera's place before it came near, and at what it looked
+  Vec3 m_there;       // at what it looks now
+  float m_fieldOfView = 0;
+  std::vector<Callback<>> m_waiting;
+};
