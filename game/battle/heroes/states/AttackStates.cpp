@@ -96,6 +96,7 @@ void BattleHeroStatePrepare::ShowCaster() {
   ShowUpperPanels(m_stateAgency, false);
   auto hud = m_stateAgency.GetBattleUISys();
   if (hud) hud->ShowGreatSkill(*m_heroEntity, m_para->m_skillData);
+  VornCore::GetInstance()->GetEffectMgr()->ReadAhead(m_para->m_skillData);
   if (m_heroEntity->m_isDrawn) return;  // ink lies over the field
   Darken(m_stateAgency, true);
   ShowHeroes([=](int id) { return id == attacker; });
