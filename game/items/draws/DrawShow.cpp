@@ -201,9 +201,14 @@ void DrawShow::Rise(int index, int stars) {
   constexpr const char* sounds[] = {"", "Sound_Draw_Seal", "Sound_Draw_Seal", "Sound_Draw_Hope", "Sound_Draw_Gold"};
   m_rising = index;
   m_panel->BoxAt(index)->BreakSeal(stars);
+  if (stars > DrawScroll::FirstLight) DimAllBut(index);
   PubMethod::PlaySound(sounds[stars]);
   auto next = [=, this] { stars < StarsOf(index) ? Rise(index, stars + 1) : ShowHero(index); };
   m_timer = TimerHelper::SetTimer({this, next}, seconds[stars]);
+}
+
+void DrawShow::DimAllBut(int index) {
+  for (int i = 0; auto box = m_panel->BoxAt(i); ++i) box->Dim(index != none && i != index);
 }
 
 void DrawShow::ShowHero(int index) {
@@ -227,6 +232,7 @@ void DrawShow::ShowHero(int index) {
 // New heroes may have brought about ties, also to each other: those are told when nobody lies there any more.
 void DrawShow::OnHeroHidden() {
   m_panel->BoxAt(std::exchange(m_shown, none))->Turn();
+  DimAllBut(none);
   Untold::Keep(GetUntold());
   auto goOn = [this] {
     PubMethod::PlaySound(AudioType::LotteryCard_Fall);

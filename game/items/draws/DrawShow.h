@@ -49,6 +49,7 @@ class DrawShow : public Shared {
   void TurnThings();
   void StepForward(int index);
   void Rise(int index, int stars);
+  void DimAllBut(int index);  // none: they are as before
   void ShowHero(int index);
   void OnHeroHidden();
   void Skip();

@@ -6,6 +6,7 @@
 #include "engine/draw/Material.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/TweenAlpha.h"
 #include "engine/ui/Tweener.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -144,6 +145,7 @@ bool RewardBoxUI::IsPrecious() const {
 void RewardBoxUI::LayDown() {
   constexpr int sealed = 0;
   m_isLying = true;
+  m_boxGO->FindComponent<Widget>("Drawn")->SetAlpha(1);
   auto back = m_boxGO->Find("Back");
   back->SetActive(true);
   back->SetLocalScale({1, 1, 1});
@@ -188,6 +190,11 @@ void RewardBoxUI::Turn() {
   Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
   if (!back->IsActive()) return front->SetLocalScale({1, 1, 1});  // it has turned elsewhere
   for (const auto& side : {front, back}) Tweener::PlayAll(side);
+}
+
+void RewardBoxUI::Dim(bool isDim) {
+  constexpr float seconds = 0.2f, dim = 0.25f;
+  TweenAlpha::Begin(m_boxGO->Find("Drawn"), seconds, isDim ? dim : 1);
 }
 
 void RewardBoxUI::Hide() {

@@ -33,6 +33,7 @@ class RewardBoxUI : public Shared {
   Ref<GameObject> Lift();     // somebody shows it elsewhere, until it is turned
   void Stir();                // something precious is about to turn
   void Turn();
+  void Dim(bool isDim);  // while another one matters
   bool IsLying() const { return m_isLying; }
   bool IsPrecious() const;  // worth a moment of its own: a rare thing, or the last fragment of a hero
 
