@@ -119,16 +119,17 @@ void DrawShow::OnDealt() {
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, toLook);
 }
 
-// Up to the next hero, whose card lies there until he has stepped forward, or to the end. Each turns sooner than
-// the one before.
+// Up to the next hero, whose card lies there until he has stepped forward, or to the end. Each turns sooner
+// than the one before.
 void DrawShow::GoOn() {
   constexpr float slowest = 0.3f, quickest = 0.1f, sooner = 0.84f, atOnce = 0.02f, turning = 0.2f;
   if (!m_panel) return;
   float delay = 0;
   for (int i : m_order) {
     if (!IsLying(i)) continue;
-    delay += m_order.size() == 1 ? atOnce
-                                 : std::max(slowest * std::pow(sooner, static_cast<float>(m_turned++)), quickest);
+    delay += m_order.size() == 1
+                 ? atOnce
+                 : std::max(slowest * std::pow(sooner, static_cast<float>(m_turned++)), quickest);
     if (StepsForward(i)) {
       m_timer = TimerHelper::SetTimer({this, [this, i] { StepForward(i); }}, delay);
       return;
@@ -192,13 +193,15 @@ void DrawShow::TurnThings() {
 void DrawShow::StepForward(int index) {
   if (m_skips || m_hurries) return ShowHero(index);
   bool isOne = m_results.Count() == 1;
-  Rise(index, std::min(StarsOf(index), isOne ? std::max(m_promised, DrawScroll::FirstLight) : DrawScroll::FirstLight));
+  Rise(index, std::min(StarsOf(index),
+                       isOne ? std::max(m_promised, DrawScroll::FirstLight) : DrawScroll::FirstLight));
 }
 
 // The seal breaks, and the back takes on colour after colour, up to his own.
 void DrawShow::Rise(int index, int stars) {
   constexpr float seconds[] = {0, 0.3f, 0.3f, 0.4f, 0.5f};
-  constexpr const char* sounds[] = {"", "Sound_Draw_Seal", "Sound_Draw_Seal", "Sound_Draw_Hope", "Sound_Draw_Gold"};
+  constexpr const char* sounds[] = {"", "Sound_Draw_Seal", "Sound_Draw_Seal", "Sound_Draw_Hope",
+                                    "Sound_Draw_Gold"};
   m_rising = index;
   m_panel->BoxAt(index)->BreakSeal(stars);
   if (stars > DrawScroll::FirstLight) DimAllBut(index);

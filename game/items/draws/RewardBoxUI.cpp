@@ -129,9 +129,12 @@ void RewardBoxUI::ShowFragments() {
   m_boxGO->FindComponent<FragmentsBar>("Fragments")->Show(*card, m_data->ItemNormalData->ItemCount);
   Widgets::SetText(m_boxGO, "Label_ItemCount", Str("+", m_data->ItemNormalData->ItemCount));
   if (m_data->FirstStars) return;
-  for (const char* part : {"Sprite_Bg", "Sprite_Quality", "Sprite_ItemIcon"}) Widgets::Show(m_boxGO, part, false);
-  for (const char* part : {"Sprite_Outline", "Sprite_Portrait"})
-    Widgets::SetSprite(m_boxGO, part, card->card_data_->cardIcon_);
+  for (const char* part : {"Sprite_Bg", "Sprite_Quality", "Sprite_ItemIcon"})
+    Widgets::Show(m_boxGO, part, false);
+  const SCardData& hero = *card->card_data_;
+  Widgets::SetSprite(m_boxGO, "Sprite_Outline", hero.cardIcon_, PubMethod::GetUnmetAtlas(hero));
+  Widgets::SetSprite(m_boxGO, "Sprite_Portrait", hero.cardIcon_,
+                     PubMethod::GetAtlasByAtlasName(hero.atlasName_));
   m_itemNormalUI->HideParticleGo();
 }
 

@@ -1,5 +1,5 @@
-// RewardBoxUI: a thing that was won, or a hero as his card, over an object that marks its place. Held, it tells
-// what is in it. Fragments show whose they are, and how near he is.
+// RewardBoxUI: a thing that was won, or a hero as his card, over an object that marks its place. Held, it
+// tells what is in it. Fragments show whose they are, and how near he is.
 //
 //   m_box = New<RewardBoxUI>(place);
 //   m_box->Show(RewardBoxData::Of(result));
@@ -13,7 +13,8 @@
 class ItemNormalUI;
 
 struct RewardBoxData : Shared {
-  static Ref<RewardBoxData> Of(const Ref<GameClient::SLotteryResultItem>& result);  // none for what nobody knows
+  static Ref<RewardBoxData> Of(
+      const Ref<GameClient::SLotteryResultItem>& result);  // none for what nobody knows
 
   Ref<::ItemNormalData> ItemNormalData = New<::ItemNormalData>();
   bool IsNeedSpecialShow = false;  // it glows
