@@ -37,11 +37,21 @@ const Motif motifs[] = {
      0.9f},
     {"Skill_Letter", {{Instrument::GreatDrum, {-7}, 0, 0.65f}, {Instrument::WoodBlock, {0}, 0, 0.35f}}, 0.5f},
     {"Skill_Name", {{Instrument::GreatDrum, {-9}, 0, 0.8f}, {Instrument::Gong, {-6}, 0, 0.55f}}, 1.2f},
-    // A draw: the scroll comes, may turn purple or gold, and opens. Things turn softly, higher and higher;
-    // what is precious rings, and so does a seal that breaks. Of a great hero it is asked who he is: all
-    // holds its breath, his sign is struck, light runs along his weapon, and he is there. At last his stars
-    // land.
+    // A draw: the scroll comes, may turn purple or gold, and opens, and cards land. Things turn softly,
+    // higher and higher; what is precious rings, and so does a seal that breaks. Of a great hero it is asked
+    // who he is: all holds its breath, his sign is struck, light runs along his weapon, and he is there. At
+    // last his stars land.
     {"LotteryCard_Op", {{Instrument::Zither, {1, 6}, 0.08f, 0.65f}}, 0.5f, 0.6f},
+    {"Draw_Deal_One",
+     {{Instrument::Drum, {4}, 0, 0.6f, 0.6f, 0.28f}, {Instrument::WoodBlock, {0}, 0, 0.4f, 0.4f, 0.28f}},
+     0.4f,
+     0.4f},
+    {"Draw_Deal_Ten",
+     {{Instrument::Drum, std::vector<int>(10, 4), 0.045f, 0.45f, 0.3f, 0.24f},
+      {Instrument::WoodBlock, std::vector<int>(10, 0), 0.045f, 0.35f, 0.25f, 0.24f}},
+     0.4f,
+     0.4f},
+    {"Draw_Told", {{Instrument::Zither, {1, 4, 6, 8}, 0.06f, 0.7f, 0.5f}}, 0.6f, 0.4f},
     {"Draw_Thing", {{Instrument::Lute, {1, 4}, 0.05f, 0.6f}}, 0.4f, 0.4f},
     {"Draw_Precious",
      {{Instrument::Harp, {6, 8, 11, 13}, 0.05f, 1, 0.8f}, {Instrument::Bells, {13}, 0, 0.6f, 0.6f, 0.28f}},

@@ -106,6 +106,7 @@ bool DrawShow::MoreStepForward() const {
 }
 
 void DrawShow::Deal() {
+  PubMethod::PlaySound(m_results.Count() == 1 ? "Sound_Draw_Deal_One" : "Sound_Draw_Deal_Ten");
   m_timer = TimerHelper::SetTimer({this, &DrawShow::OnDealt}, m_panel->Deal());
 }
 
@@ -165,7 +166,10 @@ float DrawShow::TurnThing(int index, float delay) {
 
 void DrawShow::Finish() {
   SetOver(true);
-  if (m_results.Count() == 1) m_panel->TellOfOne();
+  if (m_results.Count() == 1) {
+    m_panel->TellOfOne();
+    PubMethod::PlaySound("Sound_Draw_Told");
+  }
   m_open = New<DrawResults>(m_panel->GetTable(), m_results);
   Untold::Keep(GetUntold());
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
