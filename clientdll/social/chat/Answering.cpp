@@ -109,10 +109,11 @@ std::optional<Reply> SpeakOf(Conversation& talk, const Heard& heard, const Text&
                              About::Level,    About::Levels, About::Ours,      About::Posts,
                              About::Ranks,    About::Resign, About::Settings,  About::Skills,
                              About::Stamina,  About::Stars,  About::Sweeping,  About::Who};
-  constexpr About news[] = {About::Agree, About::Comfort, About::Faulty, About::Feast,  About::Joy,
-                            About::Lost,  About::Relief,  About::Sorry,  About::Trouble};
+  constexpr About news[] = {About::Comfort, About::Faulty, About::Feast, About::Joy,
+                            About::Lost,    About::Relief, About::Sorry, About::Trouble};
   auto [about, chance] = heard.light;
-  bool isClearer = (IsAmong(news, about) || IsAmong(known, about)) && chance > clear;
+  bool isAgreed = about == About::Agree && IsQuestion(line);  // "ガチャ渋すぎん？"
+  bool isClearer = isAgreed || ((IsAmong(news, about) || IsAmong(known, about)) && chance > clear);
   bool isAsked = IsAskedIn(heard, line);
   if (isClearer || !IsSlight(talk, heard)) return std::nullopt;
   if (talk.mood == Conversation::Doubtful && !isAsked) return std::nullopt;
@@ -156,8 +157,9 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   bool isSaidAgain = act && act->about == About::Script && !talk.spokenOf.insert(act->thing).second;
   if (act && !isSaidAgain && !IsAmong(passing, act->about)) return *act;
   if (auto remark = RemarkOnAnswer(talk, heard, line)) return *remark;
-  if (act && !isSaidAgain) return *act;
+  if (act && !isSaidAgain && act->about != About::Agree) return *act;
   if (auto topic = SpeakOf(talk, heard, line)) return *topic;
+  if (act && !isSaidAgain) return *act;
   bool isRepeated = IsTold(about) && about == talk.reply.about;
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
   if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;

@@ -156,6 +156,11 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.heardHard = game.Now();
     return Serious(About::Near);
   }
+  if (act && act->about == About::Warn && !IsOfStories(line)) {
+    talk.heardHard = game.Now();
+    talk.isSerious = true;
+    return Reply{About::Warn, act->thing, Reply::Serious, act->plain};
+  }
   if (act && WantsComfort(game, talk, heard, act->about)) {
     if (act->about != About::Tired) talk.heardHard = game.Now();
     talk.isSerious |= act->about == About::Blamed;
@@ -163,9 +168,11 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   }
   bool isHard = heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, heard, line);
   if (isHard) return HelpWith(game, talk, heard);
+  if (talk.reply.about == About::Warn && !act) return Serious(About::Concern);
   if (HasToldOfHard(game, talk)) return ListenTo(talk, heard, line, act);
+  // Who was asked whether he is all right, and doesn't say so, is told whom to call.
   bool isAnswer = talk.reply.about == About::Perhaps && talk.mood == Conversation::Doubtful;  // "うん"
-  return isAnswer && !act ? Serious(About::Listen) : AskAbout(talk, heard, line);
+  return isAnswer && !act ? Serious(About::Concern) : AskAbout(talk, heard, line);
 }
 
 // Nobody nods, or is glad, while it isn't clear what the player has just told, however light the talk was.

@@ -31,6 +31,7 @@ Table<WareRow> wares("wares", {"name"});
 Table<ReadingRow> readings("readings", {"name"});
 Table<DetailRow> details("details", {"said"});
 Table<WayRow> ways("ways", {"name"});
+Table<UseRow> uses("uses", {"name"});
 
 // The row whose whole name the line has; of several the one with the longest.
 template <class Row, class NameOfRow>
@@ -211,6 +212,15 @@ Answers WayTo(Game&, const Text& line) {
   return named ? Answers{{About::How, named->way}} : Answers();
 }
 
+// "精錬石は、装備を鍛える石"; of an item as the game describes it.
+Answers UseOf(Game&, const Text& line) {
+  auto named = RowNamedIn(line, uses.GetAll(), [](auto& row) { return row.name; });
+  if (named) return {{About::Use, Str(named->name, "は、", named->use)}};
+  auto item = ItemLike(line);
+  if (!item || item->itemDesc_.IsEmpty()) return {};
+  return {{About::Use, Str(item->itemName_, "は、「", item->itemDesc_.Replace("。", ""), "」")}};
+}
+
 // Where one finds it: "農園なら都の「農園」". What isn't open yet has no place.
 void AddPlace(Game& game, const Text& line, Answers& answers) {
   auto placed = systems.GetAll().FindAll(
@@ -289,6 +299,7 @@ constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[]
     {About::Clock, TimeNow},
     {About::Reading, ReadingIn},
     {About::Element, ElementOf},
+    {About::Use, UseOf},
     {About::Weakness, WeaknessOf},
     {About::Trying, SystemToTry}};
 
