@@ -17,9 +17,9 @@
 namespace {
 
 constexpr Downfall::Look ofBoss = {
-    .isLast = false, .isDark = true, .slow = 1.1, .lies = 0.6, .distance = 7.5f};
+    .isLast = false, .isDark = true, .slow = 1.1, .lies = 0.6, .distance = 8.2f};
 constexpr Downfall::Look ofLastBoss = {
-    .isLast = true, .isDark = true, .slow = 1.2, .lies = 0.8, .distance = 7.5f};
+    .isLast = true, .isDark = true, .slow = 1.2, .lies = 0.8, .distance = 8.2f};
 constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.8, .lies = 0.6, .distance = 7};
 constexpr Downfall::Look afterBoss = {.isLast = true, .slow = 0.4, .lies = 0.5, .distance = 9};
 
