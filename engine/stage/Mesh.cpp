@@ -25,7 +25,9 @@ Ref<Picture> ClothOf(Solid solid, Vec3 size, const Text& paint) {
   if (paint == "metal") return Assets::Load<Picture>("Cloth/Scales");
   // Beside the ears strands would be rings.
   if (paint == "hair") return solid == Solid::Dome ? nullptr : Assets::Load<Picture>("Cloth/Hair");
-  if (paint == "cloth") return Assets::Load<Picture>(solid == Solid::Cone || solid == Solid::Skirt ? "Cloth/Silk" : "Cloth/Brocade");
+  if (paint == "cloth")
+    return Assets::Load<Picture>(solid == Solid::Cone || solid == Solid::Skirt ? "Cloth/Silk"
+                                                                               : "Cloth/Brocade");
   return nullptr;
 }
 
@@ -49,15 +51,13 @@ Ref<Mesh> Mesh::Parse(const Text& name, const XmlElement& file) {
     int index = static_cast<int>(known - mesh->bones.begin());
     if (known == mesh->bones.end()) mesh->bones.push_back(bone);
     Vec3 at = ParseThree(part, "at", {}), size = ParseThree(part, "size", {1, 1, 1});
-    // A cape's sides come forward round the back.
-    bool isOnBack = *solid == Solid::Cape || std::ranges::any_of(mesh->parts, [&](const Mesh::Part& other) {
-      return other.solid == Solid::Cape && other.bone == index && at.z < other.at.z + other.size.z * 0.3f;
-    });
+    bool isOnBack = bone == "Bip01 Cape" || *solid == Solid::Mane;
     mesh->parts.push_back({*solid, index, at, size, Quat::FromEuler(ParseThree(part, "turn", {})), paint,
                            isDyed || paint == "cloth", ParseFloat(part.Attribute("behind")).value_or(0),
                            ParseFloat(part.Attribute("hem")).value_or(0),
-                           ParseFloat(part.Attribute("reach")).value_or(0), isOnBack,
-                           part.Attribute("inlaid") == "true", ClothOf(*solid, size, paint)});
+                           ParseFloat(part.Attribute("reach")).value_or(0),
+                           part.Attribute("below") == "skirt", isOnBack, part.Attribute("inlaid") == "true",
+                           ClothOf(*solid, size, paint)});
   }
   return mesh;
 }

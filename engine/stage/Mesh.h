@@ -8,8 +8,8 @@
 //
 // A paint is a colour (rrggbb) or one of a palette that the name of the model chooses: skin, hair, cloth,
 // trim, metal, dark. "boots" are of the trim's colour, unless the model says another: who wears one like his
-// skin would look barefoot. While the face's material shows a clear picture, the "eyes" are closed to a line
-// and the "glints" in them aren't seen.
+// skin would look barefoot; a "lining", into which one sees, is of the cloth's in the shade. While the face's
+// material shows a clear picture, the "eyes" are closed to a line and the "glints" in them aren't seen.
 #pragma once
 
 #include <vector>
@@ -26,13 +26,15 @@ struct Mesh : Shared {
     Vec3 at, size;
     Quat turn;
     Text paint;
-    bool isDyed;    // as clothes are, and the hair of a mesh with dyed="true"
-    float behind;   // drawn as if it were so much farther away: a thigh doesn't show through a skirt, a belt
-                    // does
-    float hem;      // how far above the ground it stays when somebody kneels; 0 but for skirts and shoes
-    float reach;    // how far from his place it gets; 0 but for shoes that a long skirt covers
-    bool isOnBack;  // a cape, or something on it: over all else from behind, below it from before
-    bool isInlaid;  // in the mesh's first part, at whose edge it ends: a brow in a face
+    bool isDyed;   // as clothes are, and the hair of a mesh with dyed="true"
+    float behind;  // drawn as if it were so much farther away: a thigh doesn't show through a skirt, a belt
+                   // does
+    float hem;     // how far above the ground it stays when somebody kneels; 0 but for skirts and shoes
+    float reach;   // how far from his place it gets; 0 but for shoes that a long skirt covers
+    bool isBelowSkirt;   // a thigh
+    bool isOnBack;       // a cape, or something on it, or long hair: over all else from behind, below it from
+                         // before
+    bool isInlaid;       // in the mesh's first part, at whose edge it ends: a brow in a face
     Ref<Picture> cloth;  // what it is woven or made of, on the paint's own colour
   };
   Text name;

@@ -44,7 +44,9 @@ Color SkinnedRenderer::ColorOf(const Text& paint) const {
     std::size_t blank = own.find(' ');
     if (own.substr(0, blank) == paint.View()) return Color::FromHex(own.substr(blank + 1));
   }
-  return paint == "boots" ? ColorOf("trim") : PaintFor(model, paint);
+  if (paint == "boots") return ColorOf("trim");
+  if (paint == "lining") return ColorOf("cloth") * Color{0.5f, 0.42f, 0.5f, 1};
+  return PaintFor(model, paint);
 }
 
 const std::vector<Color>& SkinnedRenderer::GetColors() const {
@@ -105,12 +107,19 @@ static float TurnedAway(const View& view, const GameObject& bone) {
 
 // Folds of silk and scales are seen from far away.
 static bool IsFine(const Mesh::Part& part) {
-  return part.paint == "hair" || (part.paint == "cloth" && part.solid != Solid::Cone && part.solid != Solid::Skirt);
+  return part.paint == "hair" ||
+         (part.paint == "cloth" && part.solid != Solid::Cone && part.solid != Solid::Skirt);
 }
 
 // So that nobody sees its face.
 static bool IsSeenFromBehind(const View& view, const GameObject& bone) {
   return TurnedAway(view, bone) > 0.5f;
+}
+
+// Who looks down on somebody sees no thigh below his skirt until he lifts the leg.
+static bool HidesThigh(const View& view, const GameObject& bone) {
+  constexpr float steep = -0.2f, hangs = 0.7f;
+  return view.forward.y < steep && bone.Up().y > hangs;
 }
 
 void SkinnedRenderer::Draw(ScenePicture& picture) const {
@@ -133,11 +142,14 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     if (!bone) continue;
     Vec3 scale = bone->WorldScale();
     if (part.at.z > 0.2f && IsSeenFromBehind(view, *bone)) continue;
+    if (part.isBelowSkirt && HidesThigh(view, *bone)) continue;
     bool isLid = areEyesClosed && part.paint == "eyes";
     Vec3 at = isLid ? part.at - Vec3{0, part.size.y / 4, 0} : part.at;
     Vec3 size = isLid ? Vec3{part.size.x * 1.3f, 0.022f, part.size.z} : part.size;
     Pose pose = {bone->ToWorld(at), bone->Rotation() * part.turn, Scaled(size, scale), part.behind * scale.x,
-                 part.paint == "metal" ? 0.7f : part.paint == "hair" ? 0.25f : 0};
+                 part.paint == "metal"  ? 0.7f
+                 : part.paint == "hair" ? 0.25f
+                                        : 0};
     // At the side of a wide picture a far ear and its hair may be nearer to the screen than the face.
     if (!part.isInlaid && (part.paint == "hair" || part.paint == "skin")) {
       Vec3 aside = view.Turn(bone->Right() * (part.at.x * scale.x));

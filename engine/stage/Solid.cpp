@@ -243,21 +243,24 @@ SolidShape MakePeak() {
 // From the neck over the shoulders to a curved hem, round the back of who wears it. It has no thickness:
 // outside and inside have the same corners. Its folds are light and shade, so that no line shows one behind
 // another; at the hem they stand out.
-SolidShape MakeCape(int folds) {
+SolidShape MakeCape(bool hasFolds) {
+  // From one edge to the other; every second piece is a fold, dark towards the hem.
+  const std::vector<float> places = hasFolds
+                                        ? std::vector{-1.f, -0.66f, -0.5f, -0.12f, 0.02f, 0.42f, 0.58f, 1.f}
+                                        : std::vector{-1.f, 0.f, 1.f};
   SolidShape shape;
-  auto corner = [&](int i, bool isHem) {
-    float aside = static_cast<float>(i) / folds * 2 - 1, round = aside * aside;
-    float fold = i % 2 == 0 ? 0.f : 0.03f;
-    float height = isHem ? 0.14f * round * round - 0.5f + fold : 0.5f - 0.14f * round;
-    return Vec3{aside * (isHem ? 0.5f : 0.3f), height, round * 0.8f - 0.5f + (isHem ? fold * 3 : 0)};
-  };
   for (float side : {-1.f, 1.f}) {
-    for (int i = 0; i < folds; ++i) {
-      Vec3 low = corner(i, true), high = corner(i, false), next = corner(i + 1, true);
-      Vec3 across = Cross(high - low, next - low).Normalised();
-      Vec3 fold = {i % 2 == 0 ? -0.8f : 0.8f, 0, 0};
-      Vec3 normal = (across * (across.z * side < 0 ? -1.f : 1.f) + fold).Normalised();
-      AddFace(shape, {{{low, normal}, {high, normal}, {corner(i + 1, false), normal}, {next, normal}}});
+    for (std::size_t i = 0; i + 1 < places.size(); ++i) {
+      bool isFold = hasFolds && i % 2 == 1;
+      auto corner = [&](std::size_t place, bool isHem) {
+        float aside = places[place], round = aside * aside;
+        float fold = hasFolds && place % 2 == 1 && isHem ? 0.03f : 0.f;
+        float height = isHem ? 0.14f * round * round - 0.5f + fold : 0.5f - 0.14f * round;
+        Vec3 at = {aside * (isHem ? 0.5f : 0.3f), height, round * 0.8f - 0.5f + fold * 3};
+        Vec3 normal = Vec3{aside * 0.6f, 0, -1}.Normalised() * side;
+        return SolidShape::Point{at, isFold && isHem ? Vec3{} : normal};
+      };
+      AddFace(shape, {corner(i, true), corner(i, false), corner(i + 1, false), corner(i + 1, true)});
     }
   }
   return shape;
@@ -281,12 +284,14 @@ SolidShape MakeBent(int sides, int steps, float bend, float thickness, bool isRa
     Vec3 outwards = {-std::cos(way), std::sin(way), 0};  // from the middle of the bow
     bool isDeep = isRagged && side % 2 == 0 && of.along > 0.2f;
     Vec3 normal = (outwards * c + Vec3{0, 0, s}) * (isDeep ? 0 : 1);
-    return SolidShape::Point{outwards * (1 + c * of.width * thickness) + Vec3{0, 0, s * of.width / 2}, normal};
+    return SolidShape::Point{outwards * (1 + c * of.width * thickness) + Vec3{0, 0, s * of.width / 2},
+                             normal};
   };
   SolidShape shape;
   for (int side = 0; side < sides; ++side) {
     for (int i = 0; i < rings; ++i) {
-      AddFace(shape, {at(ring(i), side), at(ring(i + 1), side), at(ring(i + 1), side + 1), at(ring(i), side + 1)});
+      AddFace(shape,
+              {at(ring(i), side), at(ring(i + 1), side), at(ring(i + 1), side + 1), at(ring(i), side + 1)});
     }
     if (!isRagged) continue;
     Ring last = ring(rings), end = {1, 0.85f}, inside = {0.66f, 0};
@@ -308,7 +313,7 @@ SolidShape MakeBent(int sides, int steps, float bend, float thickness, bool isRa
 
 // Narrow at the hips; towards the hem it swings out, in folds, between which it is dark.
 SolidShape MakeSkirt(int sides) {
-  int folds = sides < 9 ? 4 : 6;
+  int folds = sides < 9 ? 4 : sides < 20 ? 6 : 8;
   SolidShape shape;
   auto corner = [&](Vec2 ring, int i) {
     float turn = static_cast<float>(i % (2 * folds)) / folds * std::numbers::pi_v<float>;
@@ -323,6 +328,24 @@ SolidShape MakeSkirt(int sides) {
       Vec2 low = outline[row], high = outline[row + 1];
       AddFace(shape, {corner(low, i), corner(high, i), corner(high, i + 1), corner(low, i + 1)});
     }
+  }
+  return shape;
+}
+
+// Points that hang down all round, between which it is dark.
+SolidShape MakeRuff() {
+  constexpr int points = 9;
+  SolidShape shape;
+  auto corner = [](int i, bool isLow) {
+    float turn = static_cast<float>(i % (2 * points)) / points * std::numbers::pi_v<float>;
+    Vec3 outwards = {std::cos(turn), 0, std::sin(turn)};
+    bool isPoint = i % 2;
+    Vec3 low = outwards * (isPoint ? 0.5f : 0.42f) + Vec3{0, isPoint ? -0.5f : -0.05f, 0};
+    return SolidShape::Point{isLow ? low : outwards * 0.3f + Vec3{0, 0.5f, 0},
+                             isLow && !isPoint ? Vec3{} : outwards};
+  };
+  for (int i = 0; i < 2 * points; ++i) {
+    AddFace(shape, {corner(i, true), corner(i, false), corner(i + 1, false), corner(i + 1, true)});
   }
   return shape;
 }
@@ -352,7 +375,7 @@ void FindEdges(SolidShape& shape) {
   }
 }
 
-constexpr int kSolids = 26;
+constexpr int kSolids = 27;
 
 std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
   int pieces = steps > 1 ? steps * 2 : 1;
@@ -373,7 +396,7 @@ std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
       MakeDisc(sides * 2, 0.45f),
       MakePeak(),
       MakeMask(sides, steps),
-      MakeCape(steps > 1 ? 6 : 2),
+      MakeCape(steps > 1),
       MakeLimb(sides, steps),
       MakeShoe(sides, steps),
       MakeFist(sides, steps),
@@ -382,7 +405,8 @@ std::array<SolidShape, kSolids> MakeAll(int sides, int steps) {
       MakeBent(sides, steps, 0.9f, 0.14f, true),
       MakeBent(sides, steps, 2.1f, 0.08f, false),
       MakeRibbon(steps),
-      MakeSkirt(sides)};
+      MakeSkirt(sides),
+      MakeRuff()};
   for (SolidShape& shape : all) FindEdges(shape);
   return all;
 }

@@ -13,11 +13,14 @@
 // nor lid; a hoop is the rim of a disc. A blade has its point above and an edge on each side; a crescent is
 // one that bends towards +x. A rock has uneven sides, a peak ridges and no floor. A cape hangs down
 // from who looks along +z. A limb is a capsule that is thinner below; a shoe's toe points along +z, and the
-// fingers of a fist lie round an upright shaft. A lock and a tuft grow upwards at -x and fall over towards
-// +x: a strand of hair that ends in a point, and a bundle with a ragged end. A skirt is a cone with folds.
+// fingers of a fist lie round an upright shaft.
+// What bends grows upwards at -x and falls over towards +x: a lock of hair and a feather end in a point, a
+// tuft and a mane, which is long and straighter, in strands. A ribbon flies along +x. A skirt is a cone with
+// folds, a ruff a ring of points that hang down.
 ENUM(Solid, std::int32_t, Box = 0, Sphere = 1, Capsule = 2, Cylinder = 3, Cone = 4, Disc = 5, Plane = 6,
      Card = 7, Dome = 8, Ring = 9, Blade = 10, Crescent = 11, Rock = 12, Hoop = 13, Peak = 14, Mask = 15,
-     Cape = 16, Limb = 17, Shoe = 18, Fist = 19, Lock = 20, Tuft = 21, Mane = 22, Feather = 23, Ribbon = 24, Skirt = 25)
+     Cape = 16, Limb = 17, Shoe = 18, Fist = 19, Lock = 20, Tuft = 21, Mane = 22, Feather = 23, Ribbon = 24,
+     Skirt = 25, Ruff = 26)
 
 struct SolidShape {
   struct Point {

@@ -109,10 +109,11 @@ std::optional<Reply> SpeakOf(Conversation& talk, const Heard& heard, const Text&
                              About::Level,    About::Levels, About::Ours,      About::Posts,
                              About::Ranks,    About::Resign, About::Settings,  About::Skills,
                              About::Stamina,  About::Stars,  About::Sweeping,  About::Who};
-  constexpr About news[] = {About::Agree, About::Comfort, About::Faulty, About::Feast,  About::Joy,
-                            About::Lost,  About::Relief,  About::Sorry,  About::Trouble};
+  constexpr About news[] = {About::Comfort, About::Faulty, About::Feast, About::Joy,
+                            About::Lost,    About::Relief, About::Sorry, About::Trouble};
   auto [about, chance] = heard.light;
-  bool isClearer = (IsAmong(news, about) || IsAmong(known, about)) && chance > clear;
+  bool isAgreed = about == About::Agree && IsQuestion(line);  // "ガチャ渋すぎん？"
+  bool isClearer = isAgreed || ((IsAmong(news, about) || IsAmong(known, about)) && chance > clear);
   bool isAsked = IsAskedIn(heard, line);
   if (isClearer || !IsSlight(talk, heard)) return std::nullopt;
   if (talk.mood == Conversation::Doubtful && !isAsked) return std::nullopt;
@@ -150,13 +151,15 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto back = AnswerAskedBack(talk, line)) return *back;
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Why) return TellWhy(talk);
+  if (isClear && about == About::Rally) return {about};
   if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
   bool isSaidAgain = act && act->about == About::Script && !talk.spokenOf.insert(act->thing).second;
   if (act && !isSaidAgain && !IsAmong(passing, act->about)) return *act;
   if (auto remark = RemarkOnAnswer(talk, heard, line)) return *remark;
-  if (act && !isSaidAgain) return *act;
+  if (act && !isSaidAgain && act->about != About::Agree) return *act;
   if (auto topic = SpeakOf(talk, heard, line)) return *topic;
+  if (act && !isSaidAgain) return *act;
   bool isRepeated = IsTold(about) && about == talk.reply.about;
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
   if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;
@@ -182,7 +185,7 @@ Reply Greeted(const Text& line, Reply reply) {
 Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   Heard heard = Hear(line);
   auto act = ActIn(line, heard);
-  if (act && (IsAmong(leaving, act->about) || IsByRules(act->about))) heard.light = {act->about, 1};
+  if (act && (IsAmong(leaving, act->about) || IsAsked(act->about))) heard.light = {act->about, 1};
   ExpectByTalk(game, talk, line, heard);
   auto reply = CareFor(game, talk, heard, line, act);
   if (!reply) reply = Greeted(line, WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act)));

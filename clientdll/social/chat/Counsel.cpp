@@ -31,6 +31,7 @@ Table<WareRow> wares("wares", {"name"});
 Table<ReadingRow> readings("readings", {"name"});
 Table<DetailRow> details("details", {"said"});
 Table<WayRow> ways("ways", {"name"});
+Table<UseRow> uses("uses", {"name"});
 
 // The row whose whole name the line has; of several the one with the longest.
 template <class Row, class NameOfRow>
@@ -211,6 +212,15 @@ Answers WayTo(Game&, const Text& line) {
   return named ? Answers{{About::How, named->way}} : Answers();
 }
 
+// "精錬石は、装備を鍛える石"; of an item as the game describes it.
+Answers UseOf(Game&, const Text& line) {
+  auto named = RowNamedIn(line, uses.GetAll(), [](auto& row) { return row.name; });
+  if (named) return {{About::Use, Str(named->name, "は、", named->use)}};
+  auto item = ItemLike(line);
+  if (!item || item->itemDesc_.IsEmpty()) return {};
+  return {{About::Use, Str(item->itemName_, "は、「", item->itemDesc_.Replace("。", ""), "」")}};
+}
+
 // Where one finds it: "農園なら都の「農園」". What isn't open yet has no place.
 void AddPlace(Game& game, const Text& line, Answers& answers) {
   auto placed = systems.GetAll().FindAll(
@@ -289,6 +299,7 @@ constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[]
     {About::Clock, TimeNow},
     {About::Reading, ReadingIn},
     {About::Element, ElementOf},
+    {About::Use, UseOf},
     {About::Weakness, WeaknessOf},
     {About::Trying, SystemToTry}};
 
@@ -301,12 +312,12 @@ Text HeroIn(const Text& line) {
 
 bool IsOfStories(const Text& line) {
   constexpr const char* words[] = {
-      "武将", "装備",   "符文",   "霊獣", "演出",   "ガチャ", "登用",     "十連",     "ボス",   "編成",
-      "周回", "戦場",   "関所",   "五関", "討伐",   "鉱山",   "闘技場",   "イベント", "ゲーム", "ドラマ",
-      "映画", "アニメ", "漫画",   "小説", "悪役",   "主人公", "ヒロイン", "最終回",   "必殺技", "クエスト",
-      "火計", "火攻",   "反乱軍", "全滅", "チーム", "赤兎",   "敵",       "味方",     "武器",   "兵士",
-      "弓兵", "兵糧",   "毒矢",   "解毒", "奇襲",   "拠点",   "寄進",     "ログボ",   "マップ", "ステージ",
-      "秘境", "援軍",   "城門",   "砦",   "本陣",   "呪文",   "魔法",     "ゾンビ",   "勇者",   "レアドロ"};
+      "武将", "装備",   "符文",   "霊獣", "演出",   "ガチャ", "登用",     "十連",     "ボス",    "編成",
+      "周回", "戦場",   "関所",   "五関", "討伐",   "鉱山",   "闘技場",   "イベント", "ゲーム",  "ドラマ",
+      "映画", "アニメ", "漫画",   "小説", "悪役",   "主人公", "ヒロイン", "最終回",   "必殺技",  "クエスト",
+      "火計", "火攻",   "反乱軍", "全滅", "チーム", "赤兎",   "敵",       "味方",     "武器",    "兵士",
+      "弓兵", "兵糧",   "毒矢",   "解毒", "奇襲",   "拠点",   "寄進",     "ログボ",   "マップ",  "秘境",
+      "援軍", "城門",   "砦",     "本陣", "呪文",   "魔法",   "ゾンビ",   "勇者",     "レアドロ"};
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }
 

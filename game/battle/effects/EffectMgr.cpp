@@ -4,6 +4,8 @@
 #include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/SortBy.h"
+#include "engine/draw/Reader.h"
+#include "engine/stage/MeshRenderer.h"
 #include "game/battle/effects/AudioEffectFactory.h"
 #include "game/battle/effects/EffectFactory.h"
 #include "game/battle/effects/PrefabEffectFactory.h"
@@ -13,7 +15,9 @@
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/tables/VNTeamSkillMap.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/core/VornCore.h"
 #include "game/native/config/HeroData.h"
+#include "game/resources/GameResourceMgr.h"
 
 using Infos = List<Ref<EffectInfoBase>>;
 
@@ -35,6 +39,21 @@ void EffectMgr::Uninitiate() {
 
 Ref<PrefabEffectFactory> EffectMgr::GetPrefabFactory() const {
   return m_effectFactory ? m_effectFactory->GetPrefabFactory() : nullptr;
+}
+
+// They are large: reading them when they come into sight would hold the picture.
+void EffectMgr::ReadAhead(const Skill& skillData) {
+  for (const auto& effect : HeroTables::EffectsOf(skillData, false)) {
+    auto placed = Cast<PositionEffectInfo>(effect);
+    auto shown =
+        placed ? VornCore::GetInstance()->GetResourceMgr()->GetResourceByName<GameObject>(placed->m_prefabName)
+               : nullptr;
+    if (!shown) continue;
+    for (const auto& body : shown->All<MeshRenderer>()) {
+      auto material = body->GetSharedMaterial();
+      if (auto picture = material ? material->GetMainTexture() : nullptr) Reader::ReadAhead(*picture);
+    }
+  }
 }
 
 // --- What happens.

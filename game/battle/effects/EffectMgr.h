@@ -39,6 +39,8 @@ class EffectMgr : public Shared {
 
   Ref<PrefabEffectFactory> GetPrefabFactory() const;  // none outside of battles
 
+  void ReadAhead(const Skill& skillData);  // the pictures of what will be drawn over its blow
+
   // --- What happens. Times are the battle clock's.
   void SkillHappend(Hero source, Hero target, Heroes targets, Skill skillData, double skillStartTime);
   void DamageHappend(Hero source, Hero target, Heroes targets, Skill skillData,

@@ -30,11 +30,10 @@ Text SignOf(const Text& name) {
 BattleSceneMgr::BattleSceneMgr(Ref<GameObject> fieldGO, Ref<GameObject> allPosition,
                                Ref<GameObject> oddPosition, Ref<GameObject> bossPosition,
                                Ref<FieldSys> callBack)
-    : m_gameObject(fieldGO),
-      m_curHeroCircle(PubMethod::GetInstanceGObyPath("PositionPoint/PositionPoint", nullptr)),
+    : m_curHeroCircle(PubMethod::GetInstanceGObyPath("PositionPoint/PositionPoint", nullptr)),
       m_callBack(callBack),
       m_sceneAnim(fieldGO ? fieldGO->Get<ClipPlayer>() : nullptr) {
-  if (fieldGO) fieldGO->SetLayerTree(LayerByName("Scenes01"));
+  ResetSceneGO(fieldGO);
   SetSpawnPointByScene(allPosition, oddPosition, bossPosition);
   HideAllPosition();
 }
@@ -117,10 +116,13 @@ Ref<GameObject> BattleSceneMgr::AddEnvironment(const Text& path) {
   return object;
 }
 
+// On a layer of its own, which the camera leaves out while a great skill strikes.
 void BattleSceneMgr::ResetSceneGO(Ref<GameObject> sceneGO) {
   if (m_gameObject) m_gameObject->SetActive(false);
   m_gameObject = sceneGO;
-  if (m_gameObject) m_gameObject->SetActive(true);
+  if (!m_gameObject) return;
+  m_gameObject->SetLayerTree(LayerByName("Scenes01"));
+  m_gameObject->SetActive(true);
 }
 
 void BattleSceneMgr::Darken(bool isDark) {

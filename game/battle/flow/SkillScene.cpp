@@ -58,7 +58,8 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks) {
   add("Back_Colour", 0.22f);
   add("Back_Wind", 0.16f);
   Vec2 size = Vec2{screen.width, screen.height} * larger;
-  list->Add(giant.drawing, {-size.x / 2, -size.y / 2, size.x, size.y}, {.flipped = giant.isMirrored});
+  list->Add(giant.drawing, {giant.aside * larger - size.x / 2, -size.y / 2, size.x, size.y},
+            {.flipped = giant.isMirrored});
   AddBand(*list, ground, horizon, night, clear);
   list->Add({screen.x, screen.y, screen.width, ground - screen.y}, Color(0, 0, 0, 1));
   m_print =
@@ -92,7 +93,7 @@ Vec3 SkillScene::FindWay(const Heroes& struck, bool isNear) {
 }
 
 void SkillScene::Begin(const Ref<BattleHeroEntity>& attacker, const Heroes& struck, bool isNear) {
-  constexpr float farther = 1.3f;
+  constexpr float farther = 1.6f;
   if (!m_print || !struck.Count()) return;
   m_seen = struck.Copy();
   if (isNear && !struck.Contains(attacker)) m_seen.Add(attacker);
@@ -121,7 +122,8 @@ SkillScene::Shot SkillScene::FindShot() const {
   constexpr float room = 1.2f, flies = 1.2f, nearest = 11.5f, farthest = 18, step = 0.5f, most = 40,
                   edge = 0.94f, lowest = 0.86f;
   auto placeOf = [](const Ref<BattleHeroEntity>& hero) {  // also of who flies
-    return hero->GetEffectAttachPos(EffectAttachPoint::FX_POINT1);
+    auto body = hero->GetEffectAttachPoint(EffectAttachPoint::FX_POINT1);
+    return body ? body->Position() : hero->m_spawnPosition;
   };
   Bounds area{placeOf(m_seen[0]), placeOf(m_seen[0])};
   for (const auto& hero : m_seen) area.Include(placeOf(hero));
@@ -157,9 +159,10 @@ void SkillScene::Look() {
 
 // He leans over them. When a blow lands all goes dark but those who fight.
 void SkillScene::Loom() {
-  constexpr float first = 1.06f, grows = 0.035f, leans = 26;  // per second
+  constexpr float first = 1.06f, nearer = 0.4f, comesFor = 0.45f, grows = 0.035f, leans = 26;  // per second
   constexpr double darkFor = 0.1;
-  Vec2 size = Vec2{screen.width, screen.height} * (first + grows * m_passed);
+  float left = 1 - Clamp01(m_passed / comesFor);
+  Vec2 size = Vec2{screen.width, screen.height} * (first + nearer * left * left * left + grows * m_passed);
   m_backdrop->Clear();
   m_backdrop->Add(m_print, {leans * m_passed * m_side - size.x / 2, -size.y / 2, size.x, size.y});
   if (Clock::UnscaledTime() - m_flashedAt < darkFor) m_backdrop->Add(screen, {0, 0, 0, 0.82f});

@@ -18,6 +18,7 @@ class SkillScene {
   struct Giant {
     Ref<Picture> drawing;
     bool isMirrored = false, toRight = true;
+    float aside = 0;  // so far beside its place
   };
 
   explicit SkillScene(const Ref<VNCameraMgr>& camera) : m_camera(camera) {}

@@ -70,6 +70,7 @@ GreatSkill::GreatSkill(Ref<VNCameraMgr> camera)
 
 void GreatSkill::Destroy() {
   End();
+  m_scene.End();
   ::Destroy(m_root);
 }
 
@@ -95,7 +96,11 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   m_root->Find("Name")->SetLocalScale(side);
   m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
   shown->SetActive(true);
-  m_scene.Prepare({hero ? hero : Write(name), hero && toRight && !isTurnedBack, toRight}, inks);
+  if (hero) {
+    m_scene.Prepare({hero, toRight && !isTurnedBack, toRight, isTurnedBack ? -besideName : 0}, inks);
+  } else {
+    m_scene.Prepare({Write(name), false, toRight}, inks);
+  }
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
   m_clock->After(shown->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::End});

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Tweener.h"
+#include "game/heroes/details/CardInfoSysPara.h"
 #include "game/heroes/list/HeroRedTips.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/Say.h"
@@ -32,6 +34,12 @@ void FragmentsBar::Show(const GameCard& hero, int gained) {
   OnEnabled();
 }
 
+// He joins in the list of heroes, and rises on his own page.
+void FragmentsBar::LeadOn(const GameCard& hero) {
+  if (!hero.game_card_->card_star_level_) return void(GoTo(GameClient::ELimitSystemType_CardSystem));
+  GoTo(New<CardInfoSysPara>(true, hero.card_data_->card_sid_, ToInt(CardInfoSysType::Prop)));
+}
+
 void FragmentsBar::OnEnabled() {
   m_passed = 0;
   Fill(static_cast<float>(m_before));
@@ -54,12 +62,12 @@ void FragmentsBar::Fill(float owned) {
   float part = m_needed ? Clamp01(owned / static_cast<float>(m_needed)) : 0;
   Owner()->FindComponent<Slider>("Bar")->SetValue(part);
   Widgets::Show(Owner(), "Full", false);
-  Widgets::SetText(Owner(), "Label_Fragments", PubMethod::ASlashB(static_cast<int>(owned), m_needed));
+  Widgets::SetText(Owner(), "Label_Near", PubMethod::ASlashB(static_cast<int>(owned), m_needed));
   if (m_portrait) m_portrait->SetFill(m_joins ? part : 1);
 }
 
 void FragmentsBar::TellItIsFull() {
   constexpr int canJoin = 370, canRiseAStar = 10898;
   Widgets::Show(Owner(), "Full", true);
-  Widgets::SetText(Owner(), "Label_Fragments", Lang(m_joins ? canJoin : canRiseAStar));
+  Widgets::SetText(Owner(), "Label_Near", Lang(m_joins ? canJoin : canRiseAStar));
 }

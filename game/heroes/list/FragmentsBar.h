@@ -13,6 +13,7 @@ struct GameCard;
 class FragmentsBar : public Component {
  public:
   void Show(const GameCard& hero, int gained = 0);
+  static void LeadOn(const GameCard& hero);  // to where he joins, or rises a star
   bool IsFull() const { return m_needed > 0 && m_owned >= m_needed; }
   bool IsFilled() const { return IsFull() && m_before < m_needed; }  // by those that have just come
 

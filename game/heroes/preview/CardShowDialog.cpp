@@ -4,7 +4,7 @@
 #include "engine/draw/Material.h"
 #include "game/config/LanguageMap.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/list/HeroRedTips.h"
+#include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/CardShowDialogUI.h"
 #include "game/heroes/preview/HeroFigure.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
@@ -35,8 +35,6 @@ Ref<Content> ContentOf(const Ref<GameCard>& hero, int fragments, bool showsFirst
     Text count = Str("[e0edf3]", fragments, "[-]");
     content->BottomContent = Str("[85d8ff]", LanguageMap::Named("CardToFragment_Show").Replace("{0}", count));
     content->Fragments = fragments;
-    content->OwnedFragments = HeroRedTips::Fragments(card);
-    content->NeededFragments = HeroRedTips::FragmentsNeeded(card);
   }
   content->CardName = row.cardName_;
   content->Atitudes = row.talent_;
@@ -74,12 +72,12 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   constexpr float lies = 0.15f;
   if (!card) return hideCall();  // whoever waits goes on
   MakeDialog();
-  PubMethod::PlaySound(AudioType::CardShow);
   m_isOwned = card->game_card_->card_star_level_ > 0;
   bool joins = hideCall && debrisCount <= 0;
   HeroSoundMgr::Yo(Str(card->card_data_->cardRes_, joins || !m_isOwned ? "_Joins" : ""), true);
   if (!m_dialog) return hideCall();
   m_hideCall = hideCall;
+  m_hero = card;
   m_firstStars = card->card_data_->init_star_;
   auto content = ContentOf(card, debrisCount, showInitStar);
   if (joins && m_firstStars >= rare) content->CutIn = PubMethod::GetCutIn(content->Look);
@@ -89,8 +87,9 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   Widgets::Show(m_dialog, "Sprite_New", joins);
   m_ui->SetRenderTexture(false);
   m_ui->ShowHeroDescription(false);
-  m_isLying = m_isSilent = true;
+  m_isLying = m_isSilent = m_moreFollow = true;
   if (m_isRare && m_firstStars >= great) return Ask();
+  PubMethod::PlaySound(AudioType::CardShow);
   m_ui->LayCard();
   m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, lies);
 }
@@ -137,13 +136,23 @@ void CardShowDialog::StepOut(float seconds) {
   constexpr float descriptionComes = 0.5f;
   auto showFigure = [this] {
     m_ui->SetRenderTexture(true);
-    if (!m_moreFollow) Widgets::Show(m_dialog, "Btn_Skip", false);
+    if (!m_moreFollow) StayHere();
     Speak();
     if (m_hideCall) PubMethod::PlaySound(Str("Sound_Draw_Lands_", m_firstStars));
   };
   m_figureTimer = TimerHelper::SetTimer({this, showFigure}, seconds);
   m_descriptionTimer =
       TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }}, seconds + descriptionComes);
+}
+
+// He is the last: there is nothing left to skip, and one may go on with him.
+void CardShowDialog::StayHere() {
+  Widgets::Show(m_dialog, "Btn_Skip", false);
+  m_ui->OfferStar({this, [this] {
+                     auto hero = m_hero;
+                     HideDialog();
+                     FragmentsBar::LeadOn(*hero);
+                   }});
 }
 
 void CardShowDialog::Speak() {

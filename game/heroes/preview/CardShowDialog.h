@@ -35,6 +35,7 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   void MakeDialog();
   void Ask();
   void BurstOut();
+  void StayHere();
   void Speak();                 // once
   void StepOut(float seconds);  // after so many
   void After(float seconds, Callback<> call);
@@ -43,6 +44,7 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   Ref<CardShowDialogUI> m_ui;
   Ref<HeroFigure> m_figure;
   Callback<> m_hideCall;
+  Ref<GameCard> m_hero;
   bool m_isOwned = false, m_isRare = false, m_isLying = false, m_isSilent = false, m_moreFollow = false;
   int m_firstStars = 0;
   Timer m_turnTimer, m_descriptionTimer, m_figureTimer;

@@ -5,20 +5,20 @@
 #include "engine/assets/Assets.h"
 #include "engine/draw/Reader.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/stage/Particles.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
-#include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
+#include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
-#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/widgets/BrushWords.h"
 
@@ -57,6 +57,7 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   m_dialog->FindComponent<TextureWidget>("Texture_Card")->SetMainTexture(data.Card);
   auto light = m_dialog->FindComponent<TextureWidget>("Texture_Light");
   light->SetColor(color);
+  m_dialog->FindComponent<Particles>("Petals")->startColor = color;
   light->Owner()->SetLocalScale(Vec3{1, 1, 1} *
                                 (leastLight + lightOfStar * static_cast<float>(data.FirstStars)));
   m_dialog->FindComponent<TextureWidget>("Texture_FrameSilk")->SetColor(color);
@@ -113,6 +114,7 @@ void CardShowDialogUI::ComeFrom(const Ref<GameObject>& small) {
 }
 
 void CardShowDialogUI::TurnCard() {
+  Widgets::Show(m_dialog, "Petals", true);
   m_dialog->Get<ClipPlayer>()->Play("FXU_CardTurns");
 }
 void CardShowDialogUI::BurstOut() {
@@ -137,17 +139,18 @@ bool CardShowDialogUI::LeaveMiddle() {
 
 // Who was there already, and how near he is to his next star by now.
 void CardShowDialogUI::ShowFragments(const CardShowDialogData& data) {
-  constexpr int onTheWay = 10897, enough = 10898;
   Widgets::Show(m_dialog, "Fragments", data.Fragments > 0);
   if (data.Fragments <= 0) return;
   SetText(m_dialog, "Label_Fragments", Str("+", data.Fragments));
-  bool isEnough = data.OwnedFragments >= data.NeededFragments;
-  Widgets::Show(m_dialog, "ToNextStar", data.NeededFragments > 0);
-  SetText(m_dialog, "Label_Next", Lang(isEnough ? enough : onTheWay));
-  SetText(m_dialog, "Label_ToNextStar", PubMethod::ASlashB(data.OwnedFragments, data.NeededFragments));
-  m_dialog->FindComponent<Slider>("Bar_ToNextStar")
-      ->SetValue(static_cast<float>(data.OwnedFragments) /
-                 static_cast<float>(std::max(data.NeededFragments, 1)));
+  auto bar = m_dialog->FindComponent<FragmentsBar>("ToNextStar");
+  bar->Show(*data.Hero, data.Fragments);
+  Widgets::Show(m_dialog, "Label_Next", bar->Owner()->IsActive());
+}
+
+void CardShowDialogUI::OfferStar(const Callback<>& lead) {
+  if (!m_dialog->Find("Fragments")->IsActive()) return;
+  Widgets::Show(m_dialog, "Btn_RaiseStar", m_dialog->FindComponent<FragmentsBar>("ToNextStar")->IsFull());
+  VNCommonFunc::ChangeBtnMsg(m_dialog->Find("Btn_RaiseStar"), {this, [lead] { lead(); }});
 }
 
 void CardShowDialogUI::ShowAptitude(int aptitude) {

@@ -15,7 +15,7 @@ class CardShowDialogUI : public Shared {
     Ref<GameCard> Hero;
     Text ShiliBg, CardName;
     Text BottomContent;                                          // how many fragments; "" for a whole hero
-    int Fragments = 0, OwnedFragments = 0, NeededFragments = 0;  // the last for his next star
+    int Fragments = 0;
     Text StarIcon;
     int StarCount = 0;
     Text HeroWord;
@@ -35,6 +35,7 @@ class CardShowDialogUI : public Shared {
   void TurnCard();
   void BurstOut();
   void StrikeName();
+  void OfferStar(const Callback<>& lead);  // to where he rises, when he has enough fragments now
   bool LeaveMiddle();  // at once; false when he isn't there
   void Hide();
   void SetRenderTexture(bool show);  // the figure, with name, stars and words

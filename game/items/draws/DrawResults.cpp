@@ -8,21 +8,16 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/ui/TweenPosition.h"
-#include "game/heroes/details/CardInfoSysPara.h"
+#include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/list/HeroRedTips.h"
 #include "game/native/Client.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
-#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 
 using namespace GameClient;
 
 namespace {
-
-bool IsHere(const GameCard& hero) {
-  return hero.game_card_->card_star_level_ > 0;
-}
 
 bool HasEnoughFragments(const GameCard& hero) {
   int needed = HeroRedTips::FragmentsNeeded(hero);
@@ -36,15 +31,9 @@ DrawResults::DrawResults(Ref<GameObject> table, Results results) : m_table(table
     auto hero = HeroAt(i);
     if (!hero || !HasEnoughFragments(*hero)) continue;
     auto box = m_table->Find(Str("RewardBox", i))->Find("LotteryRewardBox");
-    VNCommonFunc::AddBtnMsg(box, {this, [hero](Ref<GameObject>) { LeadTo(*hero); }});
+    VNCommonFunc::AddBtnMsg(box, {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
   }
   if (m_results.Count() > 1) Arrange();
-}
-
-// He joins in the list of heroes, and rises on his own page.
-void DrawResults::LeadTo(const GameCard& hero) {
-  if (!IsHere(hero)) return void(GoTo(ELimitSystemType_CardSystem));
-  GoTo(New<CardInfoSysPara>(true, hero.card_data_->card_sid_, ToInt(CardInfoSysType::Prop)));
 }
 
 Ref<GameCard> DrawResults::HeroAt(int index) const {

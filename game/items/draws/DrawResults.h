@@ -13,7 +13,6 @@ class DrawResults : public Shared {
   using Results = List<Ref<GameClient::SLotteryResultItem>>;
 
   DrawResults(Ref<GameObject> table, Results results);  // with their boxes
-  static void LeadTo(const GameCard& hero);             // to where he joins, or rises a star
 
  private:
   Ref<GameCard> HeroAt(int index) const;  // also of fragments; none for a thing

@@ -7,7 +7,6 @@
 #include "engine/ui/Tweener.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
-#include "game/items/draws/DrawResults.h"
 #include "game/items/draws/RewardBoxUI.h"
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
@@ -57,7 +56,7 @@ void OneReward::ShowHero(const Ref<GameCard>& hero, int gained) {
   Widgets::Show(about, "Btn_Call", isFull && !isHere);
   Widgets::Show(about, "Btn_RaiseStar", isFull && isHere);
   for (const char* button : {"Btn_Call", "Btn_RaiseStar"})
-    VNCommonFunc::ChangeBtnMsg(about->Find(button), {this, [hero](Ref<GameObject>) { DrawResults::LeadTo(*hero); }});
+    VNCommonFunc::ChangeBtnMsg(about->Find(button), {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
 }
 
 void OneReward::Hide() {

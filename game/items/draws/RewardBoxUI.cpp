@@ -96,7 +96,7 @@ void RewardBoxUI::Show(Ref<RewardBoxData> data) {
   m_data = data;
   m_boxGO->SetActive(true);
   m_itemNormalUI->Show(data->ItemNormalData);
-  Widgets::SetActive(m_light, data->IsNeedSpecialShow);
+  m_light->SetActive(data->IsNeedSpecialShow);
   ShowHero();
   ShowFragments();
 }
@@ -126,6 +126,7 @@ void RewardBoxUI::ShowFragments() {
   Widgets::Show(m_boxGO, "Fragments", static_cast<bool>(card));
   if (!card) return;
   m_boxGO->FindComponent<FragmentsBar>("Fragments")->Show(*card, m_data->ItemNormalData->ItemCount);
+  Widgets::SetText(m_boxGO, "Label_ItemCount", Str("+", m_data->ItemNormalData->ItemCount));
   if (m_data->FirstStars) return;
   for (const char* part : {"Sprite_Bg", "Sprite_Quality", "Sprite_ItemIcon"}) Widgets::Show(m_boxGO, part, false);
   for (const char* part : {"Sprite_Outline", "Sprite_Portrait"})
@@ -147,22 +148,28 @@ void RewardBoxUI::LayDown() {
   back->SetActive(true);
   back->SetLocalScale({1, 1, 1});
   PubMethod::ShowCardBack(back, sealed);
-  Widgets::SetActive(m_light, false);
-  Widgets::Show(m_boxGO, "Sprite_Ground", true);
+  m_light->SetActive(false);
   m_boxGO->Find("Front")->SetActive(false);  // nobody peeps
 }
 
 void RewardBoxUI::BreakSeal(int stars) {
   PubMethod::ShowCardBack(m_boxGO->Find("Back"), stars);
-  Widgets::SetActive(m_light, true);
-  m_light->Get<Widget>()->SetColor(PubMethod::GetCardColor(stars));
+  Shine(stars);
   Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
   Tweener::PlayAll(m_boxGO->Find("Stirs"));
 }
 
+void RewardBoxUI::Shine(int stars) {
+  constexpr float largerByStar = 0.15f;
+  float size = 1 + largerByStar * static_cast<float>(stars);
+  m_light->SetActive(stars > 0);
+  m_light->SetLocalScale({size, size, 1});
+  m_light->Get<Widget>()->SetColor(PubMethod::GetCardColor(stars));
+}
+
 Ref<GameObject> RewardBoxUI::Lift() {
   m_boxGO->Find("Back")->SetActive(false);
-  Widgets::SetActive(m_light, false);
+  m_light->SetActive(false);
   return m_boxGO;
 }
 
@@ -177,8 +184,7 @@ void RewardBoxUI::Turn() {
   if (!std::exchange(m_isLying, false)) return;
   auto front = m_boxGO->Find("Front"), back = m_boxGO->Find("Back");
   front->SetActive(true);
-  Widgets::SetActive(m_light, m_data->FirstStars > 0);
-  if (m_light) m_light->Get<Widget>()->SetColor(PubMethod::GetCardColor(m_data->FirstStars));
+  Shine(m_data->FirstStars);
   Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
   if (!back->IsActive()) return front->SetLocalScale({1, 1, 1});  // it has turned elsewhere
   for (const auto& side : {front, back}) Tweener::PlayAll(side);

@@ -38,6 +38,7 @@ class RewardBoxUI : public Shared {
 
  private:
   void ShowHero();
+  void Shine(int stars);  // as far as he is rare
   void ShowFragments();
   void ShowTips(Ref<GameObject> btn);
   void HideTips(Ref<GameObject> btn);

@@ -10,7 +10,6 @@
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
-#include "game/items/draws/DrawResults.h"
 #include "game/native/Client.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
@@ -64,6 +63,6 @@ void TavernRoom::ShowFragments() {
 
 void TavernRoom::Present(Ref<GameObject>) {
   auto hero = HeroOf(m_shown);
-  if (m_hero->FindComponent<FragmentsBar>("Fragments")->IsFull()) return DrawResults::LeadTo(*hero);
+  if (m_hero->FindComponent<FragmentsBar>("Fragments")->IsFull()) return FragmentsBar::LeadOn(*hero);
   CardShowDialog::GetInstance()->Show(hero, nullptr, 0, true);
 }
