@@ -1,5 +1,5 @@
-// FieldLight: the light in which the place of a battle lies. It darkens while somebody casts a great skill;
-// who fights there, and what is seen of the skill, stays bright.
+// FieldLight: the light in which the place of a battle lies. It darkens while a boss comes, or somebody
+// who isn't drawn casts a great skill; who fights there stays bright.
 #pragma once
 
 #include <vector>

@@ -163,6 +163,11 @@ void BattleHeroStateMoveForward::BeginScene(bool isNear) {
   auto struck = Struck();
   ShowHeroes([&](int id) { return (isNear && id == attacker) || m_para->m_targets.Contains(id); });
   scene->Begin(m_heroEntity, struck, isNear);
+  for (const auto& hero : struck) {
+    bool isHero = hero->m_isDrawn || hero->m_isBoss;
+    if (hero->m_teamIdx != m_heroEntity->m_teamIdx)
+      hero->SetHeroSkillNow(isHero ? "Generic_Brace" : "Generic_Cower", m_stateTime);
+  }
 }
 
 List<Ref<BattleHeroEntity>> BattleHeroStateMoveForward::Struck() const {
