@@ -185,7 +185,7 @@ Reply Greeted(const Text& line, Reply reply) {
 Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
   Heard heard = Hear(line);
   auto act = ActIn(line, heard);
-  if (act && (IsAmong(leaving, act->about) || IsByRules(act->about))) heard.light = {act->about, 1};
+  if (act && (IsAmong(leaving, act->about) || IsAsked(act->about))) heard.light = {act->about, 1};
   ExpectByTalk(game, talk, line, heard);
   auto reply = CareFor(game, talk, heard, line, act);
   if (!reply) reply = Greeted(line, WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act)));

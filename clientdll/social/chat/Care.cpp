@@ -39,8 +39,9 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
 // costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
-  if (talk.mood == Conversation::Light) return heard.grave.about == About::Abused ? 0.3 : 0.45;
   bool isSad = heard.sad.chance > heard.grave.chance;
+  if (talk.mood == Conversation::Light && isSad) return 0.37;
+  if (talk.mood == Conversation::Light) return heard.grave.about == About::Abused ? 0.3 : 0.45;
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   return IsOfStories(line) ? 0.75 : 0.37;
 }
@@ -95,8 +96,9 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
 std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, const Text& line,
                               const std::optional<Reply>& act) {
   auto [about, chance] = heard.light;
+  bool isClear = (IsAsked(about) && chance > clear) || (act && IsAsked(act->about));
   bool isAsked =
-      (IsQuestion(line) && IsAsked(about) && chance > clear) || (act && act->about == About::Should);
+      ((IsQuestion(line) || line.EndsWith("か")) && isClear) || (act && act->about == About::Should);
   constexpr About vague[] = {About::Agree, About::Nod};
   constexpr double little = 0.2;
   if (act && act->about == About::Relief) return act;
@@ -125,7 +127,7 @@ bool HasToldOfHard(Game& game, const Conversation& talk) {
 // if he laughs; but what follows it is heard with care.
 void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard) {
   constexpr int few = 2, many = 5;
-  constexpr double plainly = 0.9, doubtful = 0.35, surelyLight = 0.03;
+  constexpr double plainly = 0.9, doubtful = 0.35, calm = 0.1, surelyLight = 0.03;
   constexpr About good[] = {About::Feast, About::Joy};
   double hard = heard.grave.chance + heard.sad.chance;
   bool isSerious = HasToldOfHard(game, talk) && talk.isSerious;
@@ -134,6 +136,7 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
               : talk.lightLines > 0 && !isSerious ? Conversation::Light
                                                   : Conversation::New;
   talk.hard = hard;
+  talk.calmLines = hard < calm ? talk.calmLines + 1 : 0;
   talk.sinceDoubt = hard > doubtful ? 0 : talk.sinceDoubt + 1;
   talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
   if (IsAmong(good, heard.light.about) && heard.light.chance > clear && hard < doubtful)
@@ -150,7 +153,9 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
 std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard, const Text& line,
                              const std::optional<Reply>& act) {
   constexpr About better[] = {About::Laughed, About::Relief};
-  bool isOver = IsAmong(better, heard.light.about) && !talk.isSerious && IsHarmless(heard);
+  constexpr int many = 4;
+  bool isOver = (IsAmong(better, heard.light.about) && !talk.isSerious && IsHarmless(heard)) ||
+                (talk.calmLines >= many && !IsGrave(talk.helped));
   if (isOver) talk.heardHard = -std::numeric_limits<double>::infinity();
   if (IsInReach(game, talk, heard, line)) {
     talk.heardHard = game.Now();

@@ -21,6 +21,7 @@ struct Conversation {
   int sinceQuestion = 2;            // answers in a row that asked nothing back
   Mood mood = New;                  // before the player's last line
   int lightLines = 0;               // of his
+  int calmLines = 0;                // of his, in a row
   int sinceDoubt = 9;               // lines
   double hard = 0;                  // the chance that his last line was, taken by itself
   double heardHard = -std::numeric_limits<double>::infinity();  // when the player told of something hard

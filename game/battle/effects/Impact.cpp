@@ -2,6 +2,7 @@
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/battle/effects/PrefabEffectFactory.h"
 #include "game/battle/flow/Framing.h"
@@ -9,6 +10,8 @@
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/BattleUIMgr.h"
+#include "game/heroes/speech/HeroSoundMgr.h"
+#include "game/native/config/HeroData.h"
 #include "game/native/model/BattleUnits.h"
 
 namespace {
@@ -41,6 +44,9 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   Vec3 way = WayBack(*cast.attacker, *cast.target) * Lerp(near, far, m_weight);
   bool isSlain = GameClient::isSlain(cast.target->m_heroID);
   cast.target->ThrowBack(way * (cast.target->m_isBoss ? ofBoss : 1), !isSlain);
+  if (isSlain && cast.target->m_teamIdx == TEAM_IDX::MY_TEAM) {
+    if (auto card = GameClient::getCardData(cast.target->m_heroResourceID)) HeroSoundMgr::Cry(card->cardRes_);
+  }
   if (m_weight <= heavy) return;
   if (stage.camera) {
     stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));

@@ -189,6 +189,8 @@ void FieldSys::BattleEnd() {
   if (std::exchange(core->needMaxLvExp, false)) TellLevelCap();
   core->GetAudioMgr()->PlayFanfare(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose,
                                    AudioType::LobbyBG);
+  bool haveCheered = SceneType() == ESceneType_Show;  // in the story
+  if (m_after->IsVictory() && !haveCheered) PubMethod::PlaySound("BattleSound/Battle_Cheer");
   if (!m_after->IsVictory()) m_after->FinishBattleEndShow();
   if (m_battleUIMgr) m_battleUIMgr->ShowAddSpeedSkipPanel(false);
   SetFightSpeed(false, false, true);

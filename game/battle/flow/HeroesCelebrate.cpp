@@ -4,6 +4,7 @@
 #include "game/battle/effects/EffectMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/core/VornCore.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 namespace {
 
@@ -17,6 +18,7 @@ class HeroesCelebrate : public Component {
       if (!winners.Contains(id)) hero->GetHeroEntity()->Appear(false);
     }
     heroes->Celebrate(true);
+    PubMethod::PlaySound("BattleSound/Battle_Cheer");
   }
 };
 

@@ -60,7 +60,8 @@ void BattleMainPanel::Enable(bool enable) {
   m_targetHero = nullptr;
   if (std::exchange(m_guideGO, nullptr)) GuideSys::HideGuideDialog();
   if (!enable) return m_heros->ExitHide();
-  for (const char* part : {"BattleMainPanel", "Order"})  // it may have been left in the middle of a story
+  for (const char* part :
+       {"BattleMainPanel", "Order", "Skipping"})  // it may have been left in the middle of a story
     Show(part, true);
   m_heros->SetHeroSliderPoolActive(true);
   m_heros->ShowSpeeches(true);

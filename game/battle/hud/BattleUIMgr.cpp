@@ -93,6 +93,7 @@ void BattleUIMgr::ShowFighters(bool show) {
 void BattleUIMgr::ShowOnlyNumbers(bool isOnly) {
   m_battlePanel->ShowHeroUI(!isOnly);
   SetMainPanelActive(!isOnly);
+  m_battlePanel->Show("Skipping", !isOnly);
   ShowUpperPanels(!isOnly);
 }
 void BattleUIMgr::ShowUpperPanels(bool show) {

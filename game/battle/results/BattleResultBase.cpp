@@ -23,8 +23,11 @@ void BattleResultBase::Reveal(TaskMaker steps, Callback<> finishCall) {
   m_panel->StartTask({this, [=, this] { return RevealAll(steps, finishCall); }});
 }
 
+// Nothing covers it before one has read it.
 Task BattleResultBase::RevealAll(TaskMaker steps, Callback<> finishCall) {
+  constexpr double readingSeconds = 1;
   co_await steps.Make();
+  co_await Seconds(readingSeconds);
   m_continueBtn->SetActive(true);
   finishCall();
 }

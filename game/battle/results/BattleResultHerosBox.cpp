@@ -17,7 +17,7 @@ void BattleResultHerosBox::Update(double time) {
 
 // All are placed first: they keep their places while one after the other shows.
 Task BattleResultHerosBox::SetFieldWinResult(List<Ref<AfterHaveHeadData>> heroDataList) {
-  constexpr double time = 0.1, levelUpTime = 0.2;
+  constexpr double time = 0.05, levelUpTime = 0.1;
   int count = std::min(heroDataList.Count(), static_cast<int>(m_heros.size()));
   for (int i = 0; i < count; ++i) m_heros[i]->SetData(heroDataList[i]);
   m_grid->Reposition();

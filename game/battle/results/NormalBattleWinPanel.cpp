@@ -74,9 +74,8 @@ bool NormalBattleWinPanel::HasLord() const {
   return m_normalData->MainHeroBaseData->LevelAfter > 0;
 }
 
-// Nothing covers it before one has read it.
 Task NormalBattleWinPanel::ShowAll() {
-  constexpr double lordsSeconds = 0.2, starsSeconds = 0.4, readingSeconds = 0.8;
+  constexpr double lordsSeconds = 0.1, starsSeconds = 0.5;
   co_await Seconds(lordsSeconds);
   co_await m_herosBox->SetFieldWinResult(m_normalData->HeroDataList);
   co_await Seconds(starsSeconds);
@@ -84,7 +83,6 @@ Task NormalBattleWinPanel::ShowAll() {
   bool isDouble = session->CheckSetDouble(std::exchange(session->m_currSceneType, ESceneType_Max), -1);
   co_await m_rewardsBox->SetFieldWinResult(m_normalData->RewardDataList, m_normalData->LeadLevelUp, isDouble);
   while (m_curGold < m_newGold) co_await NextFrame();
-  co_await Seconds(readingSeconds);
 }
 
 void NormalBattleWinPanel::Update(double time) {

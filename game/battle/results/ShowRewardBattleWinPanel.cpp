@@ -39,7 +39,7 @@ void ShowRewardBattleWinPanel::ShowCritRate(float critRate) {
 
 Task ShowRewardBattleWinPanel::ShowRewards(List<Ref<ItemNormalData>> rewards, bool leadLevelUp,
                                            GameClient::ESceneType sceneType) {
-  constexpr double introSeconds = 2.5;
+  constexpr double introSeconds = 0.8;
   co_await Seconds(introSeconds);
   bool isDouble = VornCore::GetInstance()->GetDataMgr()->CheckSetDouble(sceneType, -1);
   co_await m_rewardsBox->SetFieldWinResult(rewards, leadLevelUp, isDouble);

@@ -115,6 +115,16 @@ void Answer(int cardId) {
   if (m_curPlay) SayIt();
 }
 
+void Cry(const Text& look) {
+  Text sound = Str("HeroVoice/", look, "_Cry");
+  auto play = [=](Ref<Shared> loaded, Values) {
+    auto cry = Cast<AudioClip>(loaded);
+    if (cry && cry->IsRecorded()) PubMethod::PlaySound(sound);
+  };
+  auto resources = VornCore::GetInstance()->GetResourceMgr();
+  resources->AnsycGetResourceByPath(sound, AssetType::AT_Audio, {resources.Get(), play});
+}
+
 void ShutUp() {
   if (!said) return;
   AudioEventData::Send(AudioEventData::CreateAudioOffByPathEvent(said->sound));

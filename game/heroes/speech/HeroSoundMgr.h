@@ -32,6 +32,7 @@ void Say();
 void SayAtOnce();         // in place of whoever speaks: for who steps before all
 void Answer(int cardId);  // to a touch: however soon after he spoke, but not while anybody does
 void ShutUp();
+void Cry(const Text& look);  // of pain, whoever speaks; nobody makes one up for who has none
 
 // What is being said, and a moment longer; also where nobody can hear it.
 Ref<HeroSoundData> GetSaid();
