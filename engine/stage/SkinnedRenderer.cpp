@@ -116,9 +116,10 @@ static bool IsSeenFromBehind(const View& view, const GameObject& bone) {
   return TurnedAway(view, bone) > 0.5f;
 }
 
-static bool Hangs(const GameObject& bone) {
-  constexpr float lifted = 0.7f;
-  return bone.Up().y > lifted;
+// Who looks down on somebody sees no thigh below his skirt until he lifts the leg.
+static bool HidesThigh(const View& view, const GameObject& bone) {
+  constexpr float steep = -0.2f, hangs = 0.7f;
+  return view.forward.y < steep && bone.Up().y > hangs;
 }
 
 void SkinnedRenderer::Draw(ScenePicture& picture) const {
@@ -141,7 +142,7 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     if (!bone) continue;
     Vec3 scale = bone->WorldScale();
     if (part.at.z > 0.2f && IsSeenFromBehind(view, *bone)) continue;
-    if (part.isBelowSkirt && Hangs(*bone)) continue;
+    if (part.isBelowSkirt && HidesThigh(view, *bone)) continue;
     bool isLid = areEyesClosed && part.paint == "eyes";
     Vec3 at = isLid ? part.at - Vec3{0, part.size.y / 4, 0} : part.at;
     Vec3 size = isLid ? Vec3{part.size.x * 1.3f, 0.022f, part.size.z} : part.size;

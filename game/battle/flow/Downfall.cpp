@@ -96,6 +96,7 @@ bool Downfall::IsShown() const {
 void Downfall::Begin() {
   m_passed = 0;
   m_usualScale = Clock::TimeScale();
+  if (m_hud->GetSkillScene().IsShown()) m_part = 0.55f;  // or all that a great skill brings would stand still
   auto camera = m_camera->GetCamera();
   m_from = camera->Owner()->Position();
   m_at = m_from + camera->Owner()->Forward() * Distance(m_from, Middle());
@@ -106,9 +107,8 @@ void Downfall::Begin() {
 
 // Whoever sets another speed meanwhile has his way.
 void Downfall::SlowDown(bool isSlow) {
-  constexpr float part = 0.3f;
   if (std::exchange(m_isSlow, isSlow) == isSlow) return;
-  float slow = m_usualScale * part, now = isSlow ? m_usualScale : slow;
+  float slow = m_usualScale * m_part, now = isSlow ? m_usualScale : slow;
   if (Clock::TimeScale() == now) Clock::SetTimeScale(isSlow ? slow : m_usualScale);
 }
 

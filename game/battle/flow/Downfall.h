@@ -64,7 +64,7 @@ class Downfall : public Shared {
   const double m_lands;
   double m_passed = -1;  // real seconds since then; -1: before it
   bool m_isTold = false, m_hasEnded = false;
-  float m_usualScale = 1;
+  float m_usualScale = 1, m_part = 0.3f;  // of it, while time is slow
   bool m_isSlow = false, m_holdsBattle = false;
   Vec3 m_from, m_at;  // the camera's place before it came near, and at what it looked
   Vec3 m_there;       // at what it looks now

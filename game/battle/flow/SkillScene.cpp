@@ -122,7 +122,8 @@ SkillScene::Shot SkillScene::FindShot() const {
   constexpr float room = 1.2f, flies = 1.2f, nearest = 11.5f, farthest = 18, step = 0.5f, most = 40,
                   edge = 0.94f, lowest = 0.86f;
   auto placeOf = [](const Ref<BattleHeroEntity>& hero) {  // also of who flies
-    return hero->GetEffectAttachPos(EffectAttachPoint::FX_POINT1);
+    auto body = hero->GetEffectAttachPoint(EffectAttachPoint::FX_POINT1);
+    return body ? body->Position() : hero->m_spawnPosition;
   };
   Bounds area{placeOf(m_seen[0]), placeOf(m_seen[0])};
   for (const auto& hero : m_seen) area.Include(placeOf(hero));

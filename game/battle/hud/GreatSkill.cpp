@@ -70,6 +70,7 @@ GreatSkill::GreatSkill(Ref<VNCameraMgr> camera)
 
 void GreatSkill::Destroy() {
   End();
+  m_scene.End();
   ::Destroy(m_root);
 }
 
