@@ -174,8 +174,8 @@ void SkillScene::Flash() {
 }
 
 void SkillScene::End() {
-  m_print = nullptr;
   if (!std::exchange(m_seen, nullptr)) return;
+  m_print = nullptr;
   ShowPlace(true);
   m_camera->ResetCameraPara();
   m_camera->Frame().FadeIn();

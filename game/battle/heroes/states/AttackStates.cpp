@@ -142,7 +142,7 @@ void BattleHeroStateMoveForward::Begin() {
   if (auto hud = m_stateAgency.GetBattleUISys()) hud->ShowHeroSpeak(m_heroEntity->m_heroID);
 }
 
-// What has been dark since the wind-up stays so until the blow has ended.
+// After a wind-up that was a show, the blow is one as well.
 void BattleHeroStateMoveForward::DarkenField(const VNPresentInfo& show) {
   int attacker = m_heroEntity->m_heroID;
   if (!IsSpecial(attacker, m_para->m_skillData)) return;
