@@ -51,7 +51,7 @@ Ref<Mesh> Mesh::Parse(const Text& name, const XmlElement& file) {
     int index = static_cast<int>(known - mesh->bones.begin());
     if (known == mesh->bones.end()) mesh->bones.push_back(bone);
     Vec3 at = ParseThree(part, "at", {}), size = ParseThree(part, "size", {1, 1, 1});
-    bool isOnBack = bone == "Bip01 Cape" || *solid == Solid::Mane;
+    bool isOnBack = bone == "Bip01 Cape" || *solid == Solid::Mane || part.Attribute("back") == "true";
     mesh->parts.push_back({*solid, index, at, size, Quat::FromEuler(ParseThree(part, "turn", {})), paint,
                            isDyed || paint == "cloth", ParseFloat(part.Attribute("behind")).value_or(0),
                            ParseFloat(part.Attribute("hem")).value_or(0),

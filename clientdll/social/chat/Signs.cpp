@@ -70,7 +70,9 @@ bool IsQuestion(const Text& line) {
 // "寒くない？" wants to be agreed with; politeness and the mark tell a question, or else what was learnt.
 bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr const char* asking =
-      "ですか$ / ますか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / かね$ / かのう$ / かいの$ / かいな$ / "
+      "ですか$ / ますか$ / っすか$ / んすか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / ことあるやろ$ / "
+      "ことあるだろ$ / かね$ / かのう$ / "
+      "かいの$ / かいな$ / "
       "じゃろか / じゃろうか / んじゃろ$ / んじゃろう$ / ええんじゃ$ / ええんや$ / すりゃええ / どうすりゃ / "
       "どこ押 / 教えて$ / 教えてよ$ / 教えてくれ / 教えてくだ / 教えてもら / aiでしょ$ / aiだろ$ / "
       "でしたっけ$ / "
@@ -82,7 +84,11 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr double likely = 0.6;
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return false;
-  if (HasSignIn(clauses, asking)) return true;
+  constexpr std::size_t few = 7 * 3;  // letters: "曇りですか、残念" only takes up what was said
+  auto isAsking = [&](const Text& clause) {
+    return HasSign(clause, asking) && (clause == clauses.Last() || clause.Size() > few);
+  };
+  if (clauses.FindIndex(isAsking) >= 0) return true;
   if (HasSign(clauses.Last(), agreeing)) return false;
   return IsQuestion(line) || (heard.asked > likely && !HasSign(clauses.Last(), telling));
 }
