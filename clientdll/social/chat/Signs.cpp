@@ -82,7 +82,11 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr double likely = 0.6;
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return false;
-  if (HasSignIn(clauses, asking)) return true;
+  constexpr std::size_t few = 7 * 3;  // letters: "曇りですか、残念" only takes up what was said
+  auto isAsking = [&](const Text& clause) {
+    return HasSign(clause, asking) && (clause == clauses.Last() || clause.Size() > few);
+  };
+  if (clauses.FindIndex(isAsking) >= 0) return true;
   if (HasSign(clauses.Last(), agreeing)) return false;
   return IsQuestion(line) || (heard.asked > likely && !HasSign(clauses.Last(), telling));
 }
