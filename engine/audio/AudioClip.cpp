@@ -25,7 +25,8 @@ AudioClip::AudioClip(const Text& path) : m_name(Files::Name(path)), m_file(Recor
     m_length = tune.GetLength();
     m_musicBeside = tune.GetMusicBeside();
   } else {
-    m_length = HasBand() ? std::numeric_limits<float>::infinity() : GetSamples()->size() / 2 / float(Mixer::Rate);
+    m_length =
+        HasBand() ? std::numeric_limits<float>::infinity() : GetSamples()->size() / 2 / float(Mixer::Rate);
   }
 }
 

@@ -37,13 +37,30 @@ const Motif motifs[] = {
      0.9f},
     {"Skill_Letter", {{Instrument::GreatDrum, {-7}, 0, 0.65f}, {Instrument::WoodBlock, {0}, 0, 0.35f}}, 0.5f},
     {"Skill_Name", {{Instrument::GreatDrum, {-9}, 0, 0.8f}, {Instrument::Gong, {-6}, 0, 0.55f}}, 1.2f},
-    // A draw: the scroll comes, may turn purple or gold, and opens. Things turn softly, higher and higher; what is
-    // precious rings, and so does a seal that breaks. Of a great hero it is asked who he is: all holds its
-    // breath, his sign is struck, light runs along his weapon, and he is there. At last his stars land.
+    // A draw: the scroll comes, may turn purple or gold, and opens, and cards land. Things turn softly,
+    // higher and higher; what is precious rings, and so does a seal that breaks. Of a great hero it is asked
+    // who he is: all holds its breath, his sign is struck, light runs along his weapon, and he is there. At
+    // last his stars land.
     {"LotteryCard_Op", {{Instrument::Zither, {1, 6}, 0.08f, 0.65f}}, 0.5f, 0.6f},
+    {"Draw_Deal_One",
+     {{Instrument::Drum, {4}, 0, 0.6f, 0.6f, 0.28f}, {Instrument::WoodBlock, {0}, 0, 0.4f, 0.4f, 0.28f}},
+     0.4f,
+     0.4f},
+    {"Draw_Deal_Ten",
+     {{Instrument::Drum, std::vector<int>(10, 4), 0.045f, 0.45f, 0.3f, 0.24f},
+      {Instrument::WoodBlock, std::vector<int>(10, 0), 0.045f, 0.35f, 0.25f, 0.24f}},
+     0.4f,
+     0.4f},
+    {"Draw_Told", {{Instrument::Zither, {1, 4, 6, 8}, 0.06f, 0.7f, 0.5f}}, 0.6f, 0.4f},
     {"Draw_Thing", {{Instrument::Lute, {1, 4}, 0.05f, 0.6f}}, 0.4f, 0.4f},
-    {"Draw_Precious", {{Instrument::Harp, {6, 8, 11, 13}, 0.05f, 1, 0.8f}, {Instrument::Bells, {13}, 0, 0.6f, 0.6f, 0.28f}}, 0.7f, 0.4f},
-    {"Draw_Seal", {{Instrument::GreatDrum, {-7}, 0, 0.6f}, {Instrument::Dulcimer, {4, 6, 9}, 0.06f, 0.6f, 0.5f}}, 0.6f, 0.3f},
+    {"Draw_Precious",
+     {{Instrument::Harp, {6, 8, 11, 13}, 0.05f, 1, 0.8f}, {Instrument::Bells, {13}, 0, 0.6f, 0.6f, 0.28f}},
+     0.7f,
+     0.4f},
+    {"Draw_Seal",
+     {{Instrument::GreatDrum, {-7}, 0, 0.6f}, {Instrument::Dulcimer, {4, 6, 9}, 0.06f, 0.6f, 0.5f}},
+     0.6f,
+     0.3f},
     {"Draw_Lands_1", {{Instrument::Bells, {6}, 0.12f, 0.6f, 0.6f, 0.2f}}, 0.6f},
     {"Draw_Lands_2", {{Instrument::Bells, {6, 8}, 0.12f, 0.6f, 0.5f, 0.2f}}, 0.6f},
     {"Draw_Lands_3", {{Instrument::Bells, {6, 8, 11}, 0.12f, 0.7f, 0.5f, 0.2f}}, 0.6f},
@@ -61,7 +78,12 @@ const Motif motifs[] = {
       {Instrument::Strings, {-4}, 0, 0.5f, 0.5f, 0.2f}},
      1,
      0},
-    {"Draw_Sign", {{Instrument::GreatDrum, {-9}, 0, 0.9f}, {Instrument::Kettledrum, {-6}, 0, 0.8f}, {Instrument::Gong, {-6}, 0, 0.8f}}, 0.8f, 0},
+    {"Draw_Sign",
+     {{Instrument::GreatDrum, {-9}, 0, 0.9f},
+      {Instrument::Kettledrum, {-6}, 0, 0.8f},
+      {Instrument::Gong, {-6}, 0, 0.8f}},
+     0.8f,
+     0},
     {"Draw_Gleam",
      {{Instrument::Zither, {8, 9, 10, 11, 12, 13, 14, 16}, 0.035f, 0.7f, 0.25f},
       {Instrument::Bells, {16}, 0, 0.6f, 0.6f, 0.26f}},
@@ -76,7 +98,8 @@ const Motif motifs[] = {
      0.25f},
     // The last fragment of a hero.
     {"Fragments_Full",
-     {{Instrument::Dulcimer, {4, 6, 8, 11}, 0.09f, 0.8f, 0.6f}, {Instrument::Bells, {11, 13}, 0.1f, 0.7f, 0.6f, 0.27f}},
+     {{Instrument::Dulcimer, {4, 6, 8, 11}, 0.09f, 0.8f, 0.6f},
+      {Instrument::Bells, {11, 13}, 0.1f, 0.7f, 0.6f, 0.27f}},
      0.8f},
 };
 
@@ -116,8 +139,8 @@ AudioClip::Samples Tune::Play(const Scale& scale) const {
     const int last = static_cast<int>(voice.steps.size()) - 1;
     for (int i = 0; i <= last; ++i) {
       float strength = Lerp(voice.first, voice.strength, last ? static_cast<float>(i) / last : 1);
-      orchestra->Begin({voice.instrument, scale.ToneOf(voice.steps[i] + m_higher), voice.wait + voice.pause * i,
-                        GetLength(), strength});
+      orchestra->Begin({voice.instrument, scale.ToneOf(voice.steps[i] + m_higher),
+                        voice.wait + voice.pause * i, GetLength(), strength});
     }
   }
   orchestra->Play(samples, 2);

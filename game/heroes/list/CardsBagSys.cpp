@@ -5,7 +5,6 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
-#include "engine/assets/Assets.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/SortBy.h"
 #include "engine/ui/Atlas.h"
@@ -36,6 +35,7 @@
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Navigation.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/SystemTraits.h"
 
 using namespace GameClient;
@@ -78,9 +78,7 @@ Ref<UnActivedCardData> OtherCell(const Ref<GameCard>& card, int place) {
   cell->m_cardNum = place;
   cell->m_cardID = hero->card_sid_;
   cell->m_icon = hero->cardIcon_;
-  bool hasOutline = !Assets::File("pictures", Str("Outlines/", hero->cardIcon_), ".webp").IsNone();
-  cell->m_atlas = hasOutline ? PubMethod::GetAtlasByAtlasName("Outlines")
-                             : PubMethod::GetAtlasByAtlasName(hero->atlasName_, false, true);
+  cell->m_atlas = PubMethod::GetUnmetAtlas(*hero);
   cell->m_name = LanguageMap::Named(hero->cardName_);
   cell->m_currentFrag = HeroRedTips::Fragments(*card);
   cell->m_totalFrag = HeroRedTips::FragmentsNeeded(*card);

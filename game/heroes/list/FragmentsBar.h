@@ -1,4 +1,5 @@
-// FragmentsBar: how near a hero is by his fragments, to join or to his next star. A tree has one as <fragments>:
+// FragmentsBar: how near a hero is by his fragments, to join or to his next star. A tree has one as
+// <fragments>:
 //
 //   root->FindComponent<FragmentsBar>("Fragments")->Show(*hero, gained);
 //

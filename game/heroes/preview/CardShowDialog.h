@@ -1,6 +1,6 @@
 // CardShowDialog: presents a hero that the player has just got, or asks about. One that he got waits for him
-// on the next screen as well, and somebody for its end. His card lies there first, with its back up. Who joins
-// and is rare bursts out of it; of a great one it is asked first who he is.
+// on the next screen as well, and somebody for its end. His card lies there first, with its back up. Who
+// joins and is rare bursts out of it; of a great one it is asked first who he is.
 #pragma once
 
 #include <vector>
@@ -23,8 +23,8 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   void ComeFrom(const Ref<GameObject>& small);  // a card of a draw, which is his
   // To who has seen enough; unless more follow, until he stands there.
   void OfferSkip(Callback<> skip, bool moreFollow);
-  void Turn();                                  // without waiting any longer
-  void Touch();                                 // goes on; nobody closes what he hasn't seen yet
+  void Turn();   // without waiting any longer
+  void Touch();  // goes on; nobody closes what he hasn't seen yet
   bool IsLying() const { return m_isLying; }
   void HideDialog();
   void EndLook();                        // at one that nobody waits for

@@ -14,7 +14,7 @@ class CardShowDialogUI : public Shared {
   struct CardShowDialogData : Shared {
     Ref<GameCard> Hero;
     Text ShiliBg, CardName;
-    Text BottomContent;                                          // how many fragments; "" for a whole hero
+    Text BottomContent;  // how many fragments; "" for a whole hero
     int Fragments = 0;
     Text StarIcon;
     int StarCount = 0;
@@ -36,7 +36,7 @@ class CardShowDialogUI : public Shared {
   void BurstOut();
   void StrikeName();
   void OfferStar(const Callback<>& lead);  // to where he rises, when he has enough fragments now
-  bool LeaveMiddle();  // at once; false when he isn't there
+  bool LeaveMiddle();                      // at once; false when he isn't there
   void Hide();
   void SetRenderTexture(bool show);  // the figure, with name, stars and words
   void ShowHeroDescription(bool show);

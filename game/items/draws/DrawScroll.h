@@ -1,6 +1,6 @@
-// DrawScroll: the scroll that holds a draw, and opens. Its light tells how rare somebody in it is at least. It
-// is the same in the beginning, and then goes out as the scroll opens, or rises from colour to colour: while it
-// waits, one may hope for the next.
+// DrawScroll: the scroll that holds a draw, and opens. Its light tells how rare somebody in it is at least.
+// It is the same in the beginning, and then goes out as the scroll opens, or rises from colour to colour:
+// while it waits, one may hope for the next.
 //
 //   m_scroll->Show(stars, {this, &DrawShow::OnOpened});
 #pragma once

@@ -106,6 +106,7 @@ bool DrawShow::MoreStepForward() const {
 }
 
 void DrawShow::Deal() {
+  PubMethod::PlaySound(m_results.Count() == 1 ? "Sound_Draw_Deal_One" : "Sound_Draw_Deal_Ten");
   m_timer = TimerHelper::SetTimer({this, &DrawShow::OnDealt}, m_panel->Deal());
 }
 
@@ -119,16 +120,17 @@ void DrawShow::OnDealt() {
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, toLook);
 }
 
-// Up to the next hero, whose card lies there until he has stepped forward, or to the end. Each turns sooner than
-// the one before.
+// Up to the next hero, whose card lies there until he has stepped forward, or to the end. Each turns sooner
+// than the one before.
 void DrawShow::GoOn() {
   constexpr float slowest = 0.3f, quickest = 0.1f, sooner = 0.84f, atOnce = 0.02f, turning = 0.2f;
   if (!m_panel) return;
   float delay = 0;
   for (int i : m_order) {
     if (!IsLying(i)) continue;
-    delay += m_order.size() == 1 ? atOnce
-                                 : std::max(slowest * std::pow(sooner, static_cast<float>(m_turned++)), quickest);
+    delay += m_order.size() == 1
+                 ? atOnce
+                 : std::max(slowest * std::pow(sooner, static_cast<float>(m_turned++)), quickest);
     if (StepsForward(i)) {
       m_timer = TimerHelper::SetTimer({this, [this, i] { StepForward(i); }}, delay);
       return;
@@ -164,7 +166,10 @@ float DrawShow::TurnThing(int index, float delay) {
 
 void DrawShow::Finish() {
   SetOver(true);
-  if (m_results.Count() == 1) m_panel->TellOfOne();
+  if (m_results.Count() == 1) {
+    m_panel->TellOfOne();
+    PubMethod::PlaySound("Sound_Draw_Told");
+  }
   m_open = New<DrawResults>(m_panel->GetTable(), m_results);
   Untold::Keep(GetUntold());
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
@@ -192,18 +197,25 @@ void DrawShow::TurnThings() {
 void DrawShow::StepForward(int index) {
   if (m_skips || m_hurries) return ShowHero(index);
   bool isOne = m_results.Count() == 1;
-  Rise(index, std::min(StarsOf(index), isOne ? std::max(m_promised, DrawScroll::FirstLight) : DrawScroll::FirstLight));
+  Rise(index, std::min(StarsOf(index),
+                       isOne ? std::max(m_promised, DrawScroll::FirstLight) : DrawScroll::FirstLight));
 }
 
 // The seal breaks, and the back takes on colour after colour, up to his own.
 void DrawShow::Rise(int index, int stars) {
   constexpr float seconds[] = {0, 0.3f, 0.3f, 0.4f, 0.5f};
-  constexpr const char* sounds[] = {"", "Sound_Draw_Seal", "Sound_Draw_Seal", "Sound_Draw_Hope", "Sound_Draw_Gold"};
+  constexpr const char* sounds[] = {"", "Sound_Draw_Seal", "Sound_Draw_Seal", "Sound_Draw_Hope",
+                                    "Sound_Draw_Gold"};
   m_rising = index;
   m_panel->BoxAt(index)->BreakSeal(stars);
+  if (stars > DrawScroll::FirstLight) DimAllBut(index);
   PubMethod::PlaySound(sounds[stars]);
   auto next = [=, this] { stars < StarsOf(index) ? Rise(index, stars + 1) : ShowHero(index); };
   m_timer = TimerHelper::SetTimer({this, next}, seconds[stars]);
+}
+
+void DrawShow::DimAllBut(int index) {
+  for (int i = 0; auto box = m_panel->BoxAt(i); ++i) box->Dim(index != none && i != index);
 }
 
 void DrawShow::ShowHero(int index) {
@@ -227,6 +239,7 @@ void DrawShow::ShowHero(int index) {
 // New heroes may have brought about ties, also to each other: those are told when nobody lies there any more.
 void DrawShow::OnHeroHidden() {
   m_panel->BoxAt(std::exchange(m_shown, none))->Turn();
+  DimAllBut(none);
   Untold::Keep(GetUntold());
   auto goOn = [this] {
     PubMethod::PlaySound(AudioType::LotteryCard_Fall);

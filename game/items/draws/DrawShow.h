@@ -1,6 +1,7 @@
 // DrawShow: presents what a draw has brought. A scroll opens, and sealed cards fly out of it: until its turn
-// comes, each may be a hero. Card after card turns, sooner and sooner, and each hero steps forward in a show of
-// its own, the best one last; a touch turns all but heroes at once. Once all lie open, the panel offers more.
+// comes, each may be a hero. Card after card turns, sooner and sooner, and each hero steps forward in a show
+// of its own, the best one last; a touch turns all but heroes at once. Once all lie open, the panel offers
+// more.
 //
 //   m_panel->ShowReward(data);
 //   m_show->Begin(m_panel, results);
@@ -36,7 +37,7 @@ class DrawShow : public Shared {
   int BestOne() const;
   void PutLast(int best);
   static int PromiseOf(int stars);
-  bool IsKnown(int index) const;       // and comes as fragments
+  bool IsKnown(int index) const;  // and comes as fragments
   bool IsLying(int index) const;
   bool StepsForward(int index) const;  // who skips knows some already
   bool MoreStepForward() const;
@@ -49,6 +50,7 @@ class DrawShow : public Shared {
   void TurnThings();
   void StepForward(int index);
   void Rise(int index, int stars);
+  void DimAllBut(int index);  // none: they are as before
   void ShowHero(int index);
   void OnHeroHidden();
   void Skip();

@@ -1,31 +1,18 @@
 #include "game/items/draws/LotteryCardRewardPanel.h"
 
-#include "abi/HeroRecords.h"
-#include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
-#include "engine/draw/Material.h"
 #include "engine/motion/ClipPlayer.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/TextureWidget.h"
-#include "engine/ui/Tweener.h"
-#include "game/core/VNDataMgr.h"
-#include "game/core/VornCore.h"
 #include "game/guide/Figures.h"
 #include "game/items/draws/OneReward.h"
-#include "game/native/config/ItemData.h"
-#include "game/native/model/CardBag.h"
-#include "game/native/model/GameCard.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
-#include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Templates.h"
-#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace GameClient;
 using namespace VNCommonFunc;
@@ -37,7 +24,8 @@ constexpr int boxesOfTen = 10;
 }  // namespace
 
 // Only heroes shine there, so that one sees at once where they are.
-List<Ref<RewardBoxData>> LotteryCardRewardPanel::GetRewardBoxes(const List<Ref<SLotteryResultItem>>& results) {
+List<Ref<RewardBoxData>> LotteryCardRewardPanel::GetRewardBoxes(
+    const List<Ref<SLotteryResultItem>>& results) {
   auto boxes = List<Ref<RewardBoxData>>::New();
   for (auto result : results) {
     auto box = RewardBoxData::Of(result);

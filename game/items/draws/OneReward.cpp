@@ -22,23 +22,22 @@ using namespace Widgets;
 
 void OneReward::Show(const RewardBoxData& data) {
   const ItemNormalData& thing = *data.ItemNormalData;
-  auto item = thing.RewardType == ERewardType_Item ? getItemData(thing.ItemId) : nullptr;
-  auto hero = game_client_->card_bag_->getGameCard(data.FragmentsOf ? data.FragmentsOf : thing.ItemId);
-  SetActive(m_root->Find("About"), true);
-  SetActive(m_root->Find("Stage"), true);
-  SetText(m_root, "Label_Name", thing.ItemName);
-  for (const char* part : {"Sprite_CountBg", "Label_Gained", "Label_OwnedPre", "Label_Owned"})
-    Widgets::Show(m_root, part, static_cast<bool>(item));
-  SetText(m_root, "Label_Gained", Str("+", thing.ItemCount));
-  SetText(m_root, "Label_Owned", item ? Str(PubMethod::Owned(thing.ItemId)) : Text(""));
+  bool isHero = thing.RewardType == ERewardType_Card;
+  int whose = isHero ? thing.ItemId : data.FragmentsOf;
   auto about = m_root->Find("About");
-  Widgets::Show(about, "Painting", hero && item);
-  Widgets::Show(about, "Thing", !hero);
-  Widgets::Show(about, "Whose", static_cast<bool>(hero));
-  if (hero) {
-    ShowHero(hero, item ? thing.ItemCount : 0);
-  } else if (item) {
-    SetText(m_root, "Label_Use", item->sitem_data_->itemDesc_);
+  for (const char* part : {"About", "Stage"}) Widgets::Show(m_root, part, true);
+  for (const char* part : {"Sprite_CountBg", "Label_Gained", "Label_OwnedPre", "Label_Owned"})
+    Widgets::Show(about, part, !isHero);
+  SetText(about, "Label_Name", thing.ItemName);
+  SetText(about, "Label_Gained", Str("+", thing.ItemCount));
+  SetText(about, "Label_Owned", Str(PubMethod::Owned(thing.ItemId)));
+  Widgets::Show(about, "Painting", whose && !isHero);
+  Widgets::Show(about, "Whose", whose);
+  Widgets::Show(about, "Thing", !whose);
+  if (whose) {
+    ShowHero(game_client_->card_bag_->getGameCard(whose), isHero ? 0 : thing.ItemCount);
+  } else {
+    SetText(about, "Label_Use", getItemData(thing.ItemId)->sitem_data_->itemDesc_);
   }
   Tweener::PlayAll(m_root->Find("Place"));
 }
@@ -46,17 +45,22 @@ void OneReward::Show(const RewardBoxData& data) {
 void OneReward::ShowHero(const Ref<GameCard>& hero, int gained) {
   auto about = m_root->Find("About")->Find("Whose");
   HeroDescriptionPanel(about).ShowHero(*hero);
-  for (const char* part : {"Sprite_Unmet", "Sprite_Painting"}) SetSprite(m_root, part, hero->card_data_->cardRes_);
-  m_root->Find("Painting")->FindComponent<TextureWidget>("Texture_FrameSilk")->SetColor(PubMethod::GetCardColor(hero->card_data_->init_star_));
+  for (const char* part : {"Sprite_Unmet", "Sprite_Painting"})
+    SetSprite(m_root, part, hero->card_data_->cardRes_);
+  m_root->Find("Painting")
+      ->FindComponent<TextureWidget>("Texture_FrameSilk")
+      ->SetColor(PubMethod::GetCardColor(hero->card_data_->init_star_));
   auto bar = about->FindComponent<FragmentsBar>("Fragments");
   bar->Show(*hero, gained);
-  bool isHere = hero->game_card_->card_star_level_ > 0, isFull = bar->IsFull(), isNeeded = bar->Owner()->IsActive();
+  bool isHere = hero->game_card_->card_star_level_ > 0, isFull = bar->IsFull(),
+       isNeeded = bar->Owner()->IsActive();
   Widgets::Show(about, "Label_ToJoin", isNeeded && !isHere);
   Widgets::Show(about, "Label_ToStar", isNeeded && isHere);
   Widgets::Show(about, "Btn_Call", isFull && !isHere);
   Widgets::Show(about, "Btn_RaiseStar", isFull && isHere);
   for (const char* button : {"Btn_Call", "Btn_RaiseStar"})
-    VNCommonFunc::ChangeBtnMsg(about->Find(button), {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
+    VNCommonFunc::ChangeBtnMsg(about->Find(button),
+                               {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
 }
 
 void OneReward::Hide() {

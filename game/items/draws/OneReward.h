@@ -1,5 +1,5 @@
-// OneReward: what a draw of one has brought has a page of its own. Its card makes room for what is told of it:
-// what it is good for, and how many there are by now; of fragments, whose they are and how near he is.
+// OneReward: what a draw of one has brought has a page of its own. Its card makes room for what is told of
+// it: what it is good for, and how many there are by now; of fragments, whose they are and how near he is.
 #pragma once
 
 #include "engine/scene/GameObject.h"

@@ -6,6 +6,7 @@
 #include "engine/draw/Material.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/TweenAlpha.h"
 #include "engine/ui/Tweener.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -128,9 +129,12 @@ void RewardBoxUI::ShowFragments() {
   m_boxGO->FindComponent<FragmentsBar>("Fragments")->Show(*card, m_data->ItemNormalData->ItemCount);
   Widgets::SetText(m_boxGO, "Label_ItemCount", Str("+", m_data->ItemNormalData->ItemCount));
   if (m_data->FirstStars) return;
-  for (const char* part : {"Sprite_Bg", "Sprite_Quality", "Sprite_ItemIcon"}) Widgets::Show(m_boxGO, part, false);
-  for (const char* part : {"Sprite_Outline", "Sprite_Portrait"})
-    Widgets::SetSprite(m_boxGO, part, card->card_data_->cardIcon_);
+  for (const char* part : {"Sprite_Bg", "Sprite_Quality", "Sprite_ItemIcon"})
+    Widgets::Show(m_boxGO, part, false);
+  const SCardData& hero = *card->card_data_;
+  Widgets::SetSprite(m_boxGO, "Sprite_Outline", hero.cardIcon_, PubMethod::GetUnmetAtlas(hero));
+  Widgets::SetSprite(m_boxGO, "Sprite_Portrait", hero.cardIcon_,
+                     PubMethod::GetAtlasByAtlasName(hero.atlasName_));
   m_itemNormalUI->HideParticleGo();
 }
 
@@ -144,6 +148,7 @@ bool RewardBoxUI::IsPrecious() const {
 void RewardBoxUI::LayDown() {
   constexpr int sealed = 0;
   m_isLying = true;
+  m_boxGO->FindComponent<Widget>("Drawn")->SetAlpha(1);
   auto back = m_boxGO->Find("Back");
   back->SetActive(true);
   back->SetLocalScale({1, 1, 1});
@@ -188,6 +193,11 @@ void RewardBoxUI::Turn() {
   Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
   if (!back->IsActive()) return front->SetLocalScale({1, 1, 1});  // it has turned elsewhere
   for (const auto& side : {front, back}) Tweener::PlayAll(side);
+}
+
+void RewardBoxUI::Dim(bool isDim) {
+  constexpr float seconds = 0.2f, dim = 0.25f;
+  TweenAlpha::Begin(m_boxGO->Find("Drawn"), seconds, isDim ? dim : 1);
 }
 
 void RewardBoxUI::Hide() {

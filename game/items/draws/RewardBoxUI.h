@@ -1,5 +1,5 @@
-// RewardBoxUI: a thing that was won, or a hero as his card, over an object that marks its place. Held, it tells
-// what is in it. Fragments show whose they are, and how near he is.
+// RewardBoxUI: a thing that was won, or a hero as his card, over an object that marks its place. Held, it
+// tells what is in it. Fragments show whose they are, and how near he is.
 //
 //   m_box = New<RewardBoxUI>(place);
 //   m_box->Show(RewardBoxData::Of(result));
@@ -13,7 +13,8 @@
 class ItemNormalUI;
 
 struct RewardBoxData : Shared {
-  static Ref<RewardBoxData> Of(const Ref<GameClient::SLotteryResultItem>& result);  // none for what nobody knows
+  static Ref<RewardBoxData> Of(
+      const Ref<GameClient::SLotteryResultItem>& result);  // none for what nobody knows
 
   Ref<::ItemNormalData> ItemNormalData = New<::ItemNormalData>();
   bool IsNeedSpecialShow = false;  // it glows
@@ -33,6 +34,7 @@ class RewardBoxUI : public Shared {
   Ref<GameObject> Lift();     // somebody shows it elsewhere, until it is turned
   void Stir();                // something precious is about to turn
   void Turn();
+  void Dim(bool isDim);  // while another one matters
   bool IsLying() const { return m_isLying; }
   bool IsPrecious() const;  // worth a moment of its own: a rare thing, or the last fragment of a hero
 

@@ -15,6 +15,7 @@
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Templates.h"
 
 namespace PubMethod {
@@ -55,6 +56,11 @@ Ref<Material> GetBustPainting(const Text& look) {
 
 Ref<Picture> GetCutIn(const Text& look) {
   return Assets::ReadPicture(Str("CutIns/", look));
+}
+
+Ref<Atlas> GetUnmetAtlas(const GameClient::SCardData& hero) {
+  bool hasOutline = !Assets::File("pictures", Str("Outlines/", hero.cardIcon_), ".webp").IsNone();
+  return hasOutline ? GetAtlasByAtlasName("Outlines") : GetAtlasByAtlasName(hero.atlasName_, false, true);
 }
 
 const Inks& GetInks(GameClient::EForceType realm) {

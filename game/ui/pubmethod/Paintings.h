@@ -3,8 +3,10 @@
 #pragma once
 
 #include "abi/EnumNames.h"
+#include "abi/RecordNames.h"
 #include "engine/scene/GameObject.h"
 
+class Atlas;
 class Material;
 class Picture;
 
@@ -14,7 +16,10 @@ Ref<Material> GetCardPainting(const Text& look);  // with all that is round him,
 bool HasCardPainting(const Text& look);
 Ref<Material> GetBustPainting(const Text& look);  // from head to chest, clear around
 
-Ref<Picture> GetCutIn(const Text& look);          // as he casts his great skill, as large as the screen
+Ref<Picture> GetCutIn(const Text& look);  // as he casts his great skill, as large as the screen
+
+// With his head ("Hero_Zhaoyun") as somebody whom the player hasn't met: as a dark outline, or else grey.
+Ref<Atlas> GetUnmetAtlas(const GameClient::SCardData& hero);
 
 // What a realm writes with.
 struct Inks {
