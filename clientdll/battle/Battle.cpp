@@ -33,7 +33,7 @@ using namespace GameClient;
 namespace {
 
 // Seconds.
-constexpr double beforeRound = 0.6, afterDeath = 0.3, beforeWave = 1.2, darkness = 1;
+constexpr double beforeRound = 0.6, afterDeath = 0.15, beforeWave = 1.2, darkness = 1;
 constexpr double newOrder = 0.7;     // till the client has shown it
 constexpr double reading = 3600;     // a player may take his time
 constexpr double watching = 60;      // operas and speeches end by themselves

@@ -44,7 +44,7 @@ class Battle : public Shared {
   Notes& Outcome() { return *m_notes; }
 
  private:
-  static constexpr double beforeTurn = 0.4;  // seconds
+  static constexpr double beforeTurn = 0.25;  // seconds
   static constexpr double patience = 8;      // with a client that doesn't tell what it has shown
   // The last one of all battles: a late answer means no dialog of the next one.
   static inline int lastDialog = 0;

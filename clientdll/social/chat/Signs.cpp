@@ -70,7 +70,9 @@ bool IsQuestion(const Text& line) {
 // "寒くない？" wants to be agreed with; politeness and the mark tell a question, or else what was learnt.
 bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr const char* asking =
-      "ですか$ / ますか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / かね$ / かのう$ / かいの$ / かいな$ / "
+      "ですか$ / ますか$ / っすか$ / んすか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / ことあるやろ$ / "
+      "ことあるだろ$ / かね$ / かのう$ / "
+      "かいの$ / かいな$ / "
       "じゃろか / じゃろうか / んじゃろ$ / んじゃろう$ / ええんじゃ$ / ええんや$ / すりゃええ / どうすりゃ / "
       "どこ押 / 教えて$ / 教えてよ$ / 教えてくれ / 教えてくだ / 教えてもら / aiでしょ$ / aiだろ$ / "
       "でしたっけ$ / "
