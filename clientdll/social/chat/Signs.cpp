@@ -70,13 +70,10 @@ bool IsQuestion(const Text& line) {
 // "寒くない？" wants to be agreed with; politeness and the mark tell a question, or else what was learnt.
 bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr const char* asking =
-      "ですか$ / ますか$ / っすか$ / んすか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / ことあるやろ$ / "
-      "ことあるだろ$ / かね$ / かのう$ / "
-      "かいの$ / かいな$ / "
-      "じゃろか / じゃろうか / んじゃろ$ / んじゃろう$ / ええんじゃ$ / ええんや$ / すりゃええ / どうすりゃ / "
-      "どこ押 / 教えて$ / 教えてよ$ / 教えてくれ / 教えてくだ / 教えてもら / aiでしょ$ / aiだろ$ / "
-      "でしたっけ$ / "
-      "だっけ$";
+      "ですか$ / ますか$ / っすか$ / んすか$ / でしょうか$ / ませんか$ / でしたっけ$ / だっけ$ / "
+      "かね$ / かのう$ / かいの$ / かいな$ / じゃろか / じゃろうか / んじゃろ$ / んじゃろう$ / ええんじゃ$ / "
+      "ええんや$ / すりゃええ / どうすりゃ / どこ押 / 教えて$ / 教えてよ$ / 教えてくれ / 教えてくだ / "
+      "教えてもら / ことあるでしょ$ / ことあるやろ$ / ことあるだろ$ / aiでしょ$ / aiだろ$";
   constexpr const char* agreeing =
       "くない$ / くね$ / じゃない$ / よね$ / よな$ / でしょ$ / だろ$ / やろ$ / じゃん$";
   constexpr const char* telling =
