@@ -70,13 +70,10 @@ bool IsQuestion(const Text& line) {
 // "寒くない？" wants to be agreed with; politeness and the mark tell a question, or else what was learnt.
 bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr const char* asking =
-      "ですか$ / ますか$ / っすか$ / んすか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / ことあるやろ$ / "
-      "ことあるだろ$ / かね$ / かのう$ / "
-      "かいの$ / かいな$ / "
-      "じゃろか / じゃろうか / んじゃろ$ / んじゃろう$ / ええんじゃ$ / ええんや$ / すりゃええ / どうすりゃ / "
-      "どこ押 / 教えて$ / 教えてよ$ / 教えてくれ / 教えてくだ / 教えてもら / aiでしょ$ / aiだろ$ / "
-      "でしたっけ$ / "
-      "だっけ$";
+      "ですか$ / ますか$ / っすか$ / んすか$ / でしょうか$ / ませんか$ / でしたっけ$ / だっけ$ / "
+      "かね$ / かのう$ / かいの$ / かいな$ / じゃろか / じゃろうか / んじゃろ$ / んじゃろう$ / ええんじゃ$ / "
+      "ええんや$ / すりゃええ / どうすりゃ / どこ押 / 教えて$ / 教えてよ$ / 教えてくれ / 教えてくだ / "
+      "教えてもら / ことあるでしょ$ / ことあるやろ$ / ことあるだろ$ / aiでしょ$ / aiだろ$";
   constexpr const char* agreeing =
       "くない$ / くね$ / じゃない$ / よね$ / よな$ / でしょ$ / だろ$ / やろ$ / じゃん$";
   constexpr const char* telling =
@@ -108,7 +105,7 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
                    (isLeaving && HasSignIn(clauses, row->signs));
     bool isOther = !IsGeneral(heard.light.about) && heard.light.about != row->about;
     bool isSurer = isOther && std::round(heard.light.chance * 100) > row->sure;
-    if (!isThere || isSurer || (IsAsked(row->about) && !isAsked)) continue;
+    if (!isThere || isSurer || (IsAsked(row->about) && !IsByRules(row->about) && !isAsked)) continue;
     if (IsYesOrNo(row->about) && AsksForMore(clauses.Last())) continue;
     return Reply{row->about, row->polite, Reply::Usual, row->plain};
   }
