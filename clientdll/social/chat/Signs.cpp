@@ -105,7 +105,7 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
                    (isLeaving && HasSignIn(clauses, row->signs));
     bool isOther = !IsGeneral(heard.light.about) && heard.light.about != row->about;
     bool isSurer = isOther && std::round(heard.light.chance * 100) > row->sure;
-    if (!isThere || isSurer || (IsAsked(row->about) && !isAsked)) continue;
+    if (!isThere || isSurer || (IsAsked(row->about) && !IsByRules(row->about) && !isAsked)) continue;
     if (IsYesOrNo(row->about) && AsksForMore(clauses.Last())) continue;
     return Reply{row->about, row->polite, Reply::Usual, row->plain};
   }
