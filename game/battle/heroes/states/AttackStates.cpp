@@ -123,21 +123,19 @@ void BattleHeroStatePrepare::Exit() {
   ShowField(m_stateAgency);
 }
 
-// --- The rush to the target. From afar one strikes at once.
+// --- The rush to the target. From afar one strikes at once, and where nobody sees the rush.
 
 void BattleHeroStateMoveForward::Begin() {
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
   if (show) DarkenField(*show);
   m_startPos = m_heroEntity->GetPosition();
-  bool isNear = show && !show->m_farAttack;
-  m_forwardTimeLength = isNear ? HeroTables::RushTime(*show) : 0;
+  m_targetPos = show && !show->m_farAttack ? FindTarget() : m_heroEntity->m_spawnPosition;
+  m_forwardTimeLength = show ? HeroTables::RushTime(*show) : 0;
   ShowSkill();
-  if (!isNear) {
-    m_targetPos = m_heroEntity->m_spawnPosition;
+  if (m_forwardTimeLength <= 0) {
     Strike();
-  } else {
-    if (HeroTables::HasAnimation(show->m_positiveForwardType)) Play(show->m_positiveForwardType);
-    m_targetPos = FindTarget();
+  } else if (HeroTables::HasAnimation(show->m_positiveForwardType)) {
+    Play(show->m_positiveForwardType);
   }
   if (auto hud = m_stateAgency.GetBattleUISys()) hud->ShowHeroSpeak(m_heroEntity->m_heroID);
 }
