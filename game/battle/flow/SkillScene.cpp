@@ -70,22 +70,25 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks) {
   });
 }
 
-// From before them, where they hide each other least.
+// From before them, where nobody hides another, and where they stand close together: so they are large.
 Vec3 SkillScene::FindWay(const Heroes& struck) {
   constexpr int first = 146, last = 190, step = 4;  // degrees
+  constexpr float enough = 1.9f, ofWidth = 0.08f;
   Vec3 best;
-  float mostApart = -1;
+  float most = -100;
   for (int degrees = first; degrees <= last; degrees += step) {
     float turn = static_cast<float>(degrees) * std::numbers::pi_v<float> / 180;
     Vec3 way = {std::sin(turn), 0, struck[0]->m_spawnPosition.z < 0 ? std::cos(turn) : -std::cos(turn)};
-    float apart = 100;
+    float apart = enough, wide = 0;
     for (int i = 0; i < struck.Count(); ++i) {
       for (int j = 0; j < i; ++j) {
         Vec3 between = struck[i]->m_spawnPosition - struck[j]->m_spawnPosition;
-        apart = std::min(apart, std::abs(Dot(between, RightOf(way))));
+        float seen = std::abs(Dot(between, RightOf(way)));
+        apart = std::min(apart, seen), wide = std::max(wide, seen);
       }
     }
-    if (apart > mostApart) mostApart = apart, best = way;
+    float worth = apart - wide * ofWidth;
+    if (worth > most) most = worth, best = way;
   }
   return best;
 }
