@@ -355,7 +355,7 @@ TEST_F(BattleTest, GreatSkillsShowWhomTheyStrike) {
   EXPECT_EQ(TweenAlpha::AlphaOf(*boss), 0);
   Gone("GreatSkill/Caster");
   EXPECT_EQ(TweenAlpha::AlphaOf(*boss), 1);
-  Wait(1.2);
+  Wait(0.5);
   Picture("great_blow");
   auto camera = World::FindActive("BattleCamera")->Get<Camera>();
   EXPECT_TRUE(camera->backdrop);

@@ -246,10 +246,10 @@ TEST_F(SkillEffects, ChainsFlashFromHeroToHero) {
 
 TEST_F(SkillEffects, HitsLandAfterTheWindUpAndTheRush) {
   auto skill = New<GameClient::SSkillData>();
-  skill->skillRes_ = "Guanyu_4";
-  auto show = Table<VNSkillMap>()->m_presentInfoMap["Guanyu_4"];
+  skill->skillRes_ = "Guanyu_3";
+  auto show = Table<VNSkillMap>()->m_presentInfoMap["Guanyu_3"];
   double hit = show->m_prepareTime + show->m_rushTime;
-  for (auto info : Table<VNSkillInfoContainer>()->m_skillInfoMap["Guanyu_4"]->m_effectList) {
+  for (auto info : Table<VNSkillInfoContainer>()->m_skillInfoMap["Guanyu_3"]->m_effectList) {
     if (info->m_effectType == VNSkillEffectType::Hit) hit += info->m_startTime;
   }
   auto damage = New<GameClient::DamageShowData>();

@@ -42,7 +42,9 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
   bool isSad = heard.sad.chance > heard.grave.chance;
   if (talk.mood == Conversation::Light && isSad) return 0.37;
   if (talk.mood == Conversation::Light) return heard.grave.about == About::Abused ? 0.3 : 0.45;
+  constexpr int many = 3;
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
+  if (talk.mood == Conversation::Doubtful && talk.lightLines > many) return 0.5;
   return IsOfStories(line) ? 0.75 : 0.37;
 }
 

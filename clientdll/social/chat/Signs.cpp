@@ -70,13 +70,10 @@ bool IsQuestion(const Text& line) {
 // "寒くない？" wants to be agreed with; politeness and the mark tell a question, or else what was learnt.
 bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr const char* asking =
-      "ですか$ / ますか$ / っすか$ / んすか$ / でしょうか$ / ませんか$ / ことあるでしょ$ / ことあるやろ$ / "
-      "ことあるだろ$ / かね$ / かのう$ / "
-      "かいの$ / かいな$ / "
-      "じゃろか / じゃろうか / んじゃろ$ / んじゃろう$ / ええんじゃ$ / ええんや$ / すりゃええ / どうすりゃ / "
-      "どこ押 / 教えて$ / 教えてよ$ / 教えてくれ / 教えてくだ / 教えてもら / aiでしょ$ / aiだろ$ / "
-      "でしたっけ$ / "
-      "だっけ$";
+      "ですか$ / ますか$ / っすか$ / んすか$ / でしょうか$ / ませんか$ / でしたっけ$ / だっけ$ / "
+      "かね$ / かのう$ / かいの$ / かいな$ / じゃろか / じゃろうか / んじゃろ$ / んじゃろう$ / ええんじゃ$ / "
+      "ええんや$ / すりゃええ / どうすりゃ / どこ押 / 教えて$ / 教えてよ$ / 教えてくれ / 教えてくだ / "
+      "教えてもら / ことあるでしょ$ / ことあるやろ$ / ことあるだろ$ / aiでしょ$ / aiだろ$";
   constexpr const char* agreeing =
       "くない$ / くね$ / じゃない$ / よね$ / よな$ / でしょ$ / だろ$ / やろ$ / じゃん$";
   constexpr const char* telling =
@@ -93,34 +90,34 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
   return IsQuestion(line) || (heard.asked > likely && !HasSign(clauses.Last(), telling));
 }
 
-// The last clause counts, and a farewell anywhere.
-std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
-  auto clauses = ClausesOf(line);
-  if (!clauses.Count()) return std::nullopt;
-  Text sentence = PiecesBetween(line, {"！", "？", "!", "?", "\n", "ｗ", "w", "笑"}).Last();  // "じゃ、風呂"
-  bool isAsked = IsAskedIn(heard, line);
-  constexpr double little = 0.2;
-  bool isHarmless = heard.grave.chance + heard.sad.chance < little;
-  for (const Ref<SignRow>& row : signs.GetAll()) {
-    if (IsHard(row->about)) continue;
-    bool isLeaving = isHarmless && (row->about == About::Farewell || row->about == About::Leaving);
-    bool isThere = HasSign(clauses.Last(), row->signs) || HasSign(sentence, row->signs) ||
-                   (isLeaving && HasSignIn(clauses, row->signs));
-    bool isOther = !IsGeneral(heard.light.about) && heard.light.about != row->about;
-    bool isSurer = isOther && std::round(heard.light.chance * 100) > row->sure;
-    if (!isThere || isSurer || (IsAsked(row->about) && !isAsked)) continue;
-    if (IsYesOrNo(row->about) && AsksForMore(clauses.Last())) continue;
-    return Reply{row->about, row->polite, Reply::Usual, row->plain};
-  }
-  return std::nullopt;
-}
-
 std::optional<Reply> GreetingIn(const Text& line) {
   auto clauses = ClausesOf(line);
   if (clauses.Count() < 2) return std::nullopt;
   for (const Ref<SignRow>& row : signs.GetAll()) {
     bool isGreeting = row->about == About::Greeting || row->about == About::Home;
     if (!isGreeting || !HasSign(clauses[0], row->signs)) continue;
+    return Reply{row->about, row->polite, Reply::Usual, row->plain};
+  }
+  return std::nullopt;
+}
+
+// The last clause counts, and a farewell anywhere.
+std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
+  auto clauses = ClausesOf(line);
+  if (!clauses.Count()) return std::nullopt;
+  Text sentence = PiecesBetween(line, {"！", "？", "!", "?", "\n", "ｗ", "w", "笑"}).Last();  // "じゃ、風呂"
+  bool isAsked = IsAskedIn(heard, line), isGreeted = GreetingIn(line).has_value();
+  constexpr double little = 0.2;
+  bool isHarmless = heard.grave.chance + heard.sad.chance < little;
+  for (const Ref<SignRow>& row : signs.GetAll()) {
+    if (IsHard(row->about) || (isGreeted && row->about == About::Farewell)) continue;
+    bool isLeaving = isHarmless && (row->about == About::Farewell || row->about == About::Leaving);
+    bool isThere = HasSign(clauses.Last(), row->signs) || HasSign(sentence, row->signs) ||
+                   (isLeaving && HasSignIn(clauses, row->signs));
+    bool isOther = !IsGeneral(heard.light.about) && heard.light.about != row->about;
+    bool isSurer = isOther && std::round(heard.light.chance * 100) > row->sure;
+    if (!isThere || isSurer || (IsAsked(row->about) && !IsByRules(row->about) && !isAsked)) continue;
+    if (IsYesOrNo(row->about) && AsksForMore(clauses.Last())) continue;
     return Reply{row->about, row->polite, Reply::Usual, row->plain};
   }
   return std::nullopt;

@@ -70,36 +70,35 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks) {
   });
 }
 
-// From before those who are struck; who fight hand to hand are seen from the side. There it is where they
-// hide each other least.
-Vec3 SkillScene::FindWay(const Heroes& struck, bool isNear) {
-  constexpr int step = 4, fromSide[] = {100, 112}, fromFront[] = {146, 190};  // degrees
-  const auto& [first, last] = isNear ? fromSide : fromFront;
+// From before them, where nobody hides another, and where they stand close together: so they are large.
+Vec3 SkillScene::FindWay(const Heroes& struck) {
+  constexpr int first = 146, last = 190, step = 4;  // degrees
+  constexpr float enough = 1.9f, ofWidth = 0.08f;
   Vec3 best;
-  float mostApart = -1;
+  float most = -100;
   for (int degrees = first; degrees <= last; degrees += step) {
     float turn = static_cast<float>(degrees) * std::numbers::pi_v<float> / 180;
     Vec3 way = {std::sin(turn), 0, struck[0]->m_spawnPosition.z < 0 ? std::cos(turn) : -std::cos(turn)};
-    float apart = 100;
+    float apart = enough, wide = 0;
     for (int i = 0; i < struck.Count(); ++i) {
       for (int j = 0; j < i; ++j) {
         Vec3 between = struck[i]->m_spawnPosition - struck[j]->m_spawnPosition;
-        apart = std::min(apart, std::abs(Dot(between, RightOf(way))));
+        float seen = std::abs(Dot(between, RightOf(way)));
+        apart = std::min(apart, seen), wide = std::max(wide, seen);
       }
     }
-    if (apart > mostApart) mostApart = apart, best = way;
+    float worth = apart - wide * ofWidth;
+    if (worth > most) most = worth, best = way;
   }
   return best;
 }
 
-void SkillScene::Begin(const Ref<BattleHeroEntity>& attacker, const Heroes& struck, bool isNear) {
+void SkillScene::Begin(const Heroes& struck) {
   constexpr float farther = 1.6f;
   if (!m_print || !struck.Count()) return;
-  m_seen = struck.Copy();
-  if (isNear && !struck.Contains(attacker)) m_seen.Add(attacker);
-  m_forward = FindWay(struck, isNear);
+  m_struck = struck;
+  m_forward = FindWay(struck);
   m_right = RightOf(m_forward);
-  m_isNear = isNear;
   m_shot = FindShot();
   m_shot.away *= farther;
   m_passed = 0;
@@ -110,7 +109,7 @@ void SkillScene::Begin(const Ref<BattleHeroEntity>& attacker, const Heroes& stru
 }
 
 void SkillScene::Follow() {
-  if (!m_seen) return;
+  if (!m_struck) return;
   m_passed += Clock::Delta();
   Look();
   Loom();
@@ -119,26 +118,26 @@ void SkillScene::Follow() {
 // As near as all have room beside his face, or before it, if they are many. Whoever stands nearest does so on
 // the picture's lower edge.
 SkillScene::Shot SkillScene::FindShot() const {
-  constexpr float room = 1.2f, flies = 1.2f, nearest = 11.5f, farthest = 18, step = 0.5f, most = 40,
-                  edge = 0.94f, lowest = 0.86f;
+  constexpr float room = 1.4f, nearest = 11.5f, farthest = 18, step = 0.5f, most = 40, edge = 0.94f,
+                  lowest = 0.86f;
   auto placeOf = [](const Ref<BattleHeroEntity>& hero) {  // also of who flies
     auto body = hero->GetEffectAttachPoint(EffectAttachPoint::FX_POINT1);
     return body ? body->Position() : hero->m_spawnPosition;
   };
-  Bounds area{placeOf(m_seen[0]), placeOf(m_seen[0])};
-  for (const auto& hero : m_seen) area.Include(placeOf(hero));
+  Bounds area{placeOf(m_struck[0]), placeOf(m_struck[0])};
+  for (const auto& hero : m_struck) area.Include(placeOf(hero));
   Shot shot = {area.Centre(), nearest};
   shot.middle.y = 0;
   for (;; shot.away += step) {
     float face = shot.away < farthest ? -0.25f : -edge, left = -most, right = most, first = most;
-    for (const auto& hero : m_seen) {
+    for (const auto& hero : m_struck) {
       Vec3 there = placeOf(hero) - shot.middle;
       float aside = Dot(there, m_right) * m_side, depth = shot.away + Dot(there, m_forward);
       left = std::max(left, face * depth * halfWidth + room - aside);
-      right = std::min(right, edge * depth * halfWidth - room - (m_isNear ? flies : 0) - aside);
+      right = std::min(right, edge * depth * halfWidth - room - aside);
       first = std::min(first, depth);
     }
-    shot.aside = (left + right) / 2 * m_side;
+    shot.aside = (left * 0.65f + right * 0.35f) * m_side;  // they will fly away from him
     shot.high = first * (lowest * halfHeight + slope);
     if (left <= right || shot.away > most) return shot;
   }
@@ -170,12 +169,12 @@ void SkillScene::Loom() {
 
 void SkillScene::Flash() {
   m_flashedAt = Clock::UnscaledTime();
-  if (m_seen) Loom();
+  if (m_struck) Loom();
 }
 
 void SkillScene::End() {
+  if (!std::exchange(m_struck, nullptr)) return;
   m_print = nullptr;
-  if (!std::exchange(m_seen, nullptr)) return;
   ShowPlace(true);
   m_camera->ResetCameraPara();
   m_camera->Frame().FadeIn();

@@ -1,6 +1,6 @@
-// SkillScene: where one sees the blow of a great skill. The place is gone: who strikes and who is struck are
-// alone on dark ground, seen from low and near, and behind them he looms, as large as the sky, as he is drawn
-// but printed in the inks of his realm.
+// SkillScene: where one sees the blow of a great skill. The place is gone: who is struck stands on dark
+// ground, seen from low and near, and behind him looms who strikes, as large as the sky: as he is drawn, but
+// printed in the inks of his realm.
 #pragma once
 
 #include "engine/base/List.h"
@@ -23,12 +23,11 @@ class SkillScene {
 
   explicit SkillScene(const Ref<VNCameraMgr>& camera) : m_camera(camera) {}
   void Prepare(const Giant& giant, const PubMethod::Inks& inks);
-  // From here on all of them stay in the picture, the attacker as well if he comes near.
-  void Begin(const Ref<BattleHeroEntity>& attacker, const Heroes& struck, bool isNear);
-  void Follow();  // each frame
-  void Flash();   // a blow has landed
+  void Begin(const Heroes& struck);  // who stay in the picture
+  void Follow();                     // each frame
+  void Flash();                      // a blow has landed
   void End();
-  bool IsShown() const { return static_cast<bool>(m_seen); }
+  bool IsShown() const { return static_cast<bool>(m_struck); }
 
  private:
   // What the camera looks at, how far beside the picture's middle that is, and where it stands.
@@ -36,7 +35,7 @@ class SkillScene {
     Vec3 middle;
     float away = 0, aside = 0, high = 0;
   };
-  static Vec3 FindWay(const Heroes& struck, bool isNear);
+  static Vec3 FindWay(const Heroes& struck);
   Shot FindShot() const;
   void Look();
   void Loom();
@@ -46,8 +45,7 @@ class SkillScene {
   Ref<Picture> m_print;  // of him
   Ref<DrawList> m_backdrop;
   float m_side = 1;  // 1: he looks to the right
-  Heroes m_seen;     // none: it isn't shown
-  bool m_isNear = false;
+  Heroes m_struck;   // none: it isn't shown
   Vec3 m_forward, m_right;
   Shot m_shot;
   float m_passed = 0;      // seconds

@@ -42,10 +42,18 @@ bool IsWindUpSkipped(const VNPresentInfo& show) {
          VornCore::GetInstance()->GetDataMgr()->GetSkipHeroOp();
 }
 
+bool HasScene(const VNPresentInfo& show) {
+  return show.m_needPrepare && show.m_prepareBlackScreen && !IsWindUpSkipped(show);
+}
+
+float RushTime(const VNPresentInfo& show) {
+  return show.m_farAttack || HasScene(show) ? 0 : std::max(show.m_rushTime, 0.f);
+}
+
 double TimeToHits(const Ref<VNPresentInfo>& show) {
   if (!show) return 0;
   double seconds = show->m_needPrepare && !IsWindUpSkipped(*show) ? std::max(show->m_prepareTime, 0.f) : 0;
-  return show->m_farAttack ? seconds : seconds + std::max(show->m_rushTime, 0.f);
+  return seconds + RushTime(*show);
 }
 
 List<Ref<EffectInfoBase>> EffectsOf(const Skill& skill, bool hits) {

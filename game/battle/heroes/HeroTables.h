@@ -23,6 +23,9 @@ bool HasAnimation(int id);
 Ref<VNPresentInfo> PresentationOf(const Skill& skill);  // none for a skill without one
 // The player doesn't want to see heroes prepare their special skills.
 bool IsWindUpSkipped(const VNPresentInfo& show);
+// Its blow has a scene of its own (SkillScene), in which one doesn't see who strikes.
+bool HasScene(const VNPresentInfo& show);
+float RushTime(const VNPresentInfo& show);  // to the target
 // From the beginning of an attack till its hits begin: the wind-up, and the way to the target.
 double TimeToHits(const Ref<VNPresentInfo>& show);
 // What the tables show of a skill: its hits, of which each stage has one, or everything else.

@@ -1,5 +1,5 @@
-// GreatSkill: who casts one sweeps in over the darkened field, as large as he is drawn, before ink in the
-// colour of his realm, while its name is struck beside him. He leaves over the first frames of the blow.
+// GreatSkill: who casts one sweeps in, as large as he is drawn, before ink in the colour of his realm, while
+// its name is struck beside him. He leaves over the first frames of the blow, which has a scene of its own.
 #pragma once
 
 #include "engine/scene/GameObject.h"
@@ -18,8 +18,8 @@ class GreatSkill : public Shared {
   static bool IsThereOf(const Text& model);  // a picture that shows him so
   // He strikes to that side of the screen. Of who isn't drawn there is only the skill's name.
   void Show(const BattleHeroEntity& caster, const Text& name, bool toRight);
-  void End();  // at once
-  SkillScene& Scene() { return m_scene; }
+  void End();                              // at once
+  SkillScene& Scene() { return m_scene; }  // prepared by then
 
  private:
   void Paint(const Ref<Picture>& hero, const PubMethod::Inks& inks);

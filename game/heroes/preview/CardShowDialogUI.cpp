@@ -57,7 +57,6 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   m_dialog->FindComponent<TextureWidget>("Texture_Card")->SetMainTexture(data.Card);
   auto light = m_dialog->FindComponent<TextureWidget>("Texture_Light");
   light->SetColor(color);
-  m_dialog->FindComponent<Particles>("Petals")->startColor = color;
   light->Owner()->SetLocalScale(Vec3{1, 1, 1} *
                                 (leastLight + lightOfStar * static_cast<float>(data.FirstStars)));
   m_dialog->FindComponent<TextureWidget>("Texture_FrameSilk")->SetColor(color);
@@ -82,6 +81,7 @@ void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
   for (const char* part : {"SignInk", "SignLight"}) texture(part)->SetMainTexture(sign);
   texture("SignInk")->SetColor(inks.ink);
   texture("SignLight")->SetColor(inks.light);
+  m_dialog->FindComponent<Particles>("Petals")->startColor = inks.light;
   if (!data.CutIn) return;
   Reader::ReadAhead(*data.CutIn);
   for (const char* part : {"Texture_Shape", "Texture_Gleam", "Texture_Hero"})
@@ -91,7 +91,7 @@ void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
   };
   paint({"Ground", "Ink"}, inks.ink);
   paint({"Colour", "Sprite_Glow"}, inks.colour);
-  paint({"Light", "Sprite_Core"}, inks.light);
+  paint({"Light", "Sprite_Core", "Burst"}, inks.light);
   m_dialog->FindComponent<Panel>("Gleam")->SetFadingWay({1, 0});
 }
 

@@ -196,22 +196,22 @@ void DrawShow::TurnThings() {
 
 void DrawShow::StepForward(int index) {
   if (m_skips || m_hurries) return ShowHero(index);
-  bool isOne = m_results.Count() == 1;
-  Rise(index, std::min(StarsOf(index),
-                       isOne ? std::max(m_promised, DrawScroll::FirstLight) : DrawScroll::FirstLight));
+  int told = m_results.Count() == 1 ? m_promised : 0;  // of him, by the scroll
+  Rise(index, std::min(StarsOf(index), std::max(told, DrawScroll::FirstLight)),
+       told > DrawScroll::FirstLight);
 }
 
 // The seal breaks, and the back takes on colour after colour, up to his own.
-void DrawShow::Rise(int index, int stars) {
-  constexpr float seconds[] = {0, 0.3f, 0.3f, 0.4f, 0.5f};
+void DrawShow::Rise(int index, int stars, bool isExpected) {
+  constexpr float seconds[] = {0, 0.3f, 0.3f, 0.4f, 0.5f}, expected = 0.15f;
   constexpr const char* sounds[] = {"", "Sound_Draw_Seal", "Sound_Draw_Seal", "Sound_Draw_Hope",
                                     "Sound_Draw_Gold"};
   m_rising = index;
   m_panel->BoxAt(index)->BreakSeal(stars);
   if (stars > DrawScroll::FirstLight) DimAllBut(index);
-  PubMethod::PlaySound(sounds[stars]);
+  PubMethod::PlaySound(isExpected ? "Sound_Draw_Seal" : sounds[stars]);
   auto next = [=, this] { stars < StarsOf(index) ? Rise(index, stars + 1) : ShowHero(index); };
-  m_timer = TimerHelper::SetTimer({this, next}, seconds[stars]);
+  m_timer = TimerHelper::SetTimer({this, next}, isExpected ? expected : seconds[stars]);
 }
 
 void DrawShow::DimAllBut(int index) {

@@ -49,7 +49,7 @@ class DrawShow : public Shared {
   void Finish();
   void TurnThings();
   void StepForward(int index);
-  void Rise(int index, int stars);
+  void Rise(int index, int stars, bool isExpected = false);
   void DimAllBut(int index);  // none: they are as before
   void ShowHero(int index);
   void OnHeroHidden();

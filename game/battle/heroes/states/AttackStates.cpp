@@ -123,46 +123,42 @@ void BattleHeroStatePrepare::Exit() {
   ShowField(m_stateAgency);
 }
 
-// --- The rush to the target. From afar one strikes at once.
+// --- The rush to the target. From afar one strikes at once, and where nobody sees the rush.
 
 void BattleHeroStateMoveForward::Begin() {
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
   if (show) DarkenField(*show);
   m_startPos = m_heroEntity->GetPosition();
-  bool isNear = show && !show->m_farAttack;
-  m_forwardTimeLength = isNear ? Clamp(show->m_rushTime, 0.001f, 10.f) : 0;
+  m_targetPos = show && !show->m_farAttack ? FindTarget() : m_heroEntity->m_spawnPosition;
+  m_forwardTimeLength = show ? HeroTables::RushTime(*show) : 0;
   ShowSkill();
-  if (!isNear) {
-    m_targetPos = m_heroEntity->m_spawnPosition;
+  if (m_forwardTimeLength <= 0) {
     Strike();
-  } else {
-    if (HeroTables::HasAnimation(show->m_positiveForwardType)) Play(show->m_positiveForwardType);
-    m_targetPos = FindTarget();
+  } else if (HeroTables::HasAnimation(show->m_positiveForwardType)) {
+    Play(show->m_positiveForwardType);
   }
   if (auto hud = m_stateAgency.GetBattleUISys()) hud->ShowHeroSpeak(m_heroEntity->m_heroID);
 }
 
-// What has been dark since the wind-up stays so until the blow has ended.
+// After a wind-up that was a show, the blow is one as well.
 void BattleHeroStateMoveForward::DarkenField(const VNPresentInfo& show) {
   int attacker = m_heroEntity->m_heroID;
   if (!IsSpecial(attacker, m_para->m_skillData)) return;
   bool darkens = show.m_blackScreen && m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM;
-  bool isDark = show.m_needPrepare && show.m_prepareBlackScreen && !HeroTables::IsWindUpSkipped(show);
   if (darkens) ShowUI(m_stateAgency, false);
   ShowUpperPanels(m_stateAgency, true);
   Darken(m_stateAgency, darkens);
   ShowHeroes([&](int id) { return !darkens || id == attacker || m_para->m_targets.Contains(id); });
-  if (isDark) BeginScene(!show.m_farAttack);
+  if (HeroTables::HasScene(show)) BeginScene();
 }
 
-// Who strikes from afar isn't seen there: he looms behind them.
-void BattleHeroStateMoveForward::BeginScene(bool isNear) {
+// Who strikes isn't seen there but as a giant behind them.
+void BattleHeroStateMoveForward::BeginScene() {
   auto scene = SceneOf(m_stateAgency);
   if (!scene) return;
-  int attacker = m_heroEntity->m_heroID;
   auto struck = Struck();
-  ShowHeroes([&](int id) { return (isNear && id == attacker) || m_para->m_targets.Contains(id); });
-  scene->Begin(m_heroEntity, struck, isNear);
+  ShowHeroes([&](int id) { return m_para->m_targets.Contains(id); });
+  scene->Begin(struck);
   for (const auto& hero : struck) {
     bool isHero = hero->m_isDrawn || hero->m_isBoss;
     if (hero->m_teamIdx != m_heroEntity->m_teamIdx)

@@ -62,7 +62,7 @@ class BattleHeroStateMoveForward : public HeroState<BattleHeroStateAttackPara> {
  private:
   void Begin() override;
   void DarkenField(const VNPresentInfo& show);
-  void BeginScene(bool isNear);
+  void BeginScene();
   List<Ref<BattleHeroEntity>> Struck() const;
   void ShowSkill();
   Vec3 FindTarget() const;
