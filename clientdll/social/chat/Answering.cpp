@@ -155,11 +155,13 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
   bool isSaidAgain = act && act->about == About::Script && !talk.spokenOf.insert(act->thing).second;
-  if (act && !isSaidAgain && !IsAmong(passing, act->about)) return *act;
+  bool isUnknown = act && IsByRules(act->about);  // or the rules had answered
+  bool isMeant = act && !isSaidAgain && !isUnknown;
+  if (isMeant && !IsAmong(passing, act->about)) return *act;
   if (auto remark = RemarkOnAnswer(talk, heard, line)) return *remark;
-  if (act && !isSaidAgain && act->about != About::Agree) return *act;
+  if (isMeant && act->about != About::Agree) return *act;
   if (auto topic = SpeakOf(talk, heard, line)) return *topic;
-  if (act && !isSaidAgain) return *act;
+  if (isMeant) return *act;
   bool isRepeated = IsTold(about) && about == talk.reply.about;
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
   if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;
