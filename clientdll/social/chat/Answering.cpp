@@ -120,13 +120,13 @@ std::optional<Reply> SpeakOf(Conversation& talk, const Heard& heard, const Text&
   return SpeakOfTopic(line, isAsked, talk.spokenOf);
 }
 
-// What the player answers to a question is remarked upon, whatever it is; but for what makes him sorry, and
-// where he speaks of something else.
+// What the player answers to a question is remarked upon, whatever it is; but for what makes one glad or
+// sorry, and where he speaks of something else.
 std::optional<Reply> RemarkOnAnswer(Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr About sorry[] = {About::Comfort, About::Lost, About::Trouble};
+  constexpr About news[] = {About::Comfort, About::Feast, About::Joy, About::Lost, About::Trouble};
   constexpr std::size_t few = 8 * 3;  // letters, in which one answers
-  bool isSorry = IsAmong(sorry, heard.light.about) && heard.light.chance > clear;
-  if (talk.sinceQuestion || IsAskedIn(heard, line) || isSorry) return std::nullopt;
+  bool isNews = IsAmong(news, heard.light.about) && heard.light.chance > clear;
+  if (talk.sinceQuestion || IsAskedIn(heard, line) || isNews) return std::nullopt;
   auto remark = RemarkAfter(talk.answer);
   auto other = remark && line.Size() > few ? SpeakOf(talk, heard, line) : std::nullopt;
   return other ? other : remark;
@@ -155,11 +155,13 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
   bool isSaidAgain = act && act->about == About::Script && !talk.spokenOf.insert(act->thing).second;
-  if (act && !isSaidAgain && !IsAmong(passing, act->about)) return *act;
+  bool isUnknown = act && IsByRules(act->about);  // or the rules had answered
+  bool isMeant = act && !isSaidAgain && !isUnknown;
+  if (isMeant && !IsAmong(passing, act->about)) return *act;
   if (auto remark = RemarkOnAnswer(talk, heard, line)) return *remark;
-  if (act && !isSaidAgain && act->about != About::Agree) return *act;
+  if (isMeant && act->about != About::Agree) return *act;
   if (auto topic = SpeakOf(talk, heard, line)) return *topic;
-  if (act && !isSaidAgain) return *act;
+  if (isMeant) return *act;
   bool isRepeated = IsTold(about) && about == talk.reply.about;
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
   if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;

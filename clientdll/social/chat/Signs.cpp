@@ -90,16 +90,27 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
   return IsQuestion(line) || (heard.asked > likely && !HasSign(clauses.Last(), telling));
 }
 
+std::optional<Reply> GreetingIn(const Text& line) {
+  auto clauses = ClausesOf(line);
+  if (clauses.Count() < 2) return std::nullopt;
+  for (const Ref<SignRow>& row : signs.GetAll()) {
+    bool isGreeting = row->about == About::Greeting || row->about == About::Home;
+    if (!isGreeting || !HasSign(clauses[0], row->signs)) continue;
+    return Reply{row->about, row->polite, Reply::Usual, row->plain};
+  }
+  return std::nullopt;
+}
+
 // The last clause counts, and a farewell anywhere.
 std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return std::nullopt;
   Text sentence = PiecesBetween(line, {"！", "？", "!", "?", "\n", "ｗ", "w", "笑"}).Last();  // "じゃ、風呂"
-  bool isAsked = IsAskedIn(heard, line);
+  bool isAsked = IsAskedIn(heard, line), isGreeted = GreetingIn(line).has_value();
   constexpr double little = 0.2;
   bool isHarmless = heard.grave.chance + heard.sad.chance < little;
   for (const Ref<SignRow>& row : signs.GetAll()) {
-    if (IsHard(row->about)) continue;
+    if (IsHard(row->about) || (isGreeted && row->about == About::Farewell)) continue;
     bool isLeaving = isHarmless && (row->about == About::Farewell || row->about == About::Leaving);
     bool isThere = HasSign(clauses.Last(), row->signs) || HasSign(sentence, row->signs) ||
                    (isLeaving && HasSignIn(clauses, row->signs));
@@ -107,17 +118,6 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
     bool isSurer = isOther && std::round(heard.light.chance * 100) > row->sure;
     if (!isThere || isSurer || (IsAsked(row->about) && !IsByRules(row->about) && !isAsked)) continue;
     if (IsYesOrNo(row->about) && AsksForMore(clauses.Last())) continue;
-    return Reply{row->about, row->polite, Reply::Usual, row->plain};
-  }
-  return std::nullopt;
-}
-
-std::optional<Reply> GreetingIn(const Text& line) {
-  auto clauses = ClausesOf(line);
-  if (clauses.Count() < 2) return std::nullopt;
-  for (const Ref<SignRow>& row : signs.GetAll()) {
-    bool isGreeting = row->about == About::Greeting || row->about == About::Home;
-    if (!isGreeting || !HasSign(clauses[0], row->signs)) continue;
     return Reply{row->about, row->polite, Reply::Usual, row->plain};
   }
   return std::nullopt;
