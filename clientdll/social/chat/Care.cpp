@@ -61,7 +61,7 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
   About about = grave > std::max(sad / 2, possible) ? heard.grave.about : heard.sad.about;
-  talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about != About::Weary);
+  talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about == About::Grief);
   if (IsViolence(about)) talk.heardViolence = game.Now();
   if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
   if (IsAmong(waiting, about) && IsGrave(talk.helped)) return Serious(About::Company);
@@ -102,7 +102,7 @@ std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, cons
   auto [about, chance] = heard.light;
   bool isClear = (IsAsked(about) && chance > clear) || (act && IsAsked(act->about));
   bool isAsked =
-      ((IsQuestion(line) || line.EndsWith("か")) && isClear) || (act && act->about == About::Should);
+      ((IsQuestion(line) || IsAskedPlainly(line)) && isClear) || (act && act->about == About::Should);
   constexpr About vague[] = {About::Agree, About::Nod};
   constexpr double little = 0.2;
   if (act && act->about == About::Relief) return act;
