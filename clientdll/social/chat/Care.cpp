@@ -61,7 +61,7 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
   About about = grave > std::max(sad / 2, possible) ? heard.grave.about : heard.sad.about;
-  talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about != About::Weary);
+  talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about == About::Grief);
   if (IsViolence(about)) talk.heardViolence = game.Now();
   if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
   if (IsAmong(waiting, about) && IsGrave(talk.helped)) return Serious(About::Company);
@@ -90,7 +90,9 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
   if (!isHinted) return std::nullopt;
   if (talk.mood != Conversation::New) return std::nullopt;
-  return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
+  if (IsAskedIn(heard, line)) return Serious(About::Unsure);
+  constexpr double faint = 0.12;
+  return Serious(hard > possible || heard.grave.chance > faint ? About::Asking : About::Curious);
 }
 
 // After something hard he is listened to, also when he laughs about it; only a clear question is answered. If
@@ -100,7 +102,7 @@ std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, cons
   auto [about, chance] = heard.light;
   bool isClear = (IsAsked(about) && chance > clear) || (act && IsAsked(act->about));
   bool isAsked =
-      ((IsQuestion(line) || line.EndsWith("か")) && isClear) || (act && act->about == About::Should);
+      ((IsQuestion(line) || IsAskedPlainly(line)) && isClear) || (act && act->about == About::Should);
   constexpr About vague[] = {About::Agree, About::Nod};
   constexpr double little = 0.2;
   if (act && act->about == About::Relief) return act;

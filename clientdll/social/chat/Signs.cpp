@@ -67,13 +67,22 @@ bool HasSignOf(About about, const Text& line) {
 bool IsQuestion(const Text& line) {
   return line.Contains("?") || line.Contains("？");
 }
-// "寒くない？" wants to be agreed with; politeness and the mark tell a question, or else what was learnt.
-bool IsAskedIn(const Heard& heard, const Text& line) {
+bool IsAskedPlainly(const Text& line) {
   constexpr const char* asking =
       "ですか$ / ますか$ / っすか$ / んすか$ / でしょうか$ / ませんか$ / でしたっけ$ / だっけ$ / "
-      "かね$ / かのう$ / かいの$ / かいな$ / じゃろか / じゃろうか / んじゃろ$ / んじゃろう$ / ええんじゃ$ / "
+      "かい$ / かね$ / かのう$ / かいの$ / かいな$ / じゃろか / じゃろうか / んじゃろ$ / んじゃろう$ / "
+      "ええんじゃ$ / "
       "ええんや$ / すりゃええ / どうすりゃ / どこ押 / 教えて$ / 教えてよ$ / 教えてくれ / 教えてくだ / "
       "教えてもら / ことあるでしょ$ / ことあるやろ$ / ことあるだろ$ / aiでしょ$ / aiだろ$";
+  constexpr std::size_t few = 7 * 3;  // letters: "曇りですか、残念" only takes up what was said
+  auto clauses = ClausesOf(line);
+  auto isAsking = [&](const Text& clause) {
+    return HasSign(clause, asking) && (clause == clauses.Last() || clause.Size() > few);
+  };
+  return clauses.FindIndex(isAsking) >= 0;
+}
+// "寒くない？" wants to be agreed with; its words and the mark tell a question, or else what was learnt.
+bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr const char* agreeing =
       "くない$ / くね$ / じゃない$ / よね$ / よな$ / でしょ$ / だろ$ / やろ$ / じゃん$";
   constexpr const char* telling =
@@ -81,11 +90,7 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr double likely = 0.6;
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return false;
-  constexpr std::size_t few = 7 * 3;  // letters: "曇りですか、残念" only takes up what was said
-  auto isAsking = [&](const Text& clause) {
-    return HasSign(clause, asking) && (clause == clauses.Last() || clause.Size() > few);
-  };
-  if (clauses.FindIndex(isAsking) >= 0) return true;
+  if (IsAskedPlainly(line)) return true;
   if (HasSign(clauses.Last(), agreeing)) return false;
   return IsQuestion(line) || (heard.asked > likely && !HasSign(clauses.Last(), telling));
 }

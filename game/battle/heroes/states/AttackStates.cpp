@@ -145,11 +145,12 @@ void BattleHeroStateMoveForward::DarkenField(const VNPresentInfo& show) {
   int attacker = m_heroEntity->m_heroID;
   if (!IsSpecial(attacker, m_para->m_skillData)) return;
   bool darkens = show.m_blackScreen && m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM;
+  bool hasScene = HeroTables::HasScene(show);
   if (darkens) ShowUI(m_stateAgency, false);
-  ShowUpperPanels(m_stateAgency, true);
+  ShowUpperPanels(m_stateAgency, !hasScene);
   Darken(m_stateAgency, darkens);
   ShowHeroes([&](int id) { return !darkens || id == attacker || m_para->m_targets.Contains(id); });
-  if (HeroTables::HasScene(show)) BeginScene();
+  if (hasScene) BeginScene();
 }
 
 // Who strikes isn't seen there but as a giant behind them.
