@@ -84,7 +84,7 @@ Reply TellWhy(const Conversation& talk) {
 Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
   if (talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk)) return {About::Mild};
-  if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Asking};
+  if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Curious};
   if (talk.sinceQuestion > most) return {About::Topic};
   return {talk.sinceQuestion == most ? About::Own : About::Answer};
 }

@@ -90,7 +90,9 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
   if (!isHinted) return std::nullopt;
   if (talk.mood != Conversation::New) return std::nullopt;
-  return Serious(IsAskedIn(heard, line) ? About::Unsure : About::Asking);
+  if (IsAskedIn(heard, line)) return Serious(About::Unsure);
+  constexpr double faint = 0.12;
+  return Serious(hard > possible || heard.grave.chance > faint ? About::Asking : About::Curious);
 }
 
 // After something hard he is listened to, also when he laughs about it; only a clear question is answered. If

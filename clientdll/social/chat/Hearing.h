@@ -28,10 +28,10 @@ ENUM(About, int,
      Been, Ask, Did, Element, Habit, Known, Use, Weakness, Blamed, Corrected, Promise, Ready, Riddle, Should,
      Teased, Tired, Warn, Way,
      // What only the others say.
-     Activity, Advice, Asking, Because, Befriend, Beside, Boss, Caring, Company, Concern, Detail, Hello, Hero,
-     Letter, Life, Listen, Mild, Mine, Near, Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps,
-     Promoted, Question, Recruit, Rest, Rule, Script, Since, Still, Thanks, Topic, Treated, Unbuilt, Unseen,
-     Wonder)
+     Activity, Advice, Asking, Because, Befriend, Beside, Boss, Caring, Company, Concern, Curious, Detail,
+     Hello, Hero, Letter, Life, Listen, Mild, Mine, Near, Newcomer, Noticed, Now, Own, Parting, Peaceful,
+     Perhaps, Promoted, Question, Recruit, Rest, Rule, Script, Since, Still, Thanks, Topic, Treated, Unbuilt,
+     Unseen, Wonder)
 
 constexpr bool IsGrave(About about) {
   return about <= About::Despair;
