@@ -78,14 +78,16 @@ bool IsAskedPlainly(const Text& line) {
   constexpr std::size_t few = 7 * 3;  // letters: "曇りですか、残念" only takes up what was said
   auto clauses = ClausesOf(line);
   auto isAsking = [&](const Text& clause) {
-    return HasSign(clause, asking) && (clause == clauses.Last() || clause.Size() > few);
+    return HasSign(clause, asking) && !HasSign(clause, "じゃないですか$ / じゃないっすか$ / じゃんか$") &&
+           (clause == clauses.Last() || clause.Size() > few);
   };
   return clauses.FindIndex(isAsking) >= 0;
 }
 // "寒くない？" wants to be agreed with; its words and the mark tell a question, or else what was learnt.
 bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr const char* agreeing =
-      "くない$ / くね$ / じゃない$ / よね$ / よな$ / でしょ$ / だろ$ / やろ$ / じゃん$";
+      "くない$ / くね$ / じゃない$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / よね$ / よな$ / でしょ$ "
+      "/ だろ$ / やろ$ / じゃん$";
   constexpr const char* telling =
       "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$";
   constexpr double likely = 0.6;
