@@ -187,8 +187,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.heardHard = game.Now();
     return Serious(About::Concern);
   }
-  bool isLeaving = act && IsAmong(leaving, act->about) && !talk.isSerious;
-  if (isLeaving && heard.grave.chance + heard.sad.chance < clear) return std::nullopt;
+  constexpr double hardly = 0.05;  // or he may be leaving for good
+  bool isLeaving = act && IsAmong(leaving, act->about) && !talk.isSerious && heard.grave.chance < hardly;
+  if (isLeaving && heard.sad.chance < clear) return std::nullopt;
   if (HasTurned(game, talk, heard, line)) {
     return IsAmong(closing, heard.light.about) ? std::optional(Serious(About::Rest)) : std::nullopt;
   }
