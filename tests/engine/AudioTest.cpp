@@ -290,6 +290,7 @@ TEST(Tunes, KeepToTheScaleThatIsHeard) {
   ExpectPitch(Tune("Press").Play({62, false}), 300, 440);
   ExpectPitch(Tune("Press").Play({62, true}), 300, 493.88);
   ExpectPitch(Tune("Press").Play({65, false}), 300, 523.25);
+  ExpectPitch(Tune("Press+5").Play({62, false}), 300, 880);
 }
 
 TEST_F(Audio, ARecordingMayBeCompressed) {

@@ -24,8 +24,8 @@ const std::set<Text> caring = {"Danger", "Escape", "Poisoned", "Missing", "Attac
                                "Brink",  "Urgent", "Despair",  "Grief",   "Worried",  "Alarm",  "Weary",
                                "Beside", "Blamed", "Company",  "Still",   "Rest"};
 // What fits good news and bad ones.
-const std::set<Text> askedBack = {"Asking",  "Perhaps", "Unsure", "Here",
-                                  "Trouble", "Comfort", "Rude",   "Listen"};
+const std::set<Text> askedBack = {"Asking",  "Curious", "Perhaps", "Unsure", "Here",
+                                  "Trouble", "Comfort", "Rude",    "Listen"};
 
 // What came last.
 Ref<SPlayerFriendInfo> found;
@@ -621,6 +621,10 @@ TEST(OfflinePeople, KnowTheGame) {
       {"フレンドってどうやったら増える？", "「友達を探す」"},
       {"城ってどうやったら取れるの", "団長が宣戦した城"},
       {"どうすれば強くなれる？", "のレベル"},
+      {"戦役の五章が勝てないんだけど", "の官位"},
+      {"霊獣って何の役に立つの？", "力を貸してくれる"},
+      {"木の剣って何に使う？", "官位を上げる"},
+      {"趙雲すぐ死ぬんだけど", "趙雲"},
       {"趙雲かっこいい！", "趙雲"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");

@@ -16,8 +16,7 @@ bool IsClear(const Heard::Guess& light) {
 }
 
 constexpr About passing[] = {About::Agree, About::Praised, About::Sure};  // and may answer a question
-constexpr About leaving[] = {About::Farewell, About::Leaving};
-constexpr About following[] = {About::More, About::Why};  // "他には？", "なんで？"
+constexpr About following[] = {About::More, About::Why};                  // "他には？", "なんで？"
 
 // The first answer that speaks of something new.
 std::optional<Reply> NewOf(const std::vector<Reply>& answers, const Conversation& talk) {
@@ -84,7 +83,7 @@ Reply TellWhy(const Conversation& talk) {
 Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
   if (talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk)) return {About::Mild};
-  if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Asking};
+  if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Curious};
   if (talk.sinceQuestion > most) return {About::Topic};
   return {talk.sinceQuestion == most ? About::Own : About::Answer};
 }
@@ -120,13 +119,13 @@ std::optional<Reply> SpeakOf(Conversation& talk, const Heard& heard, const Text&
   return SpeakOfTopic(line, isAsked, talk.spokenOf);
 }
 
-// What the player answers to a question is remarked upon, whatever it is; but for what makes him sorry, and
-// where he speaks of something else.
+// What the player answers to a question is remarked upon, whatever it is; but for what makes one glad or
+// sorry, and where he speaks of something else.
 std::optional<Reply> RemarkOnAnswer(Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr About sorry[] = {About::Comfort, About::Lost, About::Trouble};
+  constexpr About news[] = {About::Comfort, About::Feast, About::Joy, About::Lost, About::Trouble};
   constexpr std::size_t few = 8 * 3;  // letters, in which one answers
-  bool isSorry = IsAmong(sorry, heard.light.about) && heard.light.chance > clear;
-  if (talk.sinceQuestion || IsAskedIn(heard, line) || isSorry) return std::nullopt;
+  bool isNews = IsAmong(news, heard.light.about) && heard.light.chance > clear;
+  if (talk.sinceQuestion || IsAskedIn(heard, line) || isNews) return std::nullopt;
   auto remark = RemarkAfter(talk.answer);
   auto other = remark && line.Size() > few ? SpeakOf(talk, heard, line) : std::nullopt;
   return other ? other : remark;
@@ -138,7 +137,8 @@ std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Te
   constexpr std::size_t few = 8 * 3;  // letters, in which one only remarks upon it
   bool isAboutHim = talk.reply.about == About::Life || IsAmong(ownLife, talk.reply.about);
   if (isAboutHim && talk.reply.about != About::Own && line.Size() < few) return Reply{About::Mine};
-  return RemarkAfter(talk.answer);
+  constexpr std::size_t some = 15 * 3;  // who has more to say speaks of something else
+  return line.Size() < some ? RemarkAfter(talk.answer) : std::nullopt;
 }
 
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line,
@@ -152,14 +152,17 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Why) return TellWhy(talk);
   if (isClear && about == About::Rally) return {about};
+  if (act && act->about == About::Invited) return *act;
   if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
   bool isSaidAgain = act && act->about == About::Script && !talk.spokenOf.insert(act->thing).second;
-  if (act && !isSaidAgain && !IsAmong(passing, act->about)) return *act;
+  bool isUnknown = act && (IsByRules(act->about) || act->about == About::Insisting);
+  bool isMeant = act && !isSaidAgain && !isUnknown;
+  if (isMeant && !IsAmong(passing, act->about)) return *act;
   if (auto remark = RemarkOnAnswer(talk, heard, line)) return *remark;
-  if (act && !isSaidAgain && act->about != About::Agree) return *act;
+  if (isMeant && act->about != About::Agree) return *act;
   if (auto topic = SpeakOf(talk, heard, line)) return *topic;
-  if (act && !isSaidAgain) return *act;
+  if (isMeant) return *act;
   bool isRepeated = IsTold(about) && about == talk.reply.about;
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
   if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;

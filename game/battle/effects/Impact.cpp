@@ -10,9 +10,11 @@
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/BattleUIMgr.h"
+#include "game/core/VornCore.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/BattleUnits.h"
+#include "game/scene/sound/GameAudioMgr.h"
 
 namespace {
 
@@ -35,7 +37,7 @@ float Impact::WeightOf(const GameClient::SDamageInfo& damage, const BattleHeroEn
 }
 
 void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time) {
-  constexpr float near = 0.45f, far = 1.4f, ofBoss = 0.5f, heavy = 0.5f;
+  constexpr float near = 0.45f, far = 1.4f, ofBoss = 0.5f, heavy = 0.6f;
   const auto& damage = cast.damage->damage_info_;
   if (!damage || damage->damage_sum_ <= 0) return;
   m_weight = WeightOf(*damage, *cast.target);
@@ -53,6 +55,8 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
     stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
   }
   RaiseDust(stage, cast.target->GetPosition(), way);
+  constexpr float thud = 0.45f;  // one for all who are struck at once
+  VornCore::GetInstance()->GetAudioMgr()->PlaySound("BattleSound/Battle_Fall", thud);
 }
 
 void Impact::RaiseDust(const EffectStage& stage, Vec3 from, Vec3 way) {

@@ -1,11 +1,14 @@
 #include "game/battle/flow/FieldLight.h"
 
 #include "engine/stage/MeshRenderer.h"
+#include "engine/stage/TextMesh.h"
 
 void FieldLight::Darken(const Ref<GameObject>& place, bool isDark) {
   m_isDark = isDark;
   if (!isDark || !m_lit.empty() || !place) return;
-  for (const Ref<MeshRenderer>& body : place->All<MeshRenderer>()) m_lit.push_back({body, body->color});
+  auto add = [this](const auto& body) { m_lit.push_back({body, &body->color, body->color}); };
+  for (const Ref<MeshRenderer>& body : place->All<MeshRenderer>()) add(body);
+  for (const Ref<TextMesh>& sign : place->All<TextMesh>()) add(sign);  // on the banners
 }
 
 void FieldLight::Update(double time) {
@@ -19,7 +22,7 @@ void FieldLight::Update(double time) {
 void FieldLight::Shine() {
   constexpr Color dark = {0.4f, 0.4f, 0.5f, 1};
   Color light = Lerp(Color(), dark, m_darkness);
-  for (auto& [body, color] : m_lit) {
-    if (body) body->color = color * light;
+  for (auto& [body, seen, byDay] : m_lit) {
+    if (body) *seen = byDay * light;
   }
 }

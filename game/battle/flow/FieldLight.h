@@ -7,7 +7,7 @@
 #include "engine/base/Math.h"
 #include "engine/scene/GameObject.h"
 
-class MeshRenderer;
+class Renderer;
 
 class FieldLight {
  public:
@@ -18,8 +18,9 @@ class FieldLight {
   void Shine();
 
   struct Lit {
-    Ref<MeshRenderer> body;
-    Color color;  // by day
+    Ref<Renderer> body;
+    Color* seen;  // of its colours
+    Color byDay;
   };
   std::vector<Lit> m_lit;  // while it isn't as light as usual
   bool m_isDark = false;

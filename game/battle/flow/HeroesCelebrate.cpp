@@ -14,8 +14,8 @@ class HeroesCelebrate : public Component {
     VornCore::GetInstance()->GetEffectMgr()->ClearEffects();
     auto heroes = BattleCharactorMgr::GetInstance();
     auto winners = heroes->GetMyTeamHeroIdList();
-    for (auto [id, hero] : heroes->GetHeros()) {
-      if (!winners.Contains(id)) hero->GetHeroEntity()->Appear(false);
+    for (int id : heroes->GetHeroIDList()) {
+      if (!winners.Contains(id)) heroes->ForceRemove(id);
     }
     heroes->Celebrate(true);
     PubMethod::PlaySound("BattleSound/Battle_Cheer");

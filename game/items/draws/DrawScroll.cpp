@@ -34,6 +34,7 @@ void DrawScroll::Shine(int stars) {
   m_root->FindComponent<TextureWidget>("Texture_Light")->SetColor(PubMethod::GetCardColor(stars));
   Widgets::Show(m_root, "Plain", stars < golden);
   Widgets::Show(m_root, "Gold", stars == golden);
+  for (const char* part : {"Night", "Flash"}) Tweener::PlayAll(m_root->Find(part));
   if (sounds[stars]) {
     PubMethod::PlaySound(sounds[stars]);
     Tweener::PlayAll(m_root->Find("Rises"));

@@ -39,7 +39,7 @@ void OneReward::Show(const RewardBoxData& data) {
   } else {
     SetText(about, "Label_Use", getItemData(thing.ItemId)->sitem_data_->itemDesc_);
   }
-  Tweener::PlayAll(m_root->Find("Place"));
+  for (const char* part : {"Place", "Stage", "About", "Painting"}) Tweener::PlayAll(m_root->Find(part));
 }
 
 void OneReward::ShowHero(const Ref<GameCard>& hero, int gained) {

@@ -153,8 +153,7 @@ void RewardBoxUI::LayDown() {
   back->SetActive(true);
   back->SetLocalScale({1, 1, 1});
   PubMethod::ShowCardBack(back, sealed);
-  m_light->SetActive(false);
-  m_boxGO->Find("Front")->SetActive(false);  // nobody peeps
+  for (const char* part : {"Light", "Glow", "Front"}) Widgets::Show(m_boxGO, part, false);  // nobody peeps
 }
 
 void RewardBoxUI::BreakSeal(int stars) {
@@ -182,7 +181,7 @@ void RewardBoxUI::Stir() {
   auto glow = m_boxGO->FindComponent<Widget>("Glow");
   glow->Owner()->SetActive(true);
   glow->SetColor(m_data->ItemNormalData->QualityColor);
-  Tweener::PlayAll(m_boxGO->Find("Stirs"));
+  for (const char* part : {"Glow", "Stirs"}) Tweener::PlayAll(m_boxGO->Find(part));
 }
 
 void RewardBoxUI::Turn() {
