@@ -354,8 +354,8 @@ TEST_F(BattleTest, GreatSkillsShowWhomTheyStrike) {
   Wait(0.3);
   EXPECT_EQ(TweenAlpha::AlphaOf(*boss), 0);
   Gone("GreatSkill/Caster");
-  EXPECT_EQ(TweenAlpha::AlphaOf(*boss), 1);
   Wait(0.5);
+  EXPECT_EQ(TweenAlpha::AlphaOf(*boss), 0);
   Picture("great_blow");
   auto camera = World::FindActive("BattleCamera")->Get<Camera>();
   EXPECT_TRUE(camera->backdrop);
@@ -370,6 +370,8 @@ TEST_F(BattleTest, GreatSkillsShowWhomTheyStrike) {
     EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > 0 && place.y < 0.5f) << id;
   }
   EXPECT_GT(seen, 0);
+  Wait(2);
+  EXPECT_EQ(TweenAlpha::AlphaOf(*boss), 1);
 }
 
 // While heroes run in, in the midst of a blow, between two waves: it always leads back.

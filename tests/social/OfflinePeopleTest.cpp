@@ -24,8 +24,8 @@ const std::set<Text> caring = {"Danger", "Escape", "Poisoned", "Missing", "Attac
                                "Brink",  "Urgent", "Despair",  "Grief",   "Worried",  "Alarm",  "Weary",
                                "Beside", "Blamed", "Company",  "Still",   "Rest"};
 // What fits good news and bad ones.
-const std::set<Text> askedBack = {"Asking",  "Perhaps", "Unsure", "Here",
-                                  "Trouble", "Comfort", "Rude",   "Listen"};
+const std::set<Text> askedBack = {"Asking",  "Curious", "Perhaps", "Unsure", "Here",
+                                  "Trouble", "Comfort", "Rude",    "Listen"};
 
 // What came last.
 Ref<SPlayerFriendInfo> found;

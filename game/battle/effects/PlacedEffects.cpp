@@ -51,12 +51,38 @@ class OnHeroesEffect : public EffectOf<Info> {
   }
 };
 
+// What the weapon in his right hand leaves where it hits: a cut, unless it stands here.
+Text MarkOf(const BattleHeroEntity& attacker) {
+  static const Map<Text, Text> marks = {
+      {"Spear", "Thrust"}, {"Serpent", "Thrust"}, {"Ji", "Thrust"},      {"Prongs", "Thrust"},
+      {"Vane", "Thrust"},  {"Rod", "Smash"},      {"Mallet", "Smash"},   {"Gourd", "Smash"},
+      {"Zither", "Smash"}, {"Staff", "Smash"},    {"Cauldron", "Smash"}, {"Shield", "Smash"},
+      {"Bow", "Arrow"}};
+  auto hand = attacker.GetGameObject()->Find("WeaponBone_R");
+  auto weapons = hand && hand->ChildCount() ? hand->Child(0) : nullptr;
+  if (!weapons) return "Smash";
+  for (int i = 0; i < weapons->ChildCount(); ++i) {
+    if (weapons->Child(i)->IsActive()) return marks.Find(weapons->Child(i)->Name(), "Cut");
+  }
+  return "Smash";
+}
+
+// Of all "Marks" of an effect the attacker's stays. It points from him to who is struck.
+void ShowMark(GameObject& effect, const BattleHeroEntity& attacker) {
+  auto marks = effect.Find("Marks");
+  if (!marks) return;
+  Text mark = MarkOf(attacker);
+  for (int i = 0; i < marks->ChildCount(); ++i) marks->Child(i)->SetActive(marks->Child(i)->Name() == mark);
+  marks->SetLocalScale({attacker.m_teamIdx == TEAM_IDX::MY_TEAM ? 1.f : -1.f, 1, 1});
+}
+
 class FlashEffect : public OnHeroesEffect<FlashEffectInfo> {
  public:
   using OnHeroesEffect::OnHeroesEffect;
 
   void StartEffect(double) override {
     ShowOnHeroes(m_info->m_rotation);
+    for (const auto& object : m_gameObjects) ShowMark(*object, *m_cast.attacker);
     for (const auto& object : m_gameObjects) object->SetParent(nullptr, true);
   }
 };

@@ -119,14 +119,15 @@ void SkillScene::Follow() {
 // the picture's lower edge.
 SkillScene::Shot SkillScene::FindShot() const {
   constexpr float room = 1.4f, nearest = 11.5f, farthest = 18, step = 0.5f, most = 40, edge = 0.94f,
-                  lowest = 0.86f;
+                  lowest = 0.82f, ofBoss = 1.4f;
   auto placeOf = [](const Ref<BattleHeroEntity>& hero) {  // also of who flies
     auto body = hero->GetEffectAttachPoint(EffectAttachPoint::FX_POINT1);
     return body ? body->Position() : hero->m_spawnPosition;
   };
   Bounds area{placeOf(m_struck[0]), placeOf(m_struck[0])};
   for (const auto& hero : m_struck) area.Include(placeOf(hero));
-  Shot shot = {area.Centre(), nearest};
+  bool hasBoss = m_struck.FindIndex([](auto& hero) { return hero->m_isBoss; }) >= 0;
+  Shot shot = {area.Centre(), nearest * (hasBoss ? ofBoss : 1)};
   shot.middle.y = 0;
   for (;; shot.away += step) {
     float face = shot.away < farthest ? -0.25f : -edge, left = -most, right = most, first = most;

@@ -16,6 +16,7 @@
 #include "game/battle/tables/FingureMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
+#include "game/native/config/HeroData.h"
 #include "game/native/import/Battle.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/figures/VNBattleAnimatorController.h"
@@ -206,15 +207,27 @@ void BattleHeroEntity::SetAtSpawnPosition() {
   SetRotationInitiate();
 }
 
+// In a formation: the first row comes first, in it a boss, then heroes.
+static std::tuple<bool, bool, bool, POSITION_IDX> Rank(const BattleHeroEntity& unit) {
+  auto card = GameClient::getCardData(unit.m_heroResourceID);
+  bool isHero = card && card->monster_type_ >= GameClient::EMonsterType_Hero;
+  return {unit.m_seatID > POSITION_IDX::FRONT3, !unit.m_isBoss, !isHero, unit.m_seatID};
+}
+
 void BattleHeroEntity::ResetSpawnPositions() {
   constexpr int smallRow = 4;  // fewer stand further apart
   auto formation = VNLocalDataManager::GetLocalDataMap<VNFormationMap>();
   if (!formation) return;
-  int inFront = 0, behind = 0, side = VNFormationTools::GetTeamIdx(ToInt(m_teamIdx)), seat = ToInt(m_seatID);
+  int inFront = 0, behind = 0, before = 0;  // those who have a better place than he
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
-    if (hero->GetHeroEntity()->m_teamIdx != m_teamIdx) continue;
-    ++(hero->GetHeroEntity()->m_seatID <= POSITION_IDX::FRONT6 ? inFront : behind);
+    auto other = hero->GetHeroEntity();
+    if (other->m_teamIdx != m_teamIdx) continue;
+    ++(other->m_seatID <= POSITION_IDX::FRONT6 ? inFront : behind);
+    before += Rank(*other) < Rank(*this);
   }
+  // Of the enemies' first row the greatest stand where one sees them best, beside the player's heroes.
+  int side = VNFormationTools::GetTeamIdx(ToInt(m_teamIdx)), seat = ToInt(m_seatID);
+  if (m_teamIdx != TEAM_IDX::MY_TEAM && m_seatID <= POSITION_IDX::FRONT3) seat = before + 1;
   auto take = [&](const VNFormationMap::Places& places) {
     if (auto seats = places.Find(side)) m_spawnPosition = seats.Find(seat, m_spawnPosition);
   };

@@ -130,8 +130,9 @@ void BattleHeroStateMoveForward::Begin() {
   if (show) DarkenField(*show);
   m_startPos = m_heroEntity->GetPosition();
   m_targetPos = show && !show->m_farAttack ? FindTarget() : m_heroEntity->m_spawnPosition;
-  m_forwardTimeLength = show ? HeroTables::RushTime(*show) : 0;
-  ShowSkill();
+  double toStrike = show ? HeroTables::TimeToStrike(*show) : 0;
+  m_forwardTimeLength = static_cast<float>(std::max(toStrike, 0.));
+  ShowSkill(m_stateTime + toStrike);
   if (m_forwardTimeLength <= 0) {
     Strike();
   } else if (HeroTables::HasAnimation(show->m_positiveForwardType)) {
@@ -145,11 +146,12 @@ void BattleHeroStateMoveForward::DarkenField(const VNPresentInfo& show) {
   int attacker = m_heroEntity->m_heroID;
   if (!IsSpecial(attacker, m_para->m_skillData)) return;
   bool darkens = show.m_blackScreen && m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM;
+  bool hasScene = HeroTables::HasScene(show);
   if (darkens) ShowUI(m_stateAgency, false);
-  ShowUpperPanels(m_stateAgency, true);
+  ShowUpperPanels(m_stateAgency, !hasScene);
   Darken(m_stateAgency, darkens);
   ShowHeroes([&](int id) { return !darkens || id == attacker || m_para->m_targets.Contains(id); });
-  if (HeroTables::HasScene(show)) BeginScene();
+  if (hasScene) BeginScene();
 }
 
 // Who strikes isn't seen there but as a giant behind them.
@@ -175,12 +177,11 @@ List<Ref<BattleHeroEntity>> BattleHeroStateMoveForward::Struck() const {
 }
 
 // What comes before the strike accompanies the rush.
-void BattleHeroStateMoveForward::ShowSkill() {
+void BattleHeroStateMoveForward::ShowSkill(double strike) {
   auto target = HeroOf(m_para->m_stageTargets.First());
   if (!target) return;
   VornCore::GetInstance()->GetEffectMgr()->SkillHappend(m_heroEntity, target->GetHeroEntity(), Struck(),
-                                                        m_para->m_skillData,
-                                                        m_stateTime + m_forwardTimeLength);
+                                                        m_para->m_skillData, strike);
 }
 
 Vec3 BattleHeroStateMoveForward::FindTarget() const {
@@ -234,7 +235,7 @@ void BattleHeroStateAttack::Begin() {
 
 void BattleHeroStateAttack::LookAt(const Ref<BattleHeroEntity>& target, const VNPresentInfo& show) {
   bool isOne = m_para->m_targets.Count() == 1 || !show.m_farAttack;
-  if (isOne && (!m_heroEntity->m_isBoss || show.m_lookAtTarget))
+  if (isOne && (!m_heroEntity->m_isBoss || show.m_lookAtTarget || !show.m_farAttack))
     m_heroEntity->SetLookAtTarget(target->GetPosition());
 }
 
