@@ -5,6 +5,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/Clock.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/Renderer.h"
 #include "engine/stage/TextMesh.h"
@@ -166,6 +167,11 @@ void BattleHeroEntity::UpdateEntity(double time) {
   m_time = time;
   m_aside = m_recoil.At(time);
   SetPosition(m_position);
+  constexpr float spinSpeed = 400;  // degrees a second
+  if (m_spin != m_spinsTo) {
+    m_spin = MoveTowards({m_spin, 0, 0}, {m_spinsTo, 0, 0}, spinSpeed * Clock::Delta()).x;
+    SetRotationInitiate();
+  }
   StepAnimator(time);
   auto attacker = m_attackhero.Get();
   Vec3 seen = (attacker ? attacker->GetPosition() : Vec3()) + Vec3{0, 1, 0};
@@ -200,6 +206,11 @@ void BattleHeroEntity::SetPosition(Vec3 position) {
 
 void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
   m_recoil = {m_recoil.At(m_time), way, returns, m_time};
+}
+
+void BattleHeroEntity::SpinAround() {
+  constexpr float angles[] = {-20, 65, -80, 25, 110, -50};
+  m_spinsTo = angles[m_heroID % std::size(angles)];
 }
 
 void BattleHeroEntity::SetAtSpawnPosition() {
@@ -316,6 +327,7 @@ void BattleHeroEntity::HandleUnitReviveCmd() {
   m_isDead = false;
   m_recoil = {};
   m_aside = {};
+  m_spin = m_spinsTo = 0;
   Active(true);
   if (m_deadGO) m_deadGO->SetActive(false);
 }
