@@ -311,7 +311,7 @@ SolidShape MakeBent(int sides, int steps, float bend, float thickness, bool isRa
   return shape;
 }
 
-// Narrow at the hips; towards the hem it swings out, in folds, between which it is dark.
+// Narrow at the hips; towards the hem it swings out, in folds, between which it is dark, as it is below.
 SolidShape MakeSkirt(int sides) {
   int folds = sides < 9 ? 4 : sides < 20 ? 6 : 8;
   SolidShape shape;
@@ -323,7 +323,12 @@ SolidShape MakeSkirt(int sides) {
     return SolidShape::Point{outwards * reach + Vec3{0, ring.y, 0}, isDeep ? Vec3{} : outwards};
   };
   const Outline outline = {{0.46f, -0.5f}, {0.25f, -0.1f}, {0, 0.5f}};
+  const SolidShape::Point inside = {{0, -0.4f, 0}, {0, -0.1f, 0}};  // for who looks up, or at somebody's feet
   for (int i = 0; i < 2 * folds; ++i) {
+    AddFace(shape, {{{corner(outline[0], i).at, inside.normal},
+                     {corner(outline[0], i + 1).at, inside.normal},
+                     inside,
+                     inside}});
     for (std::size_t row = 0; row + 1 < outline.size(); ++row) {
       Vec2 low = outline[row], high = outline[row + 1];
       AddFace(shape, {corner(low, i), corner(high, i), corner(high, i + 1), corner(low, i + 1)});
