@@ -67,7 +67,8 @@ void CardShowDialog::MakeDialog() {
   m_ui->FlashTexture(m_figure->GetPicture());
 }
 
-void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar) {
+void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar,
+                          int laterFragments) {
   constexpr int rare = 3, great = 4;
   constexpr float lies = 0.15f;
   if (!card) return hideCall();  // whoever waits goes on
@@ -80,6 +81,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_hero = card;
   m_firstStars = card->card_data_->init_star_;
   auto content = ContentOf(card, debrisCount, showInitStar);
+  content->LaterFragments = laterFragments;
   if (joins && m_firstStars >= rare) content->CutIn = PubMethod::GetCutIn(content->Look);
   m_isRare = content->Card && content->CutIn;
   m_figure->Show(card);
@@ -96,7 +98,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
 
 // His sign, his shape, the gleam of what he holds: he is heard as he is seen.
 void CardShowDialog::Ask() {
-  constexpr float sign = 0.3f, gleam = 1.1f, answer = 1.8f;
+  constexpr float sign = 0.3f, gleam = 1.1f, answer = 2.4f;
   m_ui->AskWhoItIs();
   PubMethod::PlaySound("Sound_Draw_Night");
   After(sign, {this, [] { PubMethod::PlaySound("Sound_Draw_Sign"); }});
@@ -138,6 +140,7 @@ void CardShowDialog::StepOut(float seconds) {
     m_ui->SetRenderTexture(true);
     if (!m_moreFollow) StayHere();
     Speak();
+    m_figure->ShowOff({});
     if (m_hideCall) PubMethod::PlaySound(Str("Sound_Draw_Lands_", m_firstStars));
   };
   m_figureTimer = TimerHelper::SetTimer({this, showFigure}, seconds);
@@ -173,6 +176,14 @@ void CardShowDialog::OfferSkip(Callback<> skip, bool moreFollow) {
   m_moreFollow = moreFollow;
   Widgets::Show(m_dialog, "Btn_Skip", true);
   VNCommonFunc::ChangeBtnMsg(m_dialog->Find("Btn_Skip"), {this, [skip] { skip(); }});
+}
+
+Ref<GameObject> CardShowDialog::OfferAnother(Callback<> draw) {
+  auto leave = [this, draw] {
+    draw();
+    HideDialog();
+  };
+  return m_ui->OfferAnother({this, leave});
 }
 
 // What it calls may show the next hero.

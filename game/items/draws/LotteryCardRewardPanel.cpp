@@ -79,6 +79,7 @@ void LotteryCardRewardPanel::ShowLight(const List<Ref<RewardBoxData>>& boxes) {
 
 void LotteryCardRewardPanel::ShowReward(Ref<RewardPanelData> data) {
   HideReward();
+  m_data = data;
   m_rewardPanelGO->SetActive(true);
   ShowAgainCost(*data);
   Widgets::SetText(m_rewardPanelGO, "Label_Again", data->AgainText);
@@ -108,7 +109,9 @@ float LotteryCardRewardPanel::Deal() {
 }
 
 void LotteryCardRewardPanel::TellOfOne() {
-  m_one->Show(*m_oneReward->GetData());
+  const RewardBoxData& data = *m_oneReward->GetData();
+  if (!data.FirstStars && !data.FragmentsOf) m_oneReward->StandAlone();
+  m_one->Show(data);
   Widgets::Show(m_rewardPanelGO, "Title", false);
 }
 void LotteryCardRewardPanel::OfferMore(bool isOffered) {
@@ -123,11 +126,18 @@ void LotteryCardRewardPanel::HideReward() {
   m_one->Hide();
   for (auto box : m_tenRewardList) box->Hide();
 }
-void LotteryCardRewardPanel::ShowAgainCost(const RewardPanelData& data) {
-  SetAgainCost(data.AgainCost, data.AgainCostType);
-  auto price = GetComponentByName<Sprite>(m_rewardPanelGO, "Sprite_AgainCost");
+static void ShowPrice(const Ref<GameObject>& root, const LotteryCardRewardPanel::RewardPanelData& data) {
+  Widgets::SetPrice(root, "Label_AgainCost", data.AgainCostType, data.AgainCost);
+  auto price = GetComponentByName<Sprite>(root, "Sprite_AgainCost");
   price->SetAtlas(data.UseAtlas);
   price->SetSpriteName(data.AgainCostSprite);
+}
+void LotteryCardRewardPanel::ShowAgainCost(const RewardPanelData& data) {
+  ShowPrice(m_rewardPanelGO, data);
+}
+void LotteryCardRewardPanel::ShowAgain(const Ref<GameObject>& button) {
+  Widgets::SetText(button, "Label_Again", m_data->AgainText);
+  ShowPrice(button, *m_data);
 }
 void LotteryCardRewardPanel::SetAgainCost(Text text, ECostType type) {
   Widgets::SetPrice(m_rewardPanelGO, "Label_AgainCost", type, text);
