@@ -122,8 +122,8 @@ void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
     for (const char* part : parts) m_dialog->FindComponent<Widget>(part)->SetColor(color);
   };
   paint({"Ground", "Ink"}, inks.ink);
-  paint({"Colour", "Sprite_Glow"}, inks.colour);
-  paint({"Light", "Sprite_Core", "Burst"}, inks.light);
+  paint({"Colour", "Sprite_Glow", "Burst"}, inks.colour);
+  paint({"Light", "Sprite_Core"}, inks.light);
 }
 
 void CardShowDialogUI::LayCard() {

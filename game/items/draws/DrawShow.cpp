@@ -159,7 +159,8 @@ void DrawShow::GoOn() {
 
 // What is precious stirs first, and is looked at for a moment.
 float DrawShow::TurnThing(int index, float delay) {
-  constexpr float stirs = 0.3f, toSee = 0.15f;
+  constexpr float toSee = 0.15f;
+  const float stirs = m_results.Count() == 1 ? 0.8f : 0.3f;
   auto box = m_panel->BoxAt(index);
   bool isPrecious = box->IsPrecious();
   auto after = [this](float seconds, Callback<> call) {

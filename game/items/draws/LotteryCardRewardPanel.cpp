@@ -2,6 +2,7 @@
 
 #include "abi/ItemRecords.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/stage/Particles.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "game/guide/Figures.h"
@@ -111,6 +112,14 @@ float LotteryCardRewardPanel::Deal() {
 void LotteryCardRewardPanel::TellOfOne() {
   const RewardBoxData& data = *m_oneReward->GetData();
   if (!data.FirstStars && !data.FragmentsOf) m_oneReward->StandAlone();
+  bool isPrecious = m_oneReward->IsPrecious();
+  Widgets::Show(m_oneRewardGO, "Precious", isPrecious);
+  if (isPrecious) {
+    Color color = data.ItemNormalData->QualityColor;
+    m_oneRewardGO->FindComponent<Widget>("Sprite_Glow")->SetColor({color.r, color.g, color.b, 0.5f});
+    for (const char* sparks : {"Burst", "Embers"})
+      m_oneRewardGO->FindComponent<Particles>(sparks)->startColor = color;
+  }
   m_one->Show(data);
   Widgets::Show(m_rewardPanelGO, "Title", false);
 }
@@ -124,6 +133,7 @@ void LotteryCardRewardPanel::HideReward() {
   m_rewardPanelGO->SetActive(false);
   m_oneReward->Hide();
   m_one->Hide();
+  Widgets::Show(m_oneRewardGO, "Precious", false);
   for (auto box : m_tenRewardList) box->Hide();
 }
 static void ShowPrice(const Ref<GameObject>& root, const LotteryCardRewardPanel::RewardPanelData& data) {

@@ -211,6 +211,7 @@ void RewardBoxUI::StandAlone() {
   m_light->SetActive(true);
   m_light->SetLocalScale({1, 1, 1});
   m_light->Get<Widget>()->SetColor(m_data->ItemNormalData->QualityColor);
+  Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
 }
 
 void RewardBoxUI::Dim(bool isDim) {

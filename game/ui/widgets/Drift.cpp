@@ -34,9 +34,10 @@ void Drift::Draw(DrawList& list, Color color) const {
     float turn = m_passed * (0.5f + part(number * 0.37f)) + number, lies = std::cos(m_passed * 1.1f + number * 2);
     Vec2 right = Vec2{std::cos(turn), std::sin(turn)} * (size / 2);
     Vec2 up = Vec2{-right.y, right.x} * (high / wide * (0.65f + 0.35f * lies));
-    // It comes into sight and goes at the sides, too.
-    float aside = std::min(x - at.x, at.x + at.width - x) / (at.width * 0.1f);
-    Color shown = {color.r, color.g, color.b, color.a * Clamp01(aside)};
+    // It comes into sight and goes at the sides, too, and leaves whoever is in the middle in sight.
+    float aside = std::min(x - at.x, at.x + at.width - x) / at.width;
+    float seen = Clamp01(aside * 10) * (1 - 0.75f * Clamp01(aside * 5 - 0.8f));
+    Color shown = {color.r, color.g, color.b, color.a * seen};
     Vec2 middle = {x, y};
     body.Add(Vertex{middle - right + up, {0, 0}, shown}, Vertex{middle + right + up, {wide, 0}, shown},
              Vertex{middle + right - up, {wide, high}, shown}, Vertex{middle - right - up, {0, high}, shown});
