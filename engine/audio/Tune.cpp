@@ -14,6 +14,16 @@ struct Motif {
   float fades = 0;        // seconds after the last tone; else four pauses
   float musicBeside = 1;  // the part of its loudness that music keeps
 };
+
+// A card comes to rest, and its stars one after the other.
+std::vector<Tune::Voice> Lands(int stars) {
+  constexpr int steps[] = {11, 13, 16, 18};
+  std::vector<int> rung(steps, steps + stars);
+  return {{Instrument::Drum, {1}, 0, 0.6f},
+          {Instrument::Bells, rung, 0.12f, 0.75f, 0.65f, 0.2f},
+          {Instrument::Dulcimer, rung, 0.12f, 0.75f, 0.65f, 0.2f}};
+}
+
 const Motif motifs[] = {
     {"Win", {{Instrument::Dulcimer, {1, 3, 4, 6, 8}, 0.12f}}},
     {"Lose", {{Instrument::LongFlute, {5, 3, 2, 0}, 0.2f}}},
@@ -35,20 +45,28 @@ const Motif motifs[] = {
      {{Instrument::Kettledrum, {-6, -6, -6, -6, -6}, 0.04f, 0.7f, 0.25f},
       {Instrument::Cymbal, {0}, 0, 0.5f, 0.5f, 0.19f}},
      0.9f},
-    {"Skill_Letter", {{Instrument::GreatDrum, {-7}, 0, 0.65f}, {Instrument::WoodBlock, {0}, 0, 0.35f}}, 0.5f},
-    {"Skill_Name", {{Instrument::GreatDrum, {-9}, 0, 0.8f}, {Instrument::Gong, {-6}, 0, 0.55f}}, 1.2f},
+    {"Skill_Letter", {{Instrument::GreatDrum, {-7}, 0, 0.65f}, {Instrument::WoodBlock, {0}, 0, 0.65f}}, 0.5f},
+    {"Skill_Name",
+     {{Instrument::GreatDrum, {-9}, 0, 0.75f},
+      {Instrument::WoodBlock, {0}, 0, 0.65f},
+      {Instrument::Drum, {-4}, 0, 0.6f},
+      {Instrument::Gong, {-6}, 0, 0.55f}},
+     1.2f},
     // A draw: the scroll comes, may turn purple or gold, and opens, and cards land. Things turn softly,
     // higher and higher; what is precious rings, and so does a seal that breaks. Of a great hero it is asked
-    // who he is: all holds its breath, his sign is struck, light runs along his weapon, and he is there. At
-    // last his stars land.
+    // who he is: all holds its breath, his sign is struck, light runs along his weapon, and he is there,
+    // louder than all before. At last his card lands, and his stars, which ring above his voice.
     {"LotteryCard_Op", {{Instrument::Zither, {1, 6}, 0.08f, 0.65f}}, 0.5f, 0.6f},
+    {"LotteryCard_Fall", {{Instrument::Zither, {4, 8}, 0.06f, 0.7f}, {Instrument::Drum, {4}, 0, 0.6f}}, 0.8f},
+    {"LotteryCard_End", {{Instrument::Zither, {8, 6, 4, 6}, 0.08f, 0.7f}}, 0.6f},
+    {"CardShow", {{Instrument::Zither, {1, 4, 6}, 0.05f, 0.7f, 0.5f}}, 0.5f},
     {"Draw_Deal_One",
-     {{Instrument::Drum, {4}, 0, 0.6f, 0.6f, 0.28f}, {Instrument::WoodBlock, {0}, 0, 0.4f, 0.4f, 0.28f}},
+     {{Instrument::Drum, {4}, 0, 0.7f, 0.7f, 0.38f}, {Instrument::WoodBlock, {0}, 0, 0.6f, 0.6f, 0.38f}},
      0.4f,
      0.4f},
     {"Draw_Deal_Ten",
-     {{Instrument::Drum, std::vector<int>(10, 4), 0.045f, 0.45f, 0.3f, 0.24f},
-      {Instrument::WoodBlock, std::vector<int>(10, 0), 0.045f, 0.35f, 0.25f, 0.24f}},
+     {{Instrument::Drum, {4, 5, 6, 7, 8, 5, 6, 7, 8, 9}, 0.045f, 0.65f, 0.5f, 0.36f},
+      {Instrument::WoodBlock, std::vector<int>(10, 0), 0.045f, 0.5f, 0.4f, 0.36f}},
      0.4f,
      0.4f},
     {"Draw_Told", {{Instrument::Zither, {1, 4, 6, 8}, 0.06f, 0.7f, 0.5f}}, 0.6f, 0.4f},
@@ -61,27 +79,27 @@ const Motif motifs[] = {
      {{Instrument::GreatDrum, {-7}, 0, 0.6f}, {Instrument::Dulcimer, {4, 6, 9}, 0.06f, 0.6f, 0.5f}},
      0.6f,
      0.3f},
-    {"Draw_Lands_1", {{Instrument::Bells, {6}, 0.12f, 0.6f, 0.6f, 0.2f}}, 0.6f},
-    {"Draw_Lands_2", {{Instrument::Bells, {6, 8}, 0.12f, 0.6f, 0.5f, 0.2f}}, 0.6f},
-    {"Draw_Lands_3", {{Instrument::Bells, {6, 8, 11}, 0.12f, 0.7f, 0.5f, 0.2f}}, 0.6f},
-    {"Draw_Lands_4", {{Instrument::Bells, {6, 8, 11, 13}, 0.12f, 0.8f, 0.5f, 0.2f}}, 0.8f},
-    {"Draw_Opens", {{Instrument::Zither, {1, 2, 3, 4, 5, 6, 7, 8, 9, 11}, 0.045f, 0.7f, 0.4f}}, 0.5f, 0.4f},
+    {"Draw_Lands_1", Lands(1), 0.6f},
+    {"Draw_Lands_2", Lands(2), 0.6f},
+    {"Draw_Lands_3", Lands(3), 0.7f},
+    {"Draw_Lands_4", Lands(4), 0.8f},
+    {"Draw_Opens", {{Instrument::Zither, {1, 2, 4, 6, 7, 9, 11}, 0.04f, 0.7f, 0.4f}}, 1.1f, 0.4f},
     {"Draw_Hope", {{Instrument::Harp, {3, 5, 8, 10, 13}, 0.06f}}, 0.6f, 0.4f},
     {"Draw_Gold",
-     {{Instrument::Gong, {-6}, 0, 1},
-      {Instrument::GreatDrum, {-7, -9}, 0.12f, 0.8f},
-      {Instrument::Bells, {6, 8, 11}, 0.09f, 0.8f, 0.7f, 0.08f}},
+     {{Instrument::Gong, {-6}, 0, 0.5f},
+      {Instrument::GreatDrum, {-7, -9}, 0.12f, 0.55f, 0.7f},
+      {Instrument::Bells, {6, 8, 11, 13}, 0.08f, 0.6f, 0.85f}},
      1.4f,
      0},
     {"Draw_Night",
-     {{Instrument::Kettledrum, std::vector<int>(9, -6), 0.1f, 0.8f, 0.2f},
-      {Instrument::Strings, {-4}, 0, 0.5f, 0.5f, 0.2f}},
+     {{Instrument::Kettledrum, std::vector<int>(9, -6), 0.1f, 0.8f, 0.45f},
+      {Instrument::Strings, {-4}, 0, 0.6f}},
      1,
      0},
     {"Draw_Sign",
      {{Instrument::GreatDrum, {-9}, 0, 0.9f},
       {Instrument::Kettledrum, {-6}, 0, 0.8f},
-      {Instrument::Gong, {-6}, 0, 0.8f}},
+      {Instrument::Gong, {-6}, 0, 0.6f}},
      0.8f,
      0},
     {"Draw_Gleam",
@@ -90,7 +108,8 @@ const Motif motifs[] = {
      0.4f,
      0},
     {"Draw_Great",
-     {{Instrument::Gong, {-6}, 0, 1},
+     {{Instrument::Gong, {-6}, 0, 0.9f},
+      {Instrument::Cymbal, {0}, 0, 0.8f},
       {Instrument::GreatDrum, {-7, -7}, 0.14f, 0.9f},
       {Instrument::Strings, {-4, 1, 6}, 0, 0.45f},
       {Instrument::Dulcimer, {1, 4, 6, 9, 11, 14}, 0.08f, 0.8f}},

@@ -12,6 +12,7 @@ bool HasSignIn(const List<Text>& clauses, const Text& signs);  // any of them
 
 bool HasSignOf(About about, const Text& line);  // anywhere
 bool IsQuestion(const Text& line);              // by its mark
+bool IsAskedPlainly(const Text& line);          // by words such as ですか
 bool IsAskedIn(const Heard& heard, const Text& line);
 
 // What the line is plainly meant as, such as a farewell, though it may tell other things before; what else it

@@ -23,30 +23,40 @@ Reply Say(const Text& polite, const Text& plain) {
   return {About::Script, polite, Reply::Usual, plain};
 }
 
+constexpr std::size_t faint = 1;
+
 // The longest word found, and how many there are. One that begins with ~ counts only where there is no other.
 std::pair<std::size_t, int> WordsFound(const Text& line, const TopicRow& topic) {
   std::pair<std::size_t, int> found = {0, 0};
   for (const Text& word : topic.words.Split(" / ")) {
     bool isFaint = word.StartsWith("~");
     if (!line.Contains(isFaint ? word.Sub(1) : word)) continue;
-    found = {std::max(found.first, isFaint ? 1 : word.Size()), found.second + 1};
+    found = {std::max(found.first, isFaint ? faint : word.Size()), found.second + 1};
   }
   return found;
+}
+
+Ref<TopicRow> TopicIn(const Text& line, bool isAsked, const std::set<Text>& said, std::size_t least) {
+  Ref<TopicRow> best;
+  std::pair<std::size_t, int> most = {0, 0};
+  for (const Ref<TopicRow>& topic : topics.GetAll()) {
+    auto found = WordsFound(line, *topic);
+    bool isSaid = said.contains(isAsked ? topic->asked : topic->polite);
+    if (found <= most || found.first < least || isSaid) continue;
+    most = found;
+    best = topic;
+  }
+  return best;
 }
 
 }  // namespace
 
 std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>& said) {
-  Ref<TopicRow> best;
-  std::pair<std::size_t, int> most = {0, 0};
-  for (const Ref<TopicRow>& topic : topics.GetAll()) {
-    auto found = WordsFound(line, *topic);
-    if (found <= most || said.contains(isAsked ? topic->asked : topic->polite)) continue;
-    most = found;
-    best = topic;
-  }
-  if (!best) return std::nullopt;
-  Reply reply = isAsked ? Say(best->asked, best->askedPlain) : Say(best->polite, best->plain);
+  auto clauses = ClausesOf(line);
+  Ref<TopicRow> topic = clauses.Count() ? TopicIn(clauses.Last(), isAsked, said, faint + 1) : nullptr;
+  if (!topic) topic = TopicIn(line, isAsked, said, faint);
+  if (!topic) return std::nullopt;
+  Reply reply = isAsked ? Say(topic->asked, topic->askedPlain) : Say(topic->polite, topic->plain);
   said.insert(reply.thing);
   return reply;
 }

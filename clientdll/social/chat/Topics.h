@@ -5,7 +5,8 @@
 
 #include "clientdll/social/chat/Conversation.h"
 
-// On what the line speaks of, such as a cat or the rain; each once in a talk, which keeps what was said.
+// On what the line speaks of, such as a cat or the rain, at its end first, where the point is; each once in a
+// talk, which keeps what was said.
 std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>& said);
 // To who asks somebody about himself: "どこ住み？".
 std::optional<Reply> TellOfOneself(const Text& question);

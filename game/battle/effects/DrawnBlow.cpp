@@ -12,9 +12,8 @@ void DrawnBlow::OnLateFrame() {
   auto camera = Camera::Main();
   if (!camera) return;
   Ref<GameObject> picture = Owner(), eye = camera->Owner();
-  // It begins turned as it strikes, along its -z; later cameras don't turn it round.
-  if (!std::exchange(m_isPlaced, true))
-    m_isMirrored = !hasWriting && Dot(picture->Forward(), eye->Right()) > 0;
+  // It begins turned as it strikes: the enemies' blows come from the right.
+  if (!std::exchange(m_isPlaced, true)) m_isMirrored = !hasWriting && picture->Forward().z < 0;
   float away = eye->ToLocal(picture->Position()).z;
   float seen = 2 * away * std::tan(camera->fieldOfView * radians / 2);
   picture->SetLocalScale(Vec3{1, 1, 1} * (seen / height));

@@ -60,9 +60,10 @@ class BattleHeroEntity : public BattleEntity {
   void UpdateEntity(double time) override;
   void SetPosition(Vec3 position) override;
   void SetAtSpawnPosition();
-  void SetRotationInitiate() { SetRotation(m_spawnRotation); }
+  void SetRotationInitiate() { SetRotation(m_spawnRotation * Quat::About({0, 1, 0}, m_spin)); }
   void ResetSpawnPositions();  // by the formation as it is now
   void ThrowBack(Vec3 way, bool returns);
+  void SpinAround();  // as he falls, each by another angle: no two lie alike
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
   void LookTo(Vec3 place) { m_lookAtTarget = place, m_lookTo = place; }  // else at who attacks
 
@@ -136,7 +137,8 @@ class BattleHeroEntity : public BattleEntity {
   std::optional<Vec3> m_lookTo;
   Vec3 m_lookAtTarget = {0, 1, 0};
   Recoil m_recoil;
-  Vec3 m_aside;  // of his place, as it throws him
+  Vec3 m_aside;                     // of his place, as it throws him
+  float m_spin = 0, m_spinsTo = 0;  // degrees
   double m_time = 0;
   int m_hitPart = 0;
   int m_skillNow = -1;

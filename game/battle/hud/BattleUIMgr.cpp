@@ -94,11 +94,13 @@ void BattleUIMgr::ShowOnlyNumbers(bool isOnly) {
   m_battlePanel->ShowHeroUI(!isOnly);
   SetMainPanelActive(!isOnly);
   m_battlePanel->Show("Skipping", !isOnly);
-  ShowUpperPanels(!isOnly);
+  FadeUpperPanels(0, isOnly ? 0 : 1);
 }
 void BattleUIMgr::ShowUpperPanels(bool show) {
   constexpr float fadesFor = 0.15f;
-  float seconds = show ? 0 : fadesFor, alpha = show ? 1 : 0;
+  FadeUpperPanels(show ? 0 : fadesFor, show ? 1 : 0);
+}
+void BattleUIMgr::FadeUpperPanels(float seconds, float alpha) {
   Heros().FadeBossPanel(seconds, alpha);
   FieldWarnningDialogMgr::GetInstance()->Fade(seconds, alpha);
 }

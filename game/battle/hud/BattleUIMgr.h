@@ -129,6 +129,7 @@ class BattleUIMgr : public Shared {
 
  private:
   void RecyclePopups();
+  void FadeUpperPanels(float seconds, float alpha);
   BattleHerosUIMgr& Heros() const;
 
   Ref<IBattleUICallBack> m_callBack;

@@ -134,14 +134,16 @@ void CardShowDialog::BurstOut() {
   StepOut(leaves);
 }
 
+// He speaks when his stars have rung.
 void CardShowDialog::StepOut(float seconds) {
-  constexpr float descriptionComes = 0.5f;
+  constexpr float descriptionComes = 0.5f, firstStar = 0.2f, eachStar = 0.12f;
   auto showFigure = [this] {
     m_ui->SetRenderTexture(true);
     if (!m_moreFollow) StayHere();
-    Speak();
     m_figure->ShowOff({});
-    if (m_hideCall) PubMethod::PlaySound(Str("Sound_Draw_Lands_", m_firstStars));
+    if (!m_hideCall) return Speak();
+    PubMethod::PlaySound(Str("Sound_Draw_Lands_", m_firstStars));
+    After(firstStar + eachStar * static_cast<float>(m_firstStars), {this, &CardShowDialog::Speak});
   };
   m_figureTimer = TimerHelper::SetTimer({this, showFigure}, seconds);
   m_descriptionTimer =
