@@ -176,7 +176,21 @@ void BattleHeroEntity::UpdateEntity(double time) {
   auto attacker = m_attackhero.Get();
   Vec3 seen = (attacker ? attacker->GetPosition() : Vec3()) + Vec3{0, 1, 0};
   m_lookAtTarget = MoveTowards(m_lookAtTarget, m_lookTo.value_or(seen), headSpeed);
-  if (m_animatorController) m_animatorController->SetLookAtAttackHero(m_lookAtTarget);
+  if (!m_animatorController) return;
+  Glance(!attacker && m_animatorController->WaitsToFight());
+  constexpr float ahead = 0.5f, aside = 0.85f;
+  if (m_glance > 0) {
+    m_animatorController->SetLookAt(*m_glanceTo, aside * m_glance * m_glance * (3 - 2 * m_glance));
+  } else {
+    m_animatorController->SetLookAt(m_lookAtTarget, ahead);
+  }
+}
+
+void BattleHeroEntity::Glance(bool hasTime) {
+  constexpr double round = 9, glance = 1.9, apart = 1.5;  // seconds
+  constexpr float speed = 0.08f;                          // each frame
+  bool glances = m_glanceTo && hasTime && std::fmod(Clock::GameTime() + m_glanceTurn * apart, round) < glance;
+  m_glance = Clamp(m_glance + (glances ? speed : -speed), 0.f, 1.f);
 }
 
 void BattleHeroEntity::SetHitPart(int hitPart) {

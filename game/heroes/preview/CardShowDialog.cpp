@@ -25,6 +25,8 @@ namespace {
 
 using Content = CardShowDialogUI::CardShowDialogData;
 
+constexpr int rare = 3, great = 4;  // first stars
+
 Ref<Content> ContentOf(const Ref<GameCard>& hero, int fragments, bool showsFirstStars) {
   constexpr int silent = 2368;
   const GameCard& card = *hero;
@@ -69,7 +71,6 @@ void CardShowDialog::MakeDialog() {
 
 void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar,
                           int laterFragments) {
-  constexpr int rare = 3, great = 4;
   constexpr float lies = 0.15f;
   if (!card) return hideCall();  // whoever waits goes on
   MakeDialog();
@@ -128,7 +129,7 @@ void CardShowDialog::Turn() {
 void CardShowDialog::BurstOut() {
   constexpr float nameIsStruck = 0.4f, speaks = 0.9f, leaves = 2.05f;
   m_ui->BurstOut();
-  PubMethod::PlaySound("Sound_Draw_Great");
+  PubMethod::PlaySound(m_firstStars < great ? "Sound_Draw_Rare" : "Sound_Draw_Great");
   After(nameIsStruck, {this, [this] { m_ui->StrikeName(); }});
   After(speaks, {this, &CardShowDialog::Speak});
   StepOut(leaves);
