@@ -25,8 +25,6 @@ namespace {
 
 using Content = CardShowDialogUI::CardShowDialogData;
 
-constexpr int rare = 3, great = 4;  // first stars
-
 Ref<Content> ContentOf(const Ref<GameCard>& hero, int fragments, bool showsFirstStars) {
   constexpr int silent = 2368;
   const GameCard& card = *hero;
@@ -83,7 +81,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_firstStars = card->card_data_->init_star_;
   auto content = ContentOf(card, debrisCount, showInitStar);
   content->LaterFragments = laterFragments;
-  if (joins && m_firstStars >= rare) content->CutIn = PubMethod::GetCutIn(content->Look);
+  if (joins && m_firstStars >= CardShowDialogUI::Rare) content->CutIn = PubMethod::GetCutIn(content->Look);
   m_isRare = content->Card && content->CutIn;
   m_figure->Show(card);
   m_ui->Show(content);
@@ -91,7 +89,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_ui->SetRenderTexture(false);
   m_ui->ShowHeroDescription(false);
   m_isLying = m_isSilent = m_moreFollow = true;
-  if (m_isRare && m_firstStars >= great) return Ask();
+  if (m_isRare && m_firstStars >= CardShowDialogUI::Great) return Ask();
   PubMethod::PlaySound(AudioType::CardShow);
   m_ui->LayCard();
   m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, lies);
@@ -129,7 +127,7 @@ void CardShowDialog::Turn() {
 void CardShowDialog::BurstOut() {
   constexpr float nameIsStruck = 0.4f, speaks = 0.9f, leaves = 2.05f;
   m_ui->BurstOut();
-  PubMethod::PlaySound(m_firstStars < great ? "Sound_Draw_Rare" : "Sound_Draw_Great");
+  PubMethod::PlaySound(m_firstStars < CardShowDialogUI::Great ? "Sound_Draw_Rare" : "Sound_Draw_Great");
   After(nameIsStruck, {this, [this] { m_ui->StrikeName(); }});
   After(speaks, {this, &CardShowDialog::Speak});
   StepOut(leaves);

@@ -28,8 +28,6 @@
 using namespace GameClient;
 using namespace Widgets;
 
-static constexpr int great = 4;  // stars
-
 CardShowDialogUI::CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall)
     : m_dialog(dialogGO), m_description(New<HeroDescriptionPanel>(dialogGO->Find("HeroDescription"))) {
   VNCommonFunc::AddBtnMsg(m_dialog, "Btn_CloseBg", {this, [closeCall] { closeCall(); }});
@@ -81,14 +79,14 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
 // Where he stands: the rarer he is, the darker it is, and the brighter his sign. What falls there is of his
 // realm.
 void CardShowDialogUI::ShowPlace(const CardShowDialogData& data) {
-  constexpr int rare = 3, nameOfGreat = 100;
+  constexpr int nameOfGreat = 100;
   constexpr float veiled = 0.62f, dark = 0.86f, glow = 0.34f, faint = 0.2f;
-  bool isGreat = data.FirstStars >= great;
+  bool isGreat = data.FirstStars >= Great;
   Color color = PubMethod::GetCardColor(data.FirstStars), ink = PubMethod::GetInks(data.Realm).ink;
   auto paint = [this](const char* part, Color color, float alpha) {
     m_dialog->FindComponent<Widget>(part)->SetColor({color.r, color.g, color.b, alpha});
   };
-  Widgets::Show(m_dialog, "Night", data.FirstStars >= rare);
+  Widgets::Show(m_dialog, "Night", data.FirstStars >= Rare);
   paint("Sprite_Night", ink * 0.6f, isGreat ? dark : veiled);
   paint("Sprite_NightGlow", color, glow);
   paint("Texture_FarSign", color, isGreat ? faint * 1.6f : faint);
@@ -105,7 +103,7 @@ void CardShowDialogUI::ShowPlace(const CardShowDialogData& data) {
 
 void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
   PubMethod::Inks inks = PubMethod::GetInks(data.Realm);
-  if (data.FirstStars >= great) inks.colour = PubMethod::GetCardColor(great), inks.light = Color::FromHex("fff0b8");
+  if (data.FirstStars >= Great) inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
   m_ink = inks.colour;
   auto texture = [this](const char* part) { return m_dialog->FindComponent<TextureWidget>(part); };
   Widgets::Show(m_dialog, "Entrance", true);

@@ -11,6 +11,8 @@ struct GameCard;
 
 class CardShowDialogUI : public Shared {
  public:
+  static constexpr int Rare = 3, Great = 4;  // first stars
+
   struct CardShowDialogData : Shared {
     Ref<GameCard> Hero;
     Text ShiliBg, CardName;
