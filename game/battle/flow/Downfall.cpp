@@ -1,6 +1,7 @@
 #include "game/battle/flow/Downfall.h"
 
 #include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "game/battle/flow/BattleSceneMgr.h"
@@ -11,9 +12,14 @@
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/battle/tables/VNSkillMap.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
+#include "game/heroes/speech/HeroSpeakMap.h"
+#include "game/native/config/HeroData.h"
 #include "game/native/model/BattleUnits.h"
 #include "game/scene/sound/GameAudioMgr.h"
+#include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Templates.h"
 
 namespace {
 
@@ -111,6 +117,17 @@ void Downfall::Begin() {
     m_from = m_at + (FindPlace() - m_at) * farther;
   }
   Come();
+  SayLastWords();
+}
+
+void Downfall::SayLastWords() {
+  auto boss = m_fallen.Find(IsBoss);
+  auto card = boss ? GameClient::getCardData(boss->m_heroResourceID) : nullptr;
+  auto speeches = VNLocalDataManager::GetLocalDataMap<HeroSpeakMap>();
+  auto lines = card && speeches ? speeches->GetHeroSpeakData(Str(card->cardRes_, "_Falls")) : nullptr;
+  if (!lines || !lines.Count()) return;
+  m_words = PubMethod::OnScreen("FieldSys/LastWords");
+  Widgets::SetText(m_words, "Words", lines[0]->Contents);
 }
 
 // The camera, and what else is otherwise while it is there.
@@ -240,6 +257,7 @@ void Downfall::End() {
   if (std::exchange(m_hasEnded, true)) return;
   SlowDown(false);
   HoldBattle(false);
+  Destroy(m_words);
   if (m_hasCome) {
     m_camera->ResetCameraPara();
     m_hud->ShowFighters(true);

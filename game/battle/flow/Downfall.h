@@ -53,6 +53,7 @@ class Downfall : public Shared {
   Vec3 FindPlace() const;
   void ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) const;
   void Come();
+  void SayLastWords();
   void LookAtAttacker();
   void SlowDown(bool isSlow);
   void HoldBattle(bool holds);
@@ -72,5 +73,6 @@ class Downfall : public Shared {
   Vec3 m_from, m_at;  // the camera's place before it came near, and at what it looked
   Vec3 m_there;       // at what it looks now
   float m_fieldOfView = 0;
+  Ref<GameObject> m_words;
   std::vector<Callback<>> m_waiting;
 };

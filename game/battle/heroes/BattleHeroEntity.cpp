@@ -5,6 +5,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/Clock.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/Renderer.h"
 #include "engine/stage/TextMesh.h"
@@ -166,11 +167,30 @@ void BattleHeroEntity::UpdateEntity(double time) {
   m_time = time;
   m_aside = m_recoil.At(time);
   SetPosition(m_position);
+  constexpr float spinSpeed = 400;  // degrees a second
+  if (m_spin != m_spinsTo) {
+    m_spin = MoveTowards({m_spin, 0, 0}, {m_spinsTo, 0, 0}, spinSpeed * Clock::Delta()).x;
+    SetRotationInitiate();
+  }
   StepAnimator(time);
   auto attacker = m_attackhero.Get();
   Vec3 seen = (attacker ? attacker->GetPosition() : Vec3()) + Vec3{0, 1, 0};
   m_lookAtTarget = MoveTowards(m_lookAtTarget, m_lookTo.value_or(seen), headSpeed);
-  if (m_animatorController) m_animatorController->SetLookAtAttackHero(m_lookAtTarget);
+  if (!m_animatorController) return;
+  Glance(!attacker && m_animatorController->WaitsToFight());
+  constexpr float ahead = 0.5f, aside = 0.85f;
+  if (m_glance > 0) {
+    m_animatorController->SetLookAt(*m_glanceTo, aside * m_glance * m_glance * (3 - 2 * m_glance));
+  } else {
+    m_animatorController->SetLookAt(m_lookAtTarget, ahead);
+  }
+}
+
+void BattleHeroEntity::Glance(bool hasTime) {
+  constexpr double round = 9, glance = 1.9, apart = 1.5;  // seconds
+  constexpr float speed = 0.08f;                          // each frame
+  bool glances = m_glanceTo && hasTime && std::fmod(Clock::GameTime() + m_glanceTurn * apart, round) < glance;
+  m_glance = Clamp(m_glance + (glances ? speed : -speed), 0.f, 1.f);
 }
 
 void BattleHeroEntity::SetHitPart(int hitPart) {
@@ -200,6 +220,11 @@ void BattleHeroEntity::SetPosition(Vec3 position) {
 
 void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
   m_recoil = {m_recoil.At(m_time), way, returns, m_time};
+}
+
+void BattleHeroEntity::SpinAround() {
+  constexpr float angles[] = {-20, 65, -80, 25, 110, -50};
+  m_spinsTo = angles[m_heroID % std::size(angles)];
 }
 
 void BattleHeroEntity::SetAtSpawnPosition() {
@@ -316,6 +341,7 @@ void BattleHeroEntity::HandleUnitReviveCmd() {
   m_isDead = false;
   m_recoil = {};
   m_aside = {};
+  m_spin = m_spinsTo = 0;
   Active(true);
   if (m_deadGO) m_deadGO->SetActive(false);
 }

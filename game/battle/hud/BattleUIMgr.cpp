@@ -12,6 +12,7 @@
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/battle/hud/FirstBattleUI.h"
 #include "game/battle/hud/GreatSkill.h"
+#include "game/config/LanguageMap.h"
 #include "game/core/VornCore.h"
 #include "game/guide/DialogUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -238,6 +239,9 @@ void BattleUIMgr::ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skil
 }
 SkillScene& BattleUIMgr::GetSkillScene() {
   return m_greatSkill->Scene();
+}
+void BattleUIMgr::Praise(const BattleHeroEntity& hero) {
+  m_greatSkill->Show(hero, LanguageMap::Named("bestFighter"), true);
 }
 void BattleUIMgr::EndGreatSkill() {
   m_greatSkill->End();
