@@ -266,6 +266,19 @@ SolidShape MakeCape(bool hasFolds) {
   return shape;
 }
 
+// As wide and as high as the cube.
+void FitUpright(SolidShape& shape) {
+  Vec3 low = shape.points.front().at, high = low;
+  for (const SolidShape::Point& point : shape.points) {
+    low = {std::min(low.x, point.at.x), std::min(low.y, point.at.y), 0};
+    high = {std::max(high.x, point.at.x), std::max(high.y, point.at.y), 0};
+  }
+  for (SolidShape::Point& point : shape.points) {
+    point.at.x = (point.at.x - low.x) / (high.x - low.x) - 0.5f;
+    point.at.y = (point.at.y - low.y) / (high.y - low.y) - 0.5f;
+  }
+}
+
 // Along a bow, with an elliptic section: it ends in a point, or in strands, some longer than others. Between
 // these it is dark.
 SolidShape MakeBent(int sides, int steps, float bend, float thickness, bool isRagged) {
@@ -294,20 +307,14 @@ SolidShape MakeBent(int sides, int steps, float bend, float thickness, bool isRa
               {at(ring(i), side), at(ring(i + 1), side), at(ring(i + 1), side + 1), at(ring(i), side + 1)});
     }
     if (!isRagged) continue;
-    Ring last = ring(rings), end = {1, 0.85f}, inside = {0.66f, 0};
+    Ring last = ring(rings), end = {1, 0.85f};
     auto tip = [&](int of) { return at(of % 2 ? end : last, of); };
     AddFace(shape, {at(last, side), tip(side), tip(side + 1), at(last, side + 1)});
-    AddFace(shape, {tip(side), at(inside, 0), at(inside, 0), tip(side + 1)});
+    Vec3 dark = Vec3{std::sin(0.8f * bend), std::cos(0.8f * bend), 0} * 0.01f;  // where the strands lead
+    SolidShape::Point inside = {at({0.66f, 0}, 0).at, dark};
+    AddFace(shape, {{{tip(side).at, dark}, inside, inside, {tip(side + 1).at, dark}}});
   }
-  Vec3 low = shape.points.front().at, high = low;
-  for (const SolidShape::Point& point : shape.points) {
-    low = {std::min(low.x, point.at.x), std::min(low.y, point.at.y), 0};
-    high = {std::max(high.x, point.at.x), std::max(high.y, point.at.y), 0};
-  }
-  for (SolidShape::Point& point : shape.points) {
-    point.at.x = (point.at.x - low.x) / (high.x - low.x) - 0.5f;
-    point.at.y = (point.at.y - low.y) / (high.y - low.y) - 0.5f;
-  }
+  FitUpright(shape);
   return shape;
 }
 
