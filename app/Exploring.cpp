@@ -215,6 +215,7 @@ const JudgeOf<Logins> logins;
           {"BattleWinPanel", "is elsewhere", "what was won comes one by one, and stays in the middle"},
           {"SettleTopUI: Strip", "is away", "so do the towns' governors"},
           {"SpeedHeadBox", "is elsewhere", "the row of turns is pulled open"},
+          {"Boss1/Bars", "is elsewhere", "the last blow shakes them, and they are gone"},
           {"BattleSystem", "is filled otherwise", "what was lost and is healed lies under the green"},
           {"LobbyCharLabel", "is elsewhere", "names make way for each other"},
           {"FightWarning", "is there", "somebody began to speak right after the advice"},

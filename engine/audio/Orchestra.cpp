@@ -139,7 +139,10 @@ void Orchestra::Glide(Tone& tone, float beside) {
 }
 
 void Orchestra::FallSilent() {
+  constexpr int reckonedAtOnce = 64;  // of which a part may be left, and would begin what comes next
+  std::array<float, 2 * reckonedAtOnce> left;
   fluid_synth_all_sounds_off(m_synth, -1);
+  fluid_synth_write_float(m_synth, reckonedAtOnce, left.data(), 0, 2, left.data(), 1, 2);
   m_tones = {};
 }
 

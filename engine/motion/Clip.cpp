@@ -86,11 +86,22 @@ Vec3 Clip::Track::At(float time) const {
   return Lerp(last.value, next->value, way * way * (3 - 2 * way));
 }
 
+// A part of one of these names that isn't hidden.
+static bool HasOneOf(const GameObject& object, const Text& names) {
+  for (const Text& name : names.SplitFilled(",")) {
+    auto isIt = [&](GameObject& part) { return part.Name() == name && part.IsActive(); };
+    if (object.Walk(false, isIt)) return true;
+  }
+  return false;
+}
+
 ClipOnObject::ClipOnObject(const Ref<Clip>& clip, const Ref<GameObject>& object)
     : m_clip(clip), m_object(object) {
   const auto& tracks = clip->m_tracks;
+  Text of;
+  bool counts = true;
   for (const Clip::Track& track : tracks) {
-    bool counts = track.of.IsEmpty() || object->Find(track.of);
+    if (!(track.of == of)) of = track.of, counts = of.IsEmpty() || HasOneOf(*object, of);
     Ref<GameObject> part = track.part.IsEmpty() ? object : object->ChildByPath(track.part);
     if (!part && counts) part = object->Find(track.part);
     for (std::size_t i = 0; counts && i < m_parts.size(); ++i) {

@@ -266,6 +266,19 @@ SolidShape MakeCape(bool hasFolds) {
   return shape;
 }
 
+// As wide and as high as the cube.
+void FitUpright(SolidShape& shape) {
+  Vec3 low = shape.points.front().at, high = low;
+  for (const SolidShape::Point& point : shape.points) {
+    low = {std::min(low.x, point.at.x), std::min(low.y, point.at.y), 0};
+    high = {std::max(high.x, point.at.x), std::max(high.y, point.at.y), 0};
+  }
+  for (SolidShape::Point& point : shape.points) {
+    point.at.x = (point.at.x - low.x) / (high.x - low.x) - 0.5f;
+    point.at.y = (point.at.y - low.y) / (high.y - low.y) - 0.5f;
+  }
+}
+
 // Along a bow, with an elliptic section: it ends in a point, or in strands, some longer than others. Between
 // these it is dark.
 SolidShape MakeBent(int sides, int steps, float bend, float thickness, bool isRagged) {
@@ -299,19 +312,11 @@ SolidShape MakeBent(int sides, int steps, float bend, float thickness, bool isRa
     AddFace(shape, {at(last, side), tip(side), tip(side + 1), at(last, side + 1)});
     AddFace(shape, {tip(side), at(inside, 0), at(inside, 0), tip(side + 1)});
   }
-  Vec3 low = shape.points.front().at, high = low;
-  for (const SolidShape::Point& point : shape.points) {
-    low = {std::min(low.x, point.at.x), std::min(low.y, point.at.y), 0};
-    high = {std::max(high.x, point.at.x), std::max(high.y, point.at.y), 0};
-  }
-  for (SolidShape::Point& point : shape.points) {
-    point.at.x = (point.at.x - low.x) / (high.x - low.x) - 0.5f;
-    point.at.y = (point.at.y - low.y) / (high.y - low.y) - 0.5f;
-  }
+  FitUpright(shape);
   return shape;
 }
 
-// Narrow at the hips; towards the hem it swings out, in folds, between which it is dark.
+// Narrow at the hips; towards the hem it swings out, in folds, between which it is dark, as it is below.
 SolidShape MakeSkirt(int sides) {
   int folds = sides < 9 ? 4 : sides < 20 ? 6 : 8;
   SolidShape shape;
@@ -323,7 +328,12 @@ SolidShape MakeSkirt(int sides) {
     return SolidShape::Point{outwards * reach + Vec3{0, ring.y, 0}, isDeep ? Vec3{} : outwards};
   };
   const Outline outline = {{0.46f, -0.5f}, {0.25f, -0.1f}, {0, 0.5f}};
+  const SolidShape::Point inside = {{0, -0.4f, 0}, {0, -0.1f, 0}};  // for who looks up, or at somebody's feet
   for (int i = 0; i < 2 * folds; ++i) {
+    AddFace(shape, {{{corner(outline[0], i).at, inside.normal},
+                     {corner(outline[0], i + 1).at, inside.normal},
+                     inside,
+                     inside}});
     for (std::size_t row = 0; row + 1 < outline.size(); ++row) {
       Vec2 low = outline[row], high = outline[row + 1];
       AddFace(shape, {corner(low, i), corner(high, i), corner(high, i + 1), corner(low, i + 1)});

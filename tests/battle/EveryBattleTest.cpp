@@ -635,13 +635,14 @@ class EveryShownBattle : public Play, public testing::WithParamInterface<Kind> {
     if (namesWinner) {
       EXPECT_TRUE(Text("Label_Hint").Contains("の勝ち"));
     }
-    for (const char* news : {"Button_Confirm", "RankNoUpDialog/Btn_CloseBg", "ShopOpenDialog/Btn_Close"}) {
+    for (const char* news : {"Button_Confirm", "RankNoUpDialog/Btn_CloseBg"}) {
       if (Shown(news)) Tap(news);
       Wait(0.5);
     }
     int damage = 0;
     for (auto unit : core->damage_show_infos_->client_units_damages_.Values()) damage += unit->damage_;
     Tap("Btn_Continue");
+    if (Shown("ShopOpenDialog/Btn_Close")) Tap("ShopOpenDialog/Btn_Close");
     return damage;
   }
 

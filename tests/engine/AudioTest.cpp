@@ -293,6 +293,16 @@ TEST(Tunes, KeepToTheScaleThatIsHeard) {
   ExpectPitch(Tune("Press+5").Play({62, false}), 300, 880);
 }
 
+// A moment of it would be heard as a click.
+TEST(Tunes, BeginWithoutTheOneBefore) {
+  GatherOrchestra();
+  for (const char* name : {"Draw_Great", "Press", "Draw_Gold"}) {
+    Tune(name).Play({62, false});
+    auto samples = Tune("Draw_Deal_One").Play({62, false});  // begins with a silence
+    EXPECT_EQ(std::count(samples.begin(), samples.begin() + Mixer::Rate / 5, 0), Mixer::Rate / 5) << name;
+  }
+}
+
 TEST_F(Audio, ARecordingMayBeCompressed) {
   auto clip = Assets::Load<AudioClip>("HeroVoice/Guanyu_3");
   EXPECT_TRUE(clip->IsRecorded() && clip->GetMusicBeside() < 1);

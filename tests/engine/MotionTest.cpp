@@ -7,6 +7,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/motion/ClipRunner.h"
 #include "engine/motion/OverrideController.h"
+#include "engine/motion/Sways.h"
 #include "engine/motion/TweenPath.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
@@ -47,6 +48,36 @@ TEST_F(Clips, PlayToTheirEndAndRestThere) {
   EXPECT_FALSE(player->IsPlaying());
   EXPECT_NEAR(X(), 10, 0.01);
   EXPECT_EQ(open->time, 0);
+}
+
+TEST_F(Clips, MoveSomeOtherwiseByWhatTheyHold) {
+  Ref<GameObject> spear = GameObject::Create("Spear"), staff = GameObject::Create("Staff");
+  for (const auto& tool : {spear, staff}) tool->SetParent(box, false), tool->SetActive(false);
+  player->Add(
+      ClipOf("Strike", R"(<clip length="1"><move at="0: 1 0"/><move of="Spear,Staff" at="0: 2 0"/></clip>)"));
+  player->Play("Strike");
+  EXPECT_EQ(X(), 1);
+  staff->SetActive(true);
+  player->Play("Strike");
+  EXPECT_EQ(X(), 2);
+}
+
+TEST(Hair, FollowsTheHeadALittleLaterAndRests) {
+  Clock::UseFixedSteps(1 / 30.);
+  Ref<GameObject> head = GameObject::Create("Head"), hair = GameObject::Create("Hair");
+  hair->SetParent(head, false);
+  hair->Add<Sways>();
+  auto turned = [&] { return std::abs(hair->LocalEuler().y - 180) < 179.9f; };
+  Step(0.1);
+  EXPECT_FALSE(turned());
+  head->SetPosition({0.5f, 0, 0});
+  Step(0.1);
+  EXPECT_TRUE(turned());
+  Step(3);
+  EXPECT_FALSE(turned());
+  head->SetPosition({50, 0, 0});  // to another scene, as it were
+  Step(0.1);
+  EXPECT_FALSE(turned());
 }
 
 TEST_F(Clips, StartWhereTheirStateSaysAndGoBackwards) {

@@ -491,6 +491,7 @@ TEST_F(ArenaPlay, WhatFollowsADuelComesOneAfterTheOther) {
     EXPECT_FALSE(Shown("ShopOpenDialog"));
     Tap("RewardBoxDialog/Button_Confirm");
   }
+  Tap("Btn_Continue");
   Until("ShopOpenDialog");
   EXPECT_FALSE(Shown("RewardBoxDialog"));
 }

@@ -16,8 +16,7 @@ bool IsClear(const Heard::Guess& light) {
 }
 
 constexpr About passing[] = {About::Agree, About::Praised, About::Sure};  // and may answer a question
-constexpr About leaving[] = {About::Farewell, About::Leaving};
-constexpr About following[] = {About::More, About::Why};  // "他には？", "なんで？"
+constexpr About following[] = {About::More, About::Why};                  // "他には？", "なんで？"
 
 // The first answer that speaks of something new.
 std::optional<Reply> NewOf(const std::vector<Reply>& answers, const Conversation& talk) {
@@ -138,7 +137,8 @@ std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Te
   constexpr std::size_t few = 8 * 3;  // letters, in which one only remarks upon it
   bool isAboutHim = talk.reply.about == About::Life || IsAmong(ownLife, talk.reply.about);
   if (isAboutHim && talk.reply.about != About::Own && line.Size() < few) return Reply{About::Mine};
-  return RemarkAfter(talk.answer);
+  constexpr std::size_t some = 15 * 3;  // who has more to say speaks of something else
+  return line.Size() < some ? RemarkAfter(talk.answer) : std::nullopt;
 }
 
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line,
@@ -152,10 +152,11 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Why) return TellWhy(talk);
   if (isClear && about == About::Rally) return {about};
+  if (act && act->about == About::Invited) return *act;
   if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
   bool isSaidAgain = act && act->about == About::Script && !talk.spokenOf.insert(act->thing).second;
-  bool isUnknown = act && IsByRules(act->about);  // or the rules had answered
+  bool isUnknown = act && (IsByRules(act->about) || act->about == About::Insisting);
   bool isMeant = act && !isSaidAgain && !isUnknown;
   if (isMeant && !IsAmong(passing, act->about)) return *act;
   if (auto remark = RemarkOnAnswer(talk, heard, line)) return *remark;

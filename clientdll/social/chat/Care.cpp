@@ -120,6 +120,14 @@ bool WantsComfort(Game& game, const Conversation& talk, const Heard& heard, Abou
   return (isBlamed || about == About::Ready || isTired) && heard.grave.chance < plainly;
 }
 
+// Sorrow, unlike danger, lets go of him who asks something, is glad or takes his leave.
+bool HasTurned(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr About turns[] = {About::Farewell, About::Joy, About::Leaving, About::Welcome};
+  bool isSorry = HasToldOfHard(game, talk) && !IsGrave(talk.helped);
+  bool isElsewhere = IsAmong(turns, heard.light.about) || IsAskedPlainly(line);
+  return isSorry && isElsewhere && heard.grave.chance + heard.sad.chance < clear;
+}
+
 }  // namespace
 
 bool HasToldOfHard(Game& game, const Conversation& talk) {
@@ -157,9 +165,9 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
 std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard, const Text& line,
                              const std::optional<Reply>& act) {
   constexpr About better[] = {About::Laughed, About::Relief};
-  constexpr int many = 4;
+  constexpr int many = 2;
   bool isOver = (IsAmong(better, heard.light.about) && !talk.isSerious && IsHarmless(heard)) ||
-                (talk.calmLines >= many && !IsGrave(talk.helped));
+                (talk.calmLines >= many && !IsGrave(talk.helped) && !IsAmong(closing, heard.light.about));
   if (isOver) talk.heardHard = -std::numeric_limits<double>::infinity();
   if (IsInReach(game, talk, heard, line)) {
     talk.heardHard = game.Now();
@@ -174,6 +182,16 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     if (act->about != About::Tired) talk.heardHard = game.Now();
     talk.isSerious |= act->about == About::Blamed;
     return Serious(act->about);
+  }
+  if (act && act->about == About::Insisting && talk.reply.weight == Reply::Serious) {
+    talk.heardHard = game.Now();
+    return Serious(About::Concern);
+  }
+  constexpr double hardly = 0.05;  // or he may be leaving for good
+  bool isLeaving = act && IsAmong(leaving, act->about) && !talk.isSerious && heard.grave.chance < hardly;
+  if (isLeaving && heard.sad.chance < clear) return std::nullopt;
+  if (HasTurned(game, talk, heard, line)) {
+    return IsAmong(closing, heard.light.about) ? std::optional(Serious(About::Rest)) : std::nullopt;
   }
   bool isHard = heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, heard, line);
   if (isHard) return HelpWith(game, talk, heard);

@@ -40,4 +40,5 @@ inline constexpr double clear = 0.5;  // the chance from which on a line is take
 // What he tells of himself, and what ends a talk.
 inline constexpr About ownLife[] = {About::Doing, About::Eaten, About::Hobby,    About::Own,
                                     About::Plans, About::Taste, About::Yesterday};
+inline constexpr About leaving[] = {About::Farewell, About::Leaving};
 inline constexpr About closing[] = {About::Welcome, About::Farewell, About::Leaving};

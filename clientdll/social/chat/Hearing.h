@@ -25,8 +25,8 @@ ENUM(About, int,
      Leaving, Lured, Newbie, Nod, Offered, Play, Praised, Praising, Quitting, Rally, Rude, Sorry, Sure,
      Welcome,
      // What only signs tell (see Signs.h).
-     Been, Ask, Did, Element, Habit, Known, Use, Weakness, Blamed, Corrected, Promise, Ready, Riddle, Should,
-     Teased, Tired, Warn, Way,
+     Been, Ask, Did, Element, Habit, Known, Use, Weakness, Blamed, Corrected, Insisting, Promise, Ready,
+     Riddle, Should, Teased, Tired, Warn, Way,
      // What only the others say.
      Activity, Advice, Asking, Because, Befriend, Beside, Boss, Caring, Company, Concern, Curious, Detail,
      Hello, Hero, Letter, Life, Listen, Mild, Mine, Near, Newcomer, Noticed, Now, Own, Parting, Peaceful,

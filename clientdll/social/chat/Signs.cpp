@@ -69,22 +69,25 @@ bool IsQuestion(const Text& line) {
 }
 bool IsAskedPlainly(const Text& line) {
   constexpr const char* asking =
-      "ですか$ / ますか$ / っすか$ / んすか$ / でしょうか$ / ませんか$ / でしたっけ$ / だっけ$ / "
+      "ですか$ / ますか$ / っすか$ / んすか$ / でしょうか$ / ませんか$ / でしたっけ$ / だっけ$ / んか$ / "
       "かい$ / かね$ / かのう$ / かいの$ / かいな$ / じゃろか / じゃろうか / んじゃろ$ / んじゃろう$ / "
-      "ええんじゃ$ / "
-      "ええんや$ / すりゃええ / どうすりゃ / どこ押 / 教えて$ / 教えてよ$ / 教えてくれ / 教えてくだ / "
-      "教えてもら / ことあるでしょ$ / ことあるやろ$ / ことあるだろ$ / aiでしょ$ / aiだろ$";
+      "ええんじゃ$ / ええんや$ / すりゃええ / どうすりゃ / どこ押 / なんちゅう / 教えて$ / 教えてよ$ / "
+      "教えてくれ / 教えてくだ / 教えてもら / ことあるでしょ$ / ことあるやろ$ / ことあるだろ$ / aiでしょ$ / "
+      "aiだろ$ / 何*の$ / なに*の$ / 誰*の$ / だれ*の$ / どこ*の$ / いつ*の$ / なんで*の$ / どうして*の$ / "
+      "どうやって*の$ / どんな*の$ / どう*したの$ / どこ*だ$";
   constexpr std::size_t few = 7 * 3;  // letters: "曇りですか、残念" only takes up what was said
   auto clauses = ClausesOf(line);
   auto isAsking = [&](const Text& clause) {
-    return HasSign(clause, asking) && (clause == clauses.Last() || clause.Size() > few);
+    return HasSign(clause, asking) && !HasSign(clause, "じゃないですか$ / じゃないっすか$ / じゃんか$") &&
+           (clause == clauses.Last() || clause.Size() > few);
   };
   return clauses.FindIndex(isAsking) >= 0;
 }
 // "寒くない？" wants to be agreed with; its words and the mark tell a question, or else what was learnt.
 bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr const char* agreeing =
-      "くない$ / くね$ / じゃない$ / よね$ / よな$ / でしょ$ / だろ$ / やろ$ / じゃん$";
+      "くない$ / くね$ / じゃない$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / よね$ / よな$ / でしょ$ "
+      "/ だろ$ / やろ$ / じゃん$";
   constexpr const char* telling =
       "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$";
   constexpr double likely = 0.6;
@@ -106,7 +109,7 @@ std::optional<Reply> GreetingIn(const Text& line) {
   return std::nullopt;
 }
 
-// The last clause counts, and a farewell anywhere.
+// The last clause counts, and a farewell or a danger anywhere.
 std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return std::nullopt;
@@ -114,14 +117,16 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
   bool isAsked = IsAskedIn(heard, line), isGreeted = GreetingIn(line).has_value();
   constexpr double little = 0.2;
   bool isHarmless = heard.grave.chance + heard.sad.chance < little;
+  auto needsQuestion = [](About about) { return IsAsked(about) && !IsByRules(about) && about != About::Who; };
   for (const Ref<SignRow>& row : signs.GetAll()) {
     if (IsHard(row->about) || (isGreeted && row->about == About::Farewell)) continue;
     bool isLeaving = isHarmless && (row->about == About::Farewell || row->about == About::Leaving);
     bool isThere = HasSign(clauses.Last(), row->signs) || HasSign(sentence, row->signs) ||
-                   (isLeaving && HasSignIn(clauses, row->signs));
+                   (isLeaving && HasSignIn(clauses, row->signs)) ||
+                   (row->about == About::Warn && HasSign(line, row->signs));
     bool isOther = !IsGeneral(heard.light.about) && heard.light.about != row->about;
     bool isSurer = isOther && std::round(heard.light.chance * 100) > row->sure;
-    if (!isThere || isSurer || (IsAsked(row->about) && !IsByRules(row->about) && !isAsked)) continue;
+    if (!isThere || isSurer || (needsQuestion(row->about) && !isAsked)) continue;
     if (IsYesOrNo(row->about) && AsksForMore(clauses.Last())) continue;
     return Reply{row->about, row->polite, Reply::Usual, row->plain};
   }

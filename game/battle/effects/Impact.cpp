@@ -46,6 +46,7 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   Vec3 way = WayBack(*cast.attacker, *cast.target) * Lerp(near, far, m_weight);
   bool isSlain = GameClient::isSlain(cast.target->m_heroID);
   cast.target->ThrowBack(way * (cast.target->m_isBoss ? ofBoss : 1), !isSlain);
+  if (isSlain && !cast.target->m_isBoss) cast.target->SpinAround();
   if (isSlain && cast.target->m_teamIdx == TEAM_IDX::MY_TEAM) {
     if (auto card = GameClient::getCardData(cast.target->m_heroResourceID)) HeroSoundMgr::Cry(card->cardRes_);
   }

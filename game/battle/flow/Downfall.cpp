@@ -1,6 +1,7 @@
 #include "game/battle/flow/Downfall.h"
 
 #include "abi/BattleRecords.h"
+#include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "game/battle/flow/BattleSceneMgr.h"
@@ -10,9 +11,15 @@
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/BattleUIMgr.h"
+#include "game/battle/tables/VNSkillMap.h"
+#include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
+#include "game/heroes/speech/HeroSpeakMap.h"
+#include "game/native/config/HeroData.h"
 #include "game/native/model/BattleUnits.h"
 #include "game/scene/sound/GameAudioMgr.h"
+#include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Templates.h"
 
 namespace {
 
@@ -21,7 +28,7 @@ constexpr Downfall::Look ofBoss = {
 constexpr Downfall::Look ofLastBoss = {
     .isLast = true, .isDark = true, .slow = 1.2, .lies = 0.8, .distance = 8.2f};
 constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.8, .lies = 0.6, .distance = 7};
-constexpr Downfall::Look afterBoss = {.isLast = true, .slow = 0.4, .lies = 0.5, .distance = 9};
+constexpr Downfall::Look afterBoss = {.isLast = true, .slow = 0.6, .lies = 0.4, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;
@@ -32,14 +39,14 @@ bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
 Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<GameClient::SSkillData>& skill,
                            const Map<int, List<Ref<GameClient::DamageShowData>>>& targets,
                            const ShownBattle& battle, double begins) {
-  auto fallen = List<Ref<BattleHeroEntity>>::New(), lying = List<Ref<BattleHeroEntity>>::New();
-  bool isLast = battle.m_enemiesToCome <= 0;
+  auto fallen = List<Ref<BattleHeroEntity>>::New();
+  bool isLast = battle.m_enemiesToCome <= 0, hasBossFallen = false;
   int stage = 1;
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
     auto enemy = hero->GetHeroEntity();
     if (enemy->m_teamIdx == TEAM_IDX::MY_TEAM) continue;
     if (enemy->GetIsDead()) {
-      if (IsBoss(enemy)) lying.Add(enemy);
+      hasBossFallen |= enemy->m_isBoss;
     } else if (!GameClient::isSlain(id)) {
       isLast = false;
     } else if (targets.Contains(id)) {
@@ -50,9 +57,10 @@ Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<Game
   auto bosses = fallen.FindAll(IsBoss);
   if (!isLast) fallen = bosses;
   if (!attacker || !fallen.Count() || !battle.m_cameraMgr || !battle.m_battleUIMgr) return nullptr;
-  const Look& look = !isLast ? ofBoss : bosses.Count() ? ofLastBoss : lying.Count() ? afterBoss : ofLast;
-  if (!bosses.Count()) fallen.AddRange(lying);
-  double hits = HeroTables::TimeToHits(HeroTables::PresentationOf(skill));
+  Look look = !isLast ? ofBoss : bosses.Count() ? ofLastBoss : hasBossFallen ? afterBoss : ofLast;
+  auto show = HeroTables::PresentationOf(skill);
+  look.isFromAfar = show && show->m_farAttack;
+  double hits = HeroTables::TimeToHits(show);
   return New<Downfall>(battle, attacker, fallen, look, begins + hits + HeroTables::HitTime(skill, stage));
 }
 
@@ -68,17 +76,19 @@ Downfall::Downfall(const ShownBattle& battle, Ref<BattleHeroEntity> attacker,
 
 // The blow itself is felt before time slows down. Where no result comes, the battle goes on.
 void Downfall::Update(double time) {
-  constexpr double untilItIsFelt = 0.08, untilResult = 1.5, musicFadesFor = 0.6;
+  constexpr double aims = 0.5, untilItIsFelt = 0.08, untilResult = 1.5, musicFadesFor = 0.6;
   constexpr float usualScale = 1.2f;
-  if (time < m_lands || m_hasEnded) return;
+  if (m_hasEnded || time < m_lands - aims) return;
+  if (time < m_lands) return LookAtAttacker();
   if (m_passed < 0) Begin();
   m_passed += Clock::UnscaledDelta() * std::max(m_usualScale / usualScale, 1.f);
   SlowDown(time > m_lands + untilItIsFelt && m_passed < m_look.slow);
   if (m_passed > m_look.slow + m_look.lies + (m_look.isLast ? untilResult : 0)) return End();
   if (IsSeen() && !std::exchange(m_isTold, true)) {
-    m_hud->ShowFighters(false);  // with the end of the attack their bars would come back
     TellWhatWaits();
     if (m_hasEnded) return;  // a story has begun
+    m_hud->ShowFighters(false);
+    m_hud->ShowOnlyNumbers(true);  // with the end of the attack all came back
   }
   ComeNear();
   if (!m_look.isLast) return;
@@ -101,8 +111,43 @@ void Downfall::Begin() {
   m_from = camera->Owner()->Position();
   m_at = m_from + camera->Owner()->Forward() * Distance(m_from, Middle());
   m_fieldOfView = camera->fieldOfView;
+  constexpr float farther = 1.25f;
+  if (m_hasCome) {  // a cut from who has struck
+    m_at = Middle();
+    m_from = m_at + (FindPlace() - m_at) * farther;
+  }
+  Come();
+  SayLastWords();
+}
+
+void Downfall::SayLastWords() {
+  auto boss = m_fallen.Find(IsBoss);
+  auto card = boss ? GameClient::getCardData(boss->m_heroResourceID) : nullptr;
+  auto speeches = VNLocalDataManager::GetLocalDataMap<HeroSpeakMap>();
+  auto lines = card && speeches ? speeches->GetHeroSpeakData(Str(card->cardRes_, "_Falls")) : nullptr;
+  if (!lines || !lines.Count()) return;
+  m_words = PubMethod::OnScreen("FieldSys/LastWords");
+  Widgets::SetText(m_words, "Words", lines[0]->Contents);
+}
+
+// The camera, and what else is otherwise while it is there.
+void Downfall::Come() {
+  if (std::exchange(m_hasCome, true)) return;
   m_hud->ShowOnlyNumbers(true);
   if (m_look.isDark && m_scene) m_scene->Darken(true);
+}
+
+// Who strikes from afar is seen before his blow lands.
+void Downfall::LookAtAttacker() {
+  constexpr float aside = 35, away = 4.8f, eyes = 1.6f, chest = 1.1f, fieldOfView = 36;
+  if (!m_look.isFromAfar || m_hud->GetSkillScene().IsShown()) return;
+  Come();
+  Vec3 place = m_attacker->GetPosition(), way = Middle() - place;
+  way.y = 0;
+  Vec3 eye = place + Quat::About({0, 1, 0}, aside) * way.Normalised() * away + Vec3{0, eyes, 0};
+  m_camera->ResetCameraPara();
+  m_camera->StandAt(eye, place + Vec3{0, chest, 0}, fieldOfView);
+  ClearView(eye, {m_attacker});
 }
 
 // Whoever sets another speed meanwhile has his way.
@@ -159,20 +204,17 @@ Vec3 Downfall::FindPlace() const {
 }
 
 // Nobody stands between them and the camera.
-void Downfall::ClearView(Vec3 place) const {
+void Downfall::ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) const {
   constexpr float room = 1.5f;
-  Vec3 way = (Middle() - place).Normalised();
+  Vec3 way = (seen[0]->GetPosition() - place).Normalised();
   auto depth = [=](const Ref<BattleHeroEntity>& hero) { return Dot(hero->GetPosition() - place, way); };
-  float nearest = depth(m_fallen[0]);
-  for (const auto& enemy : m_fallen) nearest = std::min(nearest, depth(enemy));
+  float nearest = depth(seen[0]);
+  for (const auto& one : seen) nearest = std::min(nearest, depth(one));
   auto heroes = BattleCharactorMgr::GetInstance();
   heroes->ShowOnly([&](int id) {
     auto hero = heroes->GetHero(id)->GetHeroEntity();
-    return m_fallen.Contains(hero) || depth(hero) > nearest - room;
+    return seen.Contains(hero) || (depth(hero) > nearest - room && !hero->GetIsDead());
   });
-  for (const auto& enemy : m_fallen) {
-    if (auto hero = heroes->GetHero(enemy->m_heroID)) hero->StateAppear(false);  // flames end with him
-  }
 }
 
 void Downfall::ComeNear() {
@@ -185,7 +227,11 @@ void Downfall::ComeNear() {
   Vec3 place = FindPlace();
   m_camera->StandAt(Lerp(m_from, place, way), Lerp(m_at, m_there, way),
                     Lerp(m_fieldOfView, fieldOfView, way));
-  ClearView(place);
+  ClearView(place, m_fallen);
+  for (const auto& enemy : m_fallen) {
+    if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(enemy->m_heroID))
+      hero->StateAppear(false);  // flames end with him
+  }
 }
 
 // --- What waits.
@@ -211,7 +257,8 @@ void Downfall::End() {
   if (std::exchange(m_hasEnded, true)) return;
   SlowDown(false);
   HoldBattle(false);
-  if (m_passed >= 0) {
+  Destroy(m_words);
+  if (m_hasCome) {
     m_camera->ResetCameraPara();
     m_hud->ShowFighters(true);
     m_hud->ShowOnlyNumbers(false);

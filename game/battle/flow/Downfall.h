@@ -30,8 +30,9 @@ class Downfall : public Shared {
 
   // What is seen of it. Lengths are real seconds at the usual speed.
   struct Look {
-    bool isLast = false;  // of the battle
-    bool isDark = false;  // the place is, so that one sees who falls
+    bool isLast = false;      // of the battle
+    bool isDark = false;      // the place is, so that one sees who falls
+    bool isFromAfar = false;  // struck
     double slow = 0, lies = 0;
     float distance = 0;  // the least
   };
@@ -50,7 +51,10 @@ class Downfall : public Shared {
   Vec3 HowTheyLie() const;
   Vec3 FindWay() const;
   Vec3 FindPlace() const;
-  void ClearView(Vec3 place) const;
+  void ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) const;
+  void Come();
+  void SayLastWords();
+  void LookAtAttacker();
   void SlowDown(bool isSlow);
   void HoldBattle(bool holds);
   void TellWhatWaits();
@@ -63,11 +67,12 @@ class Downfall : public Shared {
   const Look m_look;
   const double m_lands;
   double m_passed = -1;  // real seconds since then; -1: before it
-  bool m_isTold = false, m_hasEnded = false;
+  bool m_isTold = false, m_hasCome = false, m_hasEnded = false;
   float m_usualScale = 1, m_part = 0.3f;  // of it, while time is slow
   bool m_isSlow = false, m_holdsBattle = false;
   Vec3 m_from, m_at;  // the camera's place before it came near, and at what it looked
   Vec3 m_there;       // at what it looks now
   float m_fieldOfView = 0;
+  Ref<GameObject> m_words;
   std::vector<Callback<>> m_waiting;
 };

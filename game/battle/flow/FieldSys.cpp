@@ -236,6 +236,7 @@ void FieldSys::UpdateSys(double time) {
   if (isDue(m_preStartBattleTime)) PreStart();
   if (isDue(m_startBattleTime)) StartBattle();
   if (isDue(m_endBattleTime)) BattleEnd();
+  if (isDue(m_resultsTime)) ShowResults();
 
   if (m_mouseMgr) m_mouseMgr->Update(time);  // what a touch begins is shown whole in the same frame
   m_cheatSkillMgr->UpdateIntput();
@@ -309,7 +310,7 @@ void FieldSys::ExitSys() {
 void FieldSys::DestroyFieldResource() {
   if (m_downfall) m_downfall->End();
   m_life = New<Shared>();
-  m_preloadStartTime = m_preStartBattleTime = m_startBattleTime = m_endBattleTime = -1;
+  m_preloadStartTime = m_preStartBattleTime = m_startBattleTime = m_endBattleTime = m_resultsTime = -1;
   m_unreleasedResources.Clear();
   if (auto effects = std::exchange(m_effectMgr, nullptr)) effects->Uninitiate();
   if (auto camera = std::exchange(m_cameraMgr, nullptr)) camera->UninitiateCamera();

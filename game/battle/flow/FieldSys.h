@@ -148,6 +148,8 @@ class FieldSys : public SubSysBase,
   void EndPause();
   void GatherWinners(bool localWin);
   void BattleEnd();
+  bool PraiseBest();
+  void ShowResults();
   void ConquerFighterFailed(int fighter_index);
 
   // --- The end.

@@ -66,7 +66,7 @@ void FieldSys::EndPause() {
 // --- Leaving.
 
 void FieldSys::OnFinishScene() {
-  FinishField();
+  if (!m_after->TellsNews()) FinishField();
 }
 void FieldSys::OnFightAgain() {
   FinishField();

@@ -25,6 +25,7 @@
 #include "game/battle/results/AfterBattle.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
+#include "game/native/model/DamageShowInfos.h"
 #include "game/native/model/Heroes.h"
 #include "game/pvp/tournament/ConquerBattleTopSys.h"
 #include "game/scene/sound/GameAudioMgr.h"
@@ -174,7 +175,7 @@ void FieldSys::BattleEnd() {
   m_endBattleTime = -1;
   if (m_downfall) m_downfall->End();
   if (SceneType() == ESceneType_Show && m_fieldSysPara->m_isFilm) return FinishField();
-  m_inAddSpeedSkip = false;
+  bool isSeen = !std::exchange(m_inAddSpeedSkip, false) && !m_fieldSysPara->m_isFilm;
   auto core = VornCore::GetInstance();
   PublicDialogSys::GetInstance()->HideTextDialog();
   ChatDialogMgr::GetInstance()->Show(false);
@@ -185,15 +186,36 @@ void FieldSys::BattleEnd() {
   }
   GatherWinners(m_after->HasWon());
   if (m_battleSecenMgr && !m_after->IsVictory()) m_battleSecenMgr->Darken(true);
-  m_after->Show();
-  if (std::exchange(core->needMaxLvExp, false)) TellLevelCap();
   core->GetAudioMgr()->PlayFanfare(m_after->IsVictory() ? AudioType::FightWin : AudioType::FightLose,
                                    AudioType::LobbyBG);
   bool haveCheered = SceneType() == ESceneType_Show;  // in the story
   if (m_after->IsVictory() && !haveCheered) PubMethod::PlaySound("BattleSound/Battle_Cheer");
-  if (!m_after->IsVictory()) m_after->FinishBattleEndShow();
   if (m_battleUIMgr) m_battleUIMgr->ShowAddSpeedSkipPanel(false);
   SetFightSpeed(false, false, true);
+  constexpr double praised = 0.8;  // seconds: then he makes way
+  bool isPraised = isSeen && m_after->HasWon() && PraiseBest();
+  isPraised ? void(m_resultsTime = m_stateTime + praised) : ShowResults();
+}
+
+// Who has dealt the most of the player's heroes, if he is drawn.
+bool FieldSys::PraiseBest() {
+  Ref<BattleHeroEntity> best;
+  int most = 0;
+  for (auto [id, dealt] : game_client_->damage_show_infos_->client_units_damages_) {
+    auto hero = m_battleCharactorMgr->GetHero(id);
+    if (!hero || hero->GetHeroEntity()->m_teamIdx != TEAM_IDX::MY_TEAM || dealt->damage_ <= most) continue;
+    best = hero->GetHeroEntity();
+    most = dealt->damage_;
+  }
+  if (!best || !best->m_isDrawn || !m_battleUIMgr) return false;
+  m_battleUIMgr->Praise(*best);
+  return true;
+}
+
+void FieldSys::ShowResults() {
+  m_after->Show();
+  if (std::exchange(VornCore::GetInstance()->needMaxLvExp, false)) TellLevelCap();
+  if (!m_after->IsVictory()) m_after->FinishBattleEndShow();
 }
 
 void FieldSys::ConquerFighterFailed(int fighter_index) {

@@ -33,10 +33,10 @@ Vec2 Framing::Shaken() const {
 void Framing::PushIn(Vec3 place, float strength) {
   constexpr float larger = 0.14f;
   if (!m_camera) return;
+  bool isAlone = std::exchange(m_pushedAt, Clock::UnscaledTime()) != m_pushedAt;
   Vec3 seen = m_camera->WorldToViewport(place);
   m_pushAt = {seen.x - 0.5f, seen.y - 0.5f};
-  m_push = larger * strength;
-  m_pushedAt = Clock::UnscaledTime();
+  m_push = isAlone ? larger * strength : 0;  // else one would push the others out of the picture
 }
 
 // In at once, then slowly back.

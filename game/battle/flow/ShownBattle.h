@@ -33,7 +33,7 @@ struct ShownBattle {
 
   // In game time; -1 is off.
   double m_preloadStartTime = -1, m_preStartBattleTime = -1, m_startBattleTime = -1, m_endBattleTime = -1,
-         m_exitLoadingStartTime = -1;
+         m_resultsTime = -1, m_exitLoadingStartTime = -1;
   List<Text> m_unreleasedResources = List<Text>::New();  // loaded ahead
 
   // --- The fight.

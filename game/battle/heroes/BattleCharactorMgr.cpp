@@ -149,8 +149,10 @@ void BattleCharactorMgr::AddHero(Ref<NewHero> hero, Ref<GameObject> model) {
   entity->m_isDrawn = !hero->isDressed && GreatSkill::IsThereOf(entity->m_prefabName);
   made->GetStateMgr()->SetUISys(m_uiSysMgr);
   auto views = VNLocalDataManager::GetLocalDataMap<VNCameraParaMap>();
-  if (side != ToInt(TEAM_IDX::MY_TEAM) && views)  // one's own are seen from behind
-    made->GetHeroEntity()->LookTo(views->m_cameraParas[BattleView::Usual]->m_position);
+  if (views) {  // one's own are seen from behind
+    Vec3 viewer = views->m_cameraParas[BattleView::Usual]->m_position;
+    side == ToInt(TEAM_IDX::MY_TEAM) ? entity->GlanceTo(viewer, m_heroes.Count()) : entity->LookTo(viewer);
+  }
   m_heroes.Add(hero->heroID, made);
 }
 

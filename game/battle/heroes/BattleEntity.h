@@ -20,6 +20,7 @@ class BattleEntity : public Shared {
   virtual void SetPosition(Vec3 position);
   virtual void Destory();
 
+  bool IsHidden() const { return m_isHidden; }
   void Appear(bool apear);    // shows or hides what it is made of; it stays active
   void SetScale(Vec3 scale);  // of its usual size
   Vec3 GetPosition() const { return m_position; }

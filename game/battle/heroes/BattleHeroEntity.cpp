@@ -5,6 +5,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/HeroRecords.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/Clock.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/Renderer.h"
 #include "engine/stage/TextMesh.h"
@@ -16,6 +17,7 @@
 #include "game/battle/tables/FingureMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
+#include "game/native/config/HeroData.h"
 #include "game/native/import/Battle.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/figures/VNBattleAnimatorController.h"
@@ -165,11 +167,30 @@ void BattleHeroEntity::UpdateEntity(double time) {
   m_time = time;
   m_aside = m_recoil.At(time);
   SetPosition(m_position);
+  constexpr float spinSpeed = 400;  // degrees a second
+  if (m_spin != m_spinsTo) {
+    m_spin = MoveTowards({m_spin, 0, 0}, {m_spinsTo, 0, 0}, spinSpeed * Clock::Delta()).x;
+    SetRotationInitiate();
+  }
   StepAnimator(time);
   auto attacker = m_attackhero.Get();
   Vec3 seen = (attacker ? attacker->GetPosition() : Vec3()) + Vec3{0, 1, 0};
   m_lookAtTarget = MoveTowards(m_lookAtTarget, m_lookTo.value_or(seen), headSpeed);
-  if (m_animatorController) m_animatorController->SetLookAtAttackHero(m_lookAtTarget);
+  if (!m_animatorController) return;
+  Glance(!attacker && m_animatorController->WaitsToFight());
+  constexpr float ahead = 0.5f, aside = 0.85f;
+  if (m_glance > 0) {
+    m_animatorController->SetLookAt(*m_glanceTo, aside * m_glance * m_glance * (3 - 2 * m_glance));
+  } else {
+    m_animatorController->SetLookAt(m_lookAtTarget, ahead);
+  }
+}
+
+void BattleHeroEntity::Glance(bool hasTime) {
+  constexpr double round = 9, glance = 1.9, apart = 1.5;  // seconds
+  constexpr float speed = 0.08f;                          // each frame
+  bool glances = m_glanceTo && hasTime && std::fmod(Clock::GameTime() + m_glanceTurn * apart, round) < glance;
+  m_glance = Clamp(m_glance + (glances ? speed : -speed), 0.f, 1.f);
 }
 
 void BattleHeroEntity::SetHitPart(int hitPart) {
@@ -201,20 +222,37 @@ void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
   m_recoil = {m_recoil.At(m_time), way, returns, m_time};
 }
 
+void BattleHeroEntity::SpinAround() {
+  constexpr float angles[] = {-20, 65, -80, 25, 110, -50};
+  m_spinsTo = angles[m_heroID % std::size(angles)];
+}
+
 void BattleHeroEntity::SetAtSpawnPosition() {
   SetPosition(m_spawnPosition);
   SetRotationInitiate();
+}
+
+// In a formation: the first row comes first, in it a boss, then heroes.
+static std::tuple<bool, bool, bool, POSITION_IDX> Rank(const BattleHeroEntity& unit) {
+  auto card = GameClient::getCardData(unit.m_heroResourceID);
+  bool isHero = card && card->monster_type_ >= GameClient::EMonsterType_Hero;
+  return {unit.m_seatID > POSITION_IDX::FRONT3, !unit.m_isBoss, !isHero, unit.m_seatID};
 }
 
 void BattleHeroEntity::ResetSpawnPositions() {
   constexpr int smallRow = 4;  // fewer stand further apart
   auto formation = VNLocalDataManager::GetLocalDataMap<VNFormationMap>();
   if (!formation) return;
-  int inFront = 0, behind = 0, side = VNFormationTools::GetTeamIdx(ToInt(m_teamIdx)), seat = ToInt(m_seatID);
+  int inFront = 0, behind = 0, before = 0;  // those who have a better place than he
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
-    if (hero->GetHeroEntity()->m_teamIdx != m_teamIdx) continue;
-    ++(hero->GetHeroEntity()->m_seatID <= POSITION_IDX::FRONT6 ? inFront : behind);
+    auto other = hero->GetHeroEntity();
+    if (other->m_teamIdx != m_teamIdx) continue;
+    ++(other->m_seatID <= POSITION_IDX::FRONT6 ? inFront : behind);
+    before += Rank(*other) < Rank(*this);
   }
+  // Of the enemies' first row the greatest stand where one sees them best, beside the player's heroes.
+  int side = VNFormationTools::GetTeamIdx(ToInt(m_teamIdx)), seat = ToInt(m_seatID);
+  if (m_teamIdx != TEAM_IDX::MY_TEAM && m_seatID <= POSITION_IDX::FRONT3) seat = before + 1;
   auto take = [&](const VNFormationMap::Places& places) {
     if (auto seats = places.Find(side)) m_spawnPosition = seats.Find(seat, m_spawnPosition);
   };
@@ -303,6 +341,7 @@ void BattleHeroEntity::HandleUnitReviveCmd() {
   m_isDead = false;
   m_recoil = {};
   m_aside = {};
+  m_spin = m_spinsTo = 0;
   Active(true);
   if (m_deadGO) m_deadGO->SetActive(false);
 }

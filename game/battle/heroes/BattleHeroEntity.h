@@ -60,11 +60,14 @@ class BattleHeroEntity : public BattleEntity {
   void UpdateEntity(double time) override;
   void SetPosition(Vec3 position) override;
   void SetAtSpawnPosition();
-  void SetRotationInitiate() { SetRotation(m_spawnRotation); }
+  void SetRotationInitiate() { SetRotation(m_spawnRotation * Quat::About({0, 1, 0}, m_spin)); }
   void ResetSpawnPositions();  // by the formation as it is now
   void ThrowBack(Vec3 way, bool returns);
+  void SpinAround();  // as he falls, each by another angle: no two lie alike
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
   void LookTo(Vec3 place) { m_lookAtTarget = place, m_lookTo = place; }  // else at who attacks
+  // Now and then, while nobody attacks him, one after the other in the order of their turns.
+  void GlanceTo(Vec3 place, int turn) { m_glanceTo = place, m_glanceTurn = turn; }
 
   // --- Points on the model. A missing one is its root; none once the model is gone.
   Ref<GameObject> GetEffectAttachPoint(EffectAttachPoint type) const;
@@ -120,6 +123,7 @@ class BattleHeroEntity : public BattleEntity {
   static bool TakeDue(std::vector<Soon>& queue, double time, int& value);
 
   void FindPoints();
+  void Glance(bool hasTime);
   void Pulse(const char* parameter, int value);  // the animator gets it for one step
   void StepAnimator(double time);
   void ShowGhost(Ref<Shared> asset, Values);
@@ -133,10 +137,13 @@ class BattleHeroEntity : public BattleEntity {
   Ref<GameObject> m_faceTransform, m_bodyTransform;
   Ref<GameObject> m_deadGO;  // the sword with its name
   Back<BattleHeroEntity> m_attackhero;
-  std::optional<Vec3> m_lookTo;
+  std::optional<Vec3> m_lookTo, m_glanceTo;
+  int m_glanceTurn = 0;
+  float m_glance = 0;  // how far his head has turned there, from 0 to 1
   Vec3 m_lookAtTarget = {0, 1, 0};
   Recoil m_recoil;
-  Vec3 m_aside;  // of his place, as it throws him
+  Vec3 m_aside;                     // of his place, as it throws him
+  float m_spin = 0, m_spinsTo = 0;  // degrees
   double m_time = 0;
   int m_hitPart = 0;
   int m_skillNow = -1;

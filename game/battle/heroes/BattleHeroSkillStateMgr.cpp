@@ -80,6 +80,7 @@ void BattleHeroSkillStateMgr::Show(const Info& info, Shown& shown) {
     shown.object->SetParent(m_entity->GetEffectAttachPoint(prefab->m_bone), false);
     shown.object->SetLocalPosition(prefab->m_relativePos);
     shown.object->SetLocalEuler(prefab->m_rotation);
+    shown.object->SetLocalScale(m_entity->IsHidden() ? Vec3() : Vec3{1, 1, 1});
   } else if (auto color = Cast<ColorStateEffectInfo>(info)) {
     m_entity->SetColor(color->m_propertyName, color->m_color.r, color->m_color.g, color->m_color.b,
                        color->m_color.a, false);

@@ -46,14 +46,16 @@ bool HasScene(const VNPresentInfo& show) {
   return show.m_needPrepare && show.m_prepareBlackScreen && !IsWindUpSkipped(show);
 }
 
-float RushTime(const VNPresentInfo& show) {
-  return show.m_farAttack || HasScene(show) ? 0 : std::max(show.m_rushTime, 0.f);
+double TimeToStrike(const VNPresentInfo& show) {
+  constexpr double sooner = 0.2;
+  if (HasScene(show)) return -sooner;
+  return show.m_farAttack ? 0 : std::max(show.m_rushTime, 0.f);
 }
 
 double TimeToHits(const Ref<VNPresentInfo>& show) {
   if (!show) return 0;
   double seconds = show->m_needPrepare && !IsWindUpSkipped(*show) ? std::max(show->m_prepareTime, 0.f) : 0;
-  return seconds + RushTime(*show);
+  return seconds + TimeToStrike(*show);
 }
 
 List<Ref<EffectInfoBase>> EffectsOf(const Skill& skill, bool hits) {

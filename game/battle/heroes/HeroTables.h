@@ -25,7 +25,9 @@ Ref<VNPresentInfo> PresentationOf(const Skill& skill);  // none for a skill with
 bool IsWindUpSkipped(const VNPresentInfo& show);
 // Its blow has a scene of its own (SkillScene), in which one doesn't see who strikes.
 bool HasScene(const VNPresentInfo& show);
-float RushTime(const VNPresentInfo& show);  // to the target
+// From the wind-up's end till the times of its rows count: the rush to the target. Below 0 in its scene,
+// where nobody waits for a gesture.
+double TimeToStrike(const VNPresentInfo& show);
 // From the beginning of an attack till its hits begin: the wind-up, and the way to the target.
 double TimeToHits(const Ref<VNPresentInfo>& show);
 // What the tables show of a skill: its hits, of which each stage has one, or everything else.

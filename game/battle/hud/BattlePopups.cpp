@@ -55,6 +55,7 @@ Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<Game
 
 void BattlePopups::ShowNumber(Number kind, int amount, int relation, float size) {
   constexpr float overTheBar = 32;
+  if (m_unit && m_unit->IsHidden()) return;
   auto popup = Take(m_pools[static_cast<std::size_t>(kind)], m_numbersParent, overTheBar);
   popup->SetLocalScale({size, size, 1});
   auto digits = popup->FindComponent<UISpriteLabel>("SpriteLabel_Damage");
@@ -74,7 +75,7 @@ void BattlePopups::ShowNumber(Number kind, int amount, int relation, float size)
 
 void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
   constexpr float overTheNumber = 80, afterTheNumber = 0.25f;  // seconds
-  if (text.IsEmpty()) return;
+  if (text.IsEmpty() || (m_unit && m_unit->IsHidden())) return;
   auto popup = Take(m_pools.back(), m_textsParent, overTheNumber);
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
     label->SetText(text);

@@ -20,7 +20,7 @@ class BattlePopups : public Shared {
   BattlePopups(Ref<GameObject> numbersParent, Ref<GameObject> textsParent);
   void Follow(Ref<BattleHeroEntity> unit, Ref<Camera> gameCamera);
 
-  // One reads first what a blow has cost, then what it has brought.
+  // One reads first what a blow has cost, then what it has brought. Nothing is told of who isn't seen.
   // relation: an EForceRelationType, of the attacker.
   void ShowNumber(Number kind, int amount, int relation = 0, float size = 1);
   void ShowText(const Text& text, StateTypeEnum kind);  // an empty one isn't shown

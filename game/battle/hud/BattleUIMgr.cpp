@@ -12,6 +12,7 @@
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/battle/hud/FirstBattleUI.h"
 #include "game/battle/hud/GreatSkill.h"
+#include "game/config/LanguageMap.h"
 #include "game/core/VornCore.h"
 #include "game/guide/DialogUIMgr.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -94,11 +95,13 @@ void BattleUIMgr::ShowOnlyNumbers(bool isOnly) {
   m_battlePanel->ShowHeroUI(!isOnly);
   SetMainPanelActive(!isOnly);
   m_battlePanel->Show("Skipping", !isOnly);
-  ShowUpperPanels(!isOnly);
+  FadeUpperPanels(0, isOnly ? 0 : 1);
 }
 void BattleUIMgr::ShowUpperPanels(bool show) {
   constexpr float fadesFor = 0.15f;
-  float seconds = show ? 0 : fadesFor, alpha = show ? 1 : 0;
+  FadeUpperPanels(show ? 0 : fadesFor, show ? 1 : 0);
+}
+void BattleUIMgr::FadeUpperPanels(float seconds, float alpha) {
   Heros().FadeBossPanel(seconds, alpha);
   FieldWarnningDialogMgr::GetInstance()->Fade(seconds, alpha);
 }
@@ -236,6 +239,9 @@ void BattleUIMgr::ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skil
 }
 SkillScene& BattleUIMgr::GetSkillScene() {
   return m_greatSkill->Scene();
+}
+void BattleUIMgr::Praise(const BattleHeroEntity& hero) {
+  m_greatSkill->Show(hero, LanguageMap::Named("bestFighter"), true);
 }
 void BattleUIMgr::EndGreatSkill() {
   m_greatSkill->End();

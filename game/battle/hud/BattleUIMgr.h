@@ -84,7 +84,8 @@ class BattleUIMgr : public Shared {
   void HideAttack();  // before somebody strikes back
   void ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skill);
   SkillScene& GetSkillScene();
-  void EndGreatSkill();  // before it would by itself
+  void Praise(const BattleHeroEntity& hero);  // who has done the most for a victory
+  void EndGreatSkill();                       // before it would by itself
   void HandleUnitAttackEndCmd(int srcID);
   void ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int relation,
                   Ref<GameClient::DamageShowData> damage, Skill raiseSkill, List<Text> attackedStates);
@@ -129,6 +130,7 @@ class BattleUIMgr : public Shared {
 
  private:
   void RecyclePopups();
+  void FadeUpperPanels(float seconds, float alpha);
   BattleHerosUIMgr& Heros() const;
 
   Ref<IBattleUICallBack> m_callBack;

@@ -430,16 +430,13 @@ void AfterBattle::ShowPlayerLevelUp(Ref<FromServerData> serverData) {
 }
 
 void AfterBattle::ToLobbyCallBack(bool now) {
-  if (m_cameraMgr) m_cameraMgr->EnableCamera(true);
-  if (GuideSys::FieldGuideType == GuideInFieldState::Forbiden) {
-    if (now) Toast(1179);  // "The battle can't be left now"
-    return;
-  }
-  m_toLobby = now;
-  if (now) m_leave();
+  bool isForbidden = GuideSys::FieldGuideType == GuideInFieldState::Forbiden;
+  if (now && isForbidden) Toast(1179);  // "The battle can't be left now"
+  m_toLobby = now && !isForbidden;
+  m_leave();
 }
 
-// --- What the battle has brought, one after the other: a hero, a level, what that opens, runes.
+// --- What the battle has brought, one after the other: a hero, a level, runes.
 
 bool AfterBattle::CheckHeroCard() {
   if (!m_rewards || !m_rewards->other_reward_) return false;
@@ -458,8 +455,8 @@ void AfterBattle::AfterHeroCard() {
 }
 
 void AfterBattle::CheckLevelUp() {
-  if (m_dialogData) return ShowLeaderLevelUpDialog();
-  CheckShowOpen();
+  if (m_dialogData && !std::exchange(m_isLevelShown, true)) return ShowLeaderLevelUpDialog();
+  if (m_cameraMgr) m_cameraMgr->EnableCamera(true);
   for (auto rune : m_runeInstList) {
     if (rune) PublicDialogSys::GetInstance()->ShowRewardRuneDialog(rune);
   }
@@ -469,10 +466,11 @@ void AfterBattle::CheckLevelUp() {
 void AfterBattle::ShowLeaderLevelUpDialog() {
   constexpr float softer = 0.5f;
   AudioEventData::Send(AudioEventData::CreateAudioSetVolumeEvent(AudioType::FightWin, softer));
-  LeadLevelUpDialog::ShowLeadLevelUpDialog(*m_dialogData, {this, &AfterBattle::LevelUpCloseCall});
+  LeadLevelUpDialog::ShowLeadLevelUpDialog(*m_dialogData, {this, &AfterBattle::CheckLevelUp});
 }
 
-void AfterBattle::CheckShowOpen() {
+// What is new, once the player has read the results and goes on.
+bool AfterBattle::TellsNews() {
   Callback<bool> toLobby = {this, &AfterBattle::ToLobbyCallBack};
   bool isShown = false;
   if (IsHeroStory() && m_fieldScore != 0 && m_isFirstAttack) {
@@ -487,8 +485,7 @@ void AfterBattle::CheckShowOpen() {
   }
   // Who goes to see a merchant would leave a raid, so he waits for its end.
   bool isInRaid = m_battle->m_sceneType == ESceneType_Dungeon;
-  if (isShown || (!isInRaid && NewSysOpenDialog::CheckLobbyShopDialog(toLobby))) return;
-  if (m_cameraMgr) m_cameraMgr->EnableCamera(true);
+  return isShown || (!isInRaid && NewSysOpenDialog::CheckLobbyShopDialog(toLobby));
 }
 
 void AfterBattle::ShowRuneDialogs(List<int> runeIds) {

@@ -1,5 +1,5 @@
 // AfterBattle: what came of a battle, and all that is shown of it, one after the other: the screen of its
-// results, a hero, a new level, what that opens, runes. FieldSys has one for each battle; it hears by itself
+// results, a hero, a new level, runes, and what is new. FieldSys has one for each battle; it hears by itself
 // of what comes apart from the results:
 //
 //   m_after->Take(stars, rewards, luck);    the battle is decided
@@ -33,6 +33,7 @@ class AfterBattle : public ServerListener {
   void Update(double time);
   void Show();
   void FinishBattleEndShow();  // goes on behind the results
+  bool TellsNews();            // before the player goes on: then it leaves by itself
   void Close();
 
   bool HasWon() const { return m_fieldScore != 0; }
@@ -65,8 +66,6 @@ class AfterBattle : public ServerListener {
   void AfterHeroCard();
   void CheckLevelUp();
   void ShowLeaderLevelUpDialog();
-  void LevelUpCloseCall() { CheckShowOpen(); }
-  void CheckShowOpen();
   void ToLobbyCallBack(bool now);
 
   // --- What comes apart.
@@ -83,7 +82,7 @@ class AfterBattle : public ServerListener {
   Ref<AfterBattleUIMgr> m_afterBattleUIMgr;
   Ref<VNCameraMgr> m_cameraMgr;
   bool m_isFirstAttack = false;  // the player had never won there
-  bool m_isShown = false;
+  bool m_isShown = false, m_isLevelShown = false;
 
   std::uint8_t m_fieldScore = 0;  // 0: lost
   float m_critRate = 0;

@@ -25,6 +25,8 @@ namespace {
 
 using Content = CardShowDialogUI::CardShowDialogData;
 
+constexpr int rare = 3, great = 4;  // first stars
+
 Ref<Content> ContentOf(const Ref<GameCard>& hero, int fragments, bool showsFirstStars) {
   constexpr int silent = 2368;
   const GameCard& card = *hero;
@@ -68,7 +70,6 @@ void CardShowDialog::MakeDialog() {
 }
 
 void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar) {
-  constexpr int rare = 3, great = 4;
   constexpr float lies = 0.15f;
   if (!card) return hideCall();  // whoever waits goes on
   MakeDialog();
@@ -126,19 +127,21 @@ void CardShowDialog::Turn() {
 void CardShowDialog::BurstOut() {
   constexpr float nameIsStruck = 0.4f, speaks = 0.9f, leaves = 2.05f;
   m_ui->BurstOut();
-  PubMethod::PlaySound("Sound_Draw_Great");
+  PubMethod::PlaySound(m_firstStars < great ? "Sound_Draw_Rare" : "Sound_Draw_Great");
   After(nameIsStruck, {this, [this] { m_ui->StrikeName(); }});
   After(speaks, {this, &CardShowDialog::Speak});
   StepOut(leaves);
 }
 
+// He speaks when his stars have rung.
 void CardShowDialog::StepOut(float seconds) {
-  constexpr float descriptionComes = 0.5f;
+  constexpr float descriptionComes = 0.5f, firstStar = 0.2f, eachStar = 0.12f;
   auto showFigure = [this] {
     m_ui->SetRenderTexture(true);
     if (!m_moreFollow) StayHere();
-    Speak();
-    if (m_hideCall) PubMethod::PlaySound(Str("Sound_Draw_Lands_", m_firstStars));
+    if (!m_hideCall) return Speak();
+    PubMethod::PlaySound(Str("Sound_Draw_Lands_", m_firstStars));
+    After(firstStar + eachStar * static_cast<float>(m_firstStars), {this, &CardShowDialog::Speak});
   };
   m_figureTimer = TimerHelper::SetTimer({this, showFigure}, seconds);
   m_descriptionTimer =

@@ -16,9 +16,13 @@ constexpr int golden = 4;
 
 // By the stars in whose colour it shines.
 constexpr float seconds[] = {0, 0, 0.4f, 0.7f, 0.8f};
-const char* const sounds[] = {nullptr, nullptr, nullptr, "Sound_Draw_Hope", "Sound_Draw_Gold"};
 
 }  // namespace
+
+const char* DrawScroll::SoundOf(int stars) {
+  constexpr const char* sounds[] = {nullptr, nullptr, nullptr, "Sound_Draw_Hope", "Sound_Draw_Gold"};
+  return sounds[stars];
+}
 
 void DrawScroll::Show(int firstStars, Callback<> opened) {
   m_stars = std::clamp(firstStars, 0, golden);
@@ -35,8 +39,8 @@ void DrawScroll::Shine(int stars) {
   Widgets::Show(m_root, "Plain", stars < golden);
   Widgets::Show(m_root, "Gold", stars == golden);
   for (const char* part : {"Night", "Flash"}) Tweener::PlayAll(m_root->Find(part));
-  if (sounds[stars]) {
-    PubMethod::PlaySound(sounds[stars]);
+  if (const char* sound = SoundOf(stars)) {
+    PubMethod::PlaySound(sound);
     Tweener::PlayAll(m_root->Find("Rises"));
   }
   auto next = [this] { m_shown < m_stars ? Shine(m_shown + 1) : Open(); };

@@ -11,7 +11,8 @@
 
 class DrawScroll : public Shared {
  public:
-  static constexpr int FirstLight = 2;  // the stars in whose colour each begins
+  static constexpr int FirstLight = 2;    // the stars in whose colour each begins
+  static const char* SoundOf(int stars);  // with which its light, or a card's, rises to them; or none
 
   explicit DrawScroll(Ref<GameObject> root) : m_root(root) {}
   void Show(int firstStars, Callback<> opened);  // of that hero; 0 when it tells of none

@@ -204,12 +204,11 @@ void DrawShow::StepForward(int index) {
 // The seal breaks, and the back takes on colour after colour, up to his own.
 void DrawShow::Rise(int index, int stars, bool isExpected) {
   constexpr float seconds[] = {0, 0.3f, 0.3f, 0.4f, 0.5f}, expected = 0.15f;
-  constexpr const char* sounds[] = {"", "Sound_Draw_Seal", "Sound_Draw_Seal", "Sound_Draw_Hope",
-                                    "Sound_Draw_Gold"};
   m_rising = index;
   m_panel->BoxAt(index)->BreakSeal(stars);
   if (stars > DrawScroll::FirstLight) DimAllBut(index);
-  PubMethod::PlaySound(isExpected ? "Sound_Draw_Seal" : sounds[stars]);
+  const char* rises = isExpected ? nullptr : DrawScroll::SoundOf(stars);
+  PubMethod::PlaySound(rises ? Text(rises) : Str("Sound_Draw_Seal+", stars));
   auto next = [=, this] { stars < StarsOf(index) ? Rise(index, stars + 1) : ShowHero(index); };
   m_timer = TimerHelper::SetTimer({this, next}, isExpected ? expected : seconds[stars]);
 }

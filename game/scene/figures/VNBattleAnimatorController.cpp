@@ -62,9 +62,12 @@ bool VNBattleAnimatorController::IsInTransition(int layerIdx) const {
 void VNBattleAnimatorController::EnableAnimator(bool enable) {
   m_ctrAnimator->SetEnabled(enable);
 }
-void VNBattleAnimatorController::SetLookAtAttackHero(Vec3 lookAtTargetPos) {
-  constexpr float headWeight = 0.5f;
-  m_ctrAnimator->SetLookAt(lookAtTargetPos, headWeight);
+void VNBattleAnimatorController::SetLookAt(Vec3 place, float weight) {
+  m_ctrAnimator->SetLookAt(place, weight);
+}
+
+bool VNBattleAnimatorController::WaitsToFight() const {
+  return m_ctrAnimator->GetState(0).Is("Stance");
 }
 
 void VNBattleAnimatorController::ReleaseAnimatorController() {

@@ -21,7 +21,8 @@ class VNBattleAnimatorController : public Shared {
   void Update();  // each frame, by the hero
   bool IsInTransition(int layerIdx) const;
   void EnableAnimator(bool enable);
-  void SetLookAtAttackHero(Vec3 lookAtTargetPos);
+  void SetLookAt(Vec3 place, float weight);
+  bool WaitsToFight() const;
   void ReleaseAnimatorController();
 
  private:

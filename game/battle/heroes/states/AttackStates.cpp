@@ -130,8 +130,9 @@ void BattleHeroStateMoveForward::Begin() {
   if (show) DarkenField(*show);
   m_startPos = m_heroEntity->GetPosition();
   m_targetPos = show && !show->m_farAttack ? FindTarget() : m_heroEntity->m_spawnPosition;
-  m_forwardTimeLength = show ? HeroTables::RushTime(*show) : 0;
-  ShowSkill();
+  double toStrike = show ? HeroTables::TimeToStrike(*show) : 0;
+  m_forwardTimeLength = static_cast<float>(std::max(toStrike, 0.));
+  ShowSkill(m_stateTime + toStrike);
   if (m_forwardTimeLength <= 0) {
     Strike();
   } else if (HeroTables::HasAnimation(show->m_positiveForwardType)) {
@@ -176,12 +177,11 @@ List<Ref<BattleHeroEntity>> BattleHeroStateMoveForward::Struck() const {
 }
 
 // What comes before the strike accompanies the rush.
-void BattleHeroStateMoveForward::ShowSkill() {
+void BattleHeroStateMoveForward::ShowSkill(double strike) {
   auto target = HeroOf(m_para->m_stageTargets.First());
   if (!target) return;
   VornCore::GetInstance()->GetEffectMgr()->SkillHappend(m_heroEntity, target->GetHeroEntity(), Struck(),
-                                                        m_para->m_skillData,
-                                                        m_stateTime + m_forwardTimeLength);
+                                                        m_para->m_skillData, strike);
 }
 
 Vec3 BattleHeroStateMoveForward::FindTarget() const {
@@ -235,7 +235,7 @@ void BattleHeroStateAttack::Begin() {
 
 void BattleHeroStateAttack::LookAt(const Ref<BattleHeroEntity>& target, const VNPresentInfo& show) {
   bool isOne = m_para->m_targets.Count() == 1 || !show.m_farAttack;
-  if (isOne && (!m_heroEntity->m_isBoss || show.m_lookAtTarget))
+  if (isOne && (!m_heroEntity->m_isBoss || show.m_lookAtTarget || !show.m_farAttack))
     m_heroEntity->SetLookAtTarget(target->GetPosition());
 }
 

@@ -64,7 +64,7 @@ class BattleHeroStateMoveForward : public HeroState<BattleHeroStateAttackPara> {
   void DarkenField(const VNPresentInfo& show);
   void BeginScene();
   List<Ref<BattleHeroEntity>> Struck() const;
-  void ShowSkill();
+  void ShowSkill(double strike);
   Vec3 FindTarget() const;
   void Strike();
 
