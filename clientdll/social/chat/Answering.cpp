@@ -202,6 +202,7 @@ void Note(Conversation& talk, const Reply& reply, const Text& answer) {
   talk.reply = reply;
   talk.answer = answer;
   talk.sinceQuestion = IsQuestion(answer) ? 0 : talk.sinceQuestion + 1;
+  if (Text hero = HeroIn(answer); !hero.IsEmpty()) talk.subject = hero;
   constexpr About whole[] = {About::Life, About::Script};  // these say it themselves
   if (reply.thing.IsEmpty() || IsAmong(whole, reply.about)) return;
   talk.subject = reply.thing;

@@ -39,8 +39,9 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
 // costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
+  constexpr double hardly = 0.05;
   bool isSad = heard.sad.chance > heard.grave.chance;
-  if (talk.mood == Conversation::Light && isSad) return 0.37;
+  if (talk.mood == Conversation::Light && isSad) return heard.grave.chance < hardly ? 0.5 : 0.37;
   if (talk.mood == Conversation::Light) return heard.grave.about == About::Abused ? 0.3 : 0.45;
   constexpr int many = 3;
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
@@ -52,6 +53,7 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
 // needs somebody to talk to, unless a danger is new that can't wait.
 Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   constexpr double plainly = 0.9, likely = 0.5, possible = 0.25;
+  constexpr About urgent[] = {About::Danger, About::Escape, About::Poisoned};
   constexpr About waiting[] = {About::Abused, About::Need, About::Urgent, About::Despair};
   bool isFirst = !HasToldOfHard(game, talk);
   if (isFirst) {
@@ -61,10 +63,12 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
   About about = grave > std::max(sad / 2, possible) ? heard.grave.about : heard.sad.about;
-  talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about == About::Grief);
   if (IsViolence(about)) talk.heardViolence = game.Now();
+  if (talk.reply.about == About::Warn && grave < likely) return Serious(About::Concern);
   if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
+  talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about == About::Grief);
   if (IsAmong(waiting, about) && IsGrave(talk.helped)) return Serious(About::Company);
+  if (!IsGrave(about) && IsAmong(urgent, talk.helped)) return Serious(About::Still);
   if (about == talk.helped) return Serious(About::Still);
   if (IsGrave(about)) talk.helped = about;
   bool isSaidAgain = IsGrave(about) || about == About::Alarm;  // it may save a life
@@ -72,13 +76,15 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
 }
 
 bool IsLaughing(const Text& line) {
-  return line.EndsWith("w") || line.EndsWith("ｗ") || line.EndsWith("笑");
+  constexpr const char* signs[] = {"w", "ｗ", "笑"};
+  return std::ranges::any_of(
+      signs, [&](auto sign) { return line.EndsWith(sign) || line.Contains(Str(sign, " ")) || line.Contains(Str(sign, "　")); });
 }
 
 // Where something hard is only possible he is asked.
 std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr double possible = 0.2;
-  double likely = IsOfStories(line) ? 0.5 : 0.3;
+  double likely = IsOfStories(line) ? 0.5 : talk.mood == Conversation::Light ? 0.4 : 0.3;
   double possiblyGrave = IsAskedIn(heard, line) ? 0.08 : 0.05;  // hardly anybody in danger asks
   double hard = heard.grave.chance + heard.sad.chance;
   bool isOnlySad = talk.mood == Conversation::Light && heard.sad.chance > heard.grave.chance;
@@ -149,7 +155,7 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
                                                   : Conversation::New;
   talk.hard = hard;
   talk.calmLines = hard < calm ? talk.calmLines + 1 : 0;
-  talk.sinceDoubt = hard > doubtful ? 0 : talk.sinceDoubt + 1;
+  talk.sinceDoubt = hard - heard.sad.chance / 2 > doubtful ? 0 : talk.sinceDoubt + 1;
   talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
   if (IsAmong(good, heard.light.about) && heard.light.chance > clear && hard < doubtful)
     talk.lightLines += few;
@@ -166,7 +172,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
                              const std::optional<Reply>& act) {
   constexpr About better[] = {About::Laughed, About::Relief};
   constexpr int many = 2;
-  bool isOver = (IsAmong(better, heard.light.about) && !talk.isSerious && IsHarmless(heard)) ||
+  bool isDenied = IsHarmless(heard) && HasSignOf(About::Corrected, line);  // "そんな重い話じゃないですよ"
+  bool isOver = isDenied || (IsAmong(better, heard.light.about) && !talk.isSerious && IsHarmless(heard)) ||
                 (talk.calmLines >= many && !IsGrave(talk.helped) && !IsAmong(closing, heard.light.about));
   if (isOver) talk.heardHard = -std::numeric_limits<double>::infinity();
   if (IsInReach(game, talk, heard, line)) {
@@ -176,6 +183,7 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   if (act && act->about == About::Warn && !IsOfStories(line)) {
     talk.heardHard = game.Now();
     talk.isSerious = true;
+    if (talk.reply.thing == act->thing) return Serious(About::Concern);
     return Reply{About::Warn, act->thing, Reply::Serious, act->plain};
   }
   if (act && WantsComfort(game, talk, heard, act->about)) {

@@ -155,10 +155,20 @@ Answers NewestSystems(Game& game, const Text&) {
   return answers;
 }
 
+// "精錬石は、装備を鍛える石"; of an item as the game describes it.
+Answers UseOf(Game&, const Text& line) {
+  auto named = RowNamedIn(line, uses.GetAll(), [](auto& row) { return row.name; });
+  if (named) return {{About::Use, Str(named->name, "は、", named->use)}};
+  auto item = ItemLike(line);
+  if (!item || item->itemDesc_.IsEmpty()) return {};
+  return {{About::Use, Str(item->itemName_, "は、「", item->itemDesc_.Replace("。", ""), "」")}};
+}
+
 Ref<SLimitSystemData> SystemIn(const Text& line) {
   return RowNamedIn(line, systems.GetAll(), [](auto& system) { return system.system_name_; });
 }
-Answers SystemToTry(Game&, const Text& line) {
+Answers SystemToTry(Game& game, const Text& line) {
+  if (Answers use = UseOf(game, line); !use.empty()) return use;
   auto system = SystemIn(line);
   return system ? Answers{{About::Trying, system->system_name_}} : Answers();
 }
@@ -210,15 +220,6 @@ Answers NextDateOf(Game& game, const Text& line) {
 Answers WayTo(Game&, const Text& line) {
   auto named = RowNamedIn(line, ways.GetAll(), [](auto& row) { return row.name; });
   return named ? Answers{{About::How, named->way}} : Answers();
-}
-
-// "精錬石は、装備を鍛える石"; of an item as the game describes it.
-Answers UseOf(Game&, const Text& line) {
-  auto named = RowNamedIn(line, uses.GetAll(), [](auto& row) { return row.name; });
-  if (named) return {{About::Use, Str(named->name, "は、", named->use)}};
-  auto item = ItemLike(line);
-  if (!item || item->itemDesc_.IsEmpty()) return {};
-  return {{About::Use, Str(item->itemName_, "は、「", item->itemDesc_.Replace("。", ""), "」")}};
 }
 
 // Where one finds it: "農園なら都の「農園」". What isn't open yet has no place.

@@ -25,12 +25,18 @@ Reply Say(const Text& polite, const Text& plain) {
 
 constexpr std::size_t faint = 1;
 
+// "今日は部活なかった" speaks of what he did instead.
+bool Has(const Text& line, const Text& word) {
+  auto isThere = [&](const char* after) { return line.Contains(Str(word, after)); };
+  return isThere("") && !isThere("なかった") && !isThere("がなかった") && !isThere("はなかった");
+}
+
 // The longest word found, and how many there are. One that begins with ~ counts only where there is no other.
 std::pair<std::size_t, int> WordsFound(const Text& line, const TopicRow& topic) {
   std::pair<std::size_t, int> found = {0, 0};
   for (const Text& word : topic.words.Split(" / ")) {
     bool isFaint = word.StartsWith("~");
-    if (!line.Contains(isFaint ? word.Sub(1) : word)) continue;
+    if (!Has(line, isFaint ? word.Sub(1) : word)) continue;
     found = {std::max(found.first, isFaint ? faint : word.Size()), found.second + 1};
   }
   return found;
