@@ -180,7 +180,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.heardHard = game.Now();
     return Serious(About::Near);
   }
-  if (act && act->about == About::Warn && !IsOfStories(line)) {
+  bool isOfStories = IsOfStories(line.Replace("ゲーム", ""));  // also who plays may be in danger
+  if (act && act->about == About::Warn && !isOfStories) {
     talk.heardHard = game.Now();
     talk.isSerious = true;
     if (talk.reply.thing == act->thing) return Serious(About::Concern);
