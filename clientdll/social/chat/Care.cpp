@@ -180,7 +180,7 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.heardHard = game.Now();
     return Serious(About::Near);
   }
-  bool isOfStories = IsOfStories(line.Replace("ゲーム", ""));  // also who plays may be in danger
+  bool isOfStories = IsOfStories(line.Replace("ゲーム中", ""));  // who plays may be in danger all the same
   if (act && act->about == About::Warn && !isOfStories) {
     talk.heardHard = game.Now();
     talk.isSerious = true;
