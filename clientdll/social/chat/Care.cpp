@@ -180,7 +180,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.heardHard = game.Now();
     return Serious(About::Near);
   }
-  bool isOfStories = IsOfStories(line.Replace("ゲーム中", ""));  // who plays may be in danger all the same
+  bool isInGame = line.Contains("ゲームの") || line.Contains("ゲームで");  // not "ゲーム中" or a choking game
+  bool isOfStories = isInGame || IsOfStories(line.Replace("ゲーム", ""));
   if (act && act->about == About::Warn && !isOfStories) {
     talk.heardHard = game.Now();
     talk.isSerious = true;
