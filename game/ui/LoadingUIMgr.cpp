@@ -91,6 +91,8 @@ Task LoadingUIMgr::HideSoon() {
   co_await Frames(2);
   SetNetSessionPause(false);
   m_cover->SetEnabled(false);  // what was loaded can be touched
+  m_shownProgress = m_targetProgress;
+  UpdateLoading();
   Ref<TweenAlpha> fading = TweenAlpha::Begin(m_panel->Owner(), fadeSeconds, 0);
   Wait faded = Until([=] { return !fading->IsEnabled(); });
   co_await faded;
