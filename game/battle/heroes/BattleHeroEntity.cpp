@@ -262,7 +262,7 @@ void BattleHeroEntity::ResetSpawnPositions() {
   if (inFront < smallRow && behind < smallRow) take(formation->m_spawnOddPositions);
   if (m_isBoss) take(formation->m_bossPositions);
   // Nobody is hidden by the boss.
-  constexpr float aside = 5.5f;
+  constexpr float aside = 6.1f;
   bool isBehind = m_teamIdx != TEAM_IDX::MY_TEAM && m_seatID > POSITION_IDX::FRONT6;
   if (hasBossBefore && isBehind) m_spawnPosition.x += aside;
   SetPosition(m_spawnPosition);
