@@ -93,8 +93,6 @@ Task LoadingUIMgr::HideSoon() {
   m_shownProgress = 1;
   UpdateLoading();
   m_cover->SetEnabled(false);  // what was loaded can be touched
-  m_shownProgress = m_targetProgress;
-  UpdateLoading();
   Ref<TweenAlpha> fading = TweenAlpha::Begin(m_panel->Owner(), fadeSeconds, 0);
   Wait faded = Until([=] { return !fading->IsEnabled(); });
   co_await faded;
