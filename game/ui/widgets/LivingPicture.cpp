@@ -19,7 +19,7 @@ void LivingPicture::OnFrame() {
 }
 
 Vec2 LivingPicture::Move(Vec2 part) const {
-  constexpr float pi = std::numbers::pi_v<float>, comesNearer = 0.16f, breathes = 0.012f, leans = 0.022f;
+  constexpr float pi = std::numbers::pi_v<float>, comesNearer = 0.16f, breathes = 0.012f, leans = 0.03f;
   constexpr Vec2 heart = {0.5f, 0.55f};
   float isFree = std::sin(pi * part.x) * std::sin(pi * part.y);
   float nearer = comesNearer * (0.5f - 0.5f * std::cos(m_passed * 0.5f)) + breathes * std::sin(m_passed * 2.2f);
