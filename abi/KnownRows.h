@@ -12,6 +12,7 @@ constexpr std::uint16_t LOWER_EXP_DAN = 30013, MID_EXP_DAN = 30014, ADVANCED_EXP
 constexpr std::uint16_t LOWER_PET_EXP_DAN = 30055, MID_PET_EXP_DAN = 30056, ADVANCED_PET_EXP_DAN = 30057,
                         SUPER_PET_EXP_DAN = 30058, MONSTER_SOUL = 30059;
 constexpr std::uint16_t MOP_UP_VOUCHER = 30017;  // for sweeping a stage
+constexpr std::uint16_t REFINING_STONE = 30031, AWAKENING_STONE = 30032;  // for the stars of equipment
 constexpr std::uint16_t NORMAL_SCENEID_MAX = 200, HARD_SCENEID_MIN = 201, HARD_SCENEID_MAX = 300;
 constexpr std::uint16_t ACTIVITY_SCENEID_MIN = 301, ACTIVITY_SCENEID_MAX = 400;
 constexpr std::uint16_t ACTIVITY_SKILL_SCENEID_MIN = 401, ACTIVITY_SKILL_SCENEID_MAX = 450;

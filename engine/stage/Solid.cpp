@@ -307,10 +307,12 @@ SolidShape MakeBent(int sides, int steps, float bend, float thickness, bool isRa
               {at(ring(i), side), at(ring(i + 1), side), at(ring(i + 1), side + 1), at(ring(i), side + 1)});
     }
     if (!isRagged) continue;
-    Ring last = ring(rings), end = {1, 0.85f}, inside = {0.66f, 0};
+    Ring last = ring(rings), end = {1, 0.85f};
     auto tip = [&](int of) { return at(of % 2 ? end : last, of); };
     AddFace(shape, {at(last, side), tip(side), tip(side + 1), at(last, side + 1)});
-    AddFace(shape, {tip(side), at(inside, 0), at(inside, 0), tip(side + 1)});
+    Vec3 dark = Vec3{std::sin(0.8f * bend), std::cos(0.8f * bend), 0} * 0.01f;  // where the strands lead
+    SolidShape::Point inside = {at({0.66f, 0}, 0).at, dark};
+    AddFace(shape, {{{tip(side).at, dark}, inside, inside, {tip(side + 1).at, dark}}});
   }
   FitUpright(shape);
   return shape;

@@ -64,7 +64,7 @@ TEST_F(Speech, OfWhoJoinsIsHeardAsSoonAsHeIsSeen) {
   auto show = [&](int fragments) {
     CardShowDialog::GetInstance()->Show(card, {CardShowDialog::GetInstance().Get(), [] {}}, fragments, true);
     EXPECT_EQ(Said(), "");
-    Wait(1.2);
+    Wait(1.6);
   };
   show(0);
   EXPECT_TRUE(IsHeard("HeroVoice/Guanyu_3"));

@@ -192,7 +192,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.heardHard = game.Now();
     return Serious(About::Near);
   }
-  if (act && act->about == About::Warn && !IsOfStories(line)) {
+  bool isInGame = line.Contains("ゲームの") || line.Contains("ゲームで");  // not "ゲーム中" or a choking game
+  bool isOfStories = isInGame || IsOfStories(line.Replace("ゲーム", ""));
+  if (act && act->about == About::Warn && !isOfStories) {
     talk.heardHard = game.Now();
     talk.isSerious = true;
     if (talk.reply.thing == act->thing) return Serious(About::Concern);

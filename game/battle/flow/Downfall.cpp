@@ -4,6 +4,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/Trail.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/ShownBattle.h"
 #include "game/battle/flow/SkillScene.h"
@@ -118,6 +119,10 @@ void Downfall::Begin() {
   }
   Come();
   SayLastWords();
+  // What his blade has drawn would hang before his face.
+  for (const Ref<Trail>& track : m_attacker->GetGameObject()->All<Trail>()) {
+    if (!track->Owner()->Parent()->Get<Trail>()) track->Owner()->SetActive(false);
+  }
 }
 
 void Downfall::SayLastWords() {

@@ -23,22 +23,6 @@ namespace {
 // Whose missing eye, or whose writing, mustn't change sides.
 const List<Text> notMirrored = {"Xiahoudun", "Player_Girl02"};
 
-// How much of an area of the screen a drawn hero covers.
-float CoverOf(const TextureWidget& hero, const Rect& area) {
-  constexpr int coarse = 12;
-  Picture& picture = *hero.GetMainTexture();
-  float from = hero.Owner()->LocalPosition().x, side = hero.Owner()->LocalScale().x;
-  int covered = 0, all = 0, width = picture.GetWidth(), height = picture.GetHeight();
-  for (int x = 0; x < area.width; x += coarse) {
-    for (int y = 0; y < area.height; y += coarse, ++all) {
-      int column = static_cast<int>((area.x + static_cast<float>(x) - from) * side) + width / 2;
-      int row = static_cast<int>(area.y) + y + height / 2;
-      covered += picture.GetPixel(std::clamp(column, 0, width - 1), std::clamp(row, 0, height - 1)).a > 127;
-    }
-  }
-  return static_cast<float>(covered) / static_cast<float>(all);
-}
-
 // The skill's name as large as the screen, in place of who isn't drawn.
 Ref<Picture> Write(const Text& name) {
   constexpr float sharpness = 0.5f, largest = 600, apart = 0.92f;
@@ -130,8 +114,8 @@ void GreatSkill::StrikeName(const Text& name, Color colour, bool toRight) {
   Vec2 size = words->Measure(name);
   float left = edge - UIRoot::Width / 2, low = (isDrawn ? edge / 3 : overButtons) - UIRoot::Height / 2,
         high = -low - size.y;
-  bool isBelow = !isDrawn || CoverOf(*hero, {left, low, size.x, size.y}) <
-                                 CoverOf(*hero, {left, high, size.x, size.y}) + rather;
+  bool isBelow = !isDrawn || PubMethod::CoverOf(*hero, {left, low, size.x, size.y}) <
+                                 PubMethod::CoverOf(*hero, {left, high, size.x, size.y}) + rather;
   words->Owner()->SetLocalPosition({toRight ? -left - size.x : left, isBelow ? low : high, 0});
   words->Strike(name, colour);
 }

@@ -17,7 +17,7 @@
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
 
-FIELDS_OF(FragmentsBar).Field("portrait", &FragmentsBar::m_portrait);
+FIELDS_OF(FragmentsBar).Field("portrait", &FragmentsBar::m_portrait).Field("saysWhat", &FragmentsBar::m_saysWhat);
 
 namespace {
 
@@ -25,12 +25,18 @@ constexpr float waits = 0.25f, rises = 0.55f;  // seconds
 
 }  // namespace
 
-void FragmentsBar::Show(const GameCard& hero, int gained) {
-  m_owned = HeroRedTips::Fragments(hero);
+void FragmentsBar::Show(const GameCard& hero, int gained, int later) {
+  m_owned = HeroRedTips::Fragments(hero) - later;
   m_needed = HeroRedTips::FragmentsNeeded(hero);
   m_before = std::max(m_owned - gained, 0);
   m_joins = hero.game_card_->card_star_level_ == 0;
   Owner()->SetActive(m_needed > 0);
+  OnEnabled();
+}
+
+void FragmentsBar::Offer(const Ref<GameObject>& button) {
+  if (!Owner()->IsActive()) return;
+  m_button = button;
   OnEnabled();
 }
 
@@ -62,12 +68,16 @@ void FragmentsBar::Fill(float owned) {
   float part = m_needed ? Clamp01(owned / static_cast<float>(m_needed)) : 0;
   Owner()->FindComponent<Slider>("Bar")->SetValue(part);
   Widgets::Show(Owner(), "Full", false);
-  Widgets::SetText(Owner(), "Label_Near", PubMethod::ASlashB(static_cast<int>(owned), m_needed));
+  if (m_button) m_button->SetActive(false);
+  constexpr int toJoin = 10902, toStar = 10903;
+  Text near = PubMethod::ASlashB(static_cast<int>(owned), m_needed);
+  Widgets::SetText(Owner(), "Label_Near", m_saysWhat ? Lang(m_joins ? toJoin : toStar, {near}) : near);
   if (m_portrait) m_portrait->SetFill(m_joins ? part : 1);
 }
 
 void FragmentsBar::TellItIsFull() {
   constexpr int canJoin = 370, canRiseAStar = 10898;
+  if (m_button) return m_button->SetActive(true);
   Widgets::Show(Owner(), "Full", true);
   Widgets::SetText(Owner(), "Label_Near", Lang(m_joins ? canJoin : canRiseAStar));
 }

@@ -25,8 +25,6 @@ namespace {
 
 using Content = CardShowDialogUI::CardShowDialogData;
 
-constexpr int rare = 3, great = 4;  // first stars
-
 Ref<Content> ContentOf(const Ref<GameCard>& hero, int fragments, bool showsFirstStars) {
   constexpr int silent = 2368;
   const GameCard& card = *hero;
@@ -69,7 +67,8 @@ void CardShowDialog::MakeDialog() {
   m_ui->FlashTexture(m_figure->GetPicture());
 }
 
-void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar) {
+void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar,
+                          int laterFragments) {
   constexpr float lies = 0.15f;
   if (!card) return hideCall();  // whoever waits goes on
   MakeDialog();
@@ -81,7 +80,8 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_hero = card;
   m_firstStars = card->card_data_->init_star_;
   auto content = ContentOf(card, debrisCount, showInitStar);
-  if (joins && m_firstStars >= rare) content->CutIn = PubMethod::GetCutIn(content->Look);
+  content->LaterFragments = laterFragments;
+  if (joins && m_firstStars >= CardShowDialogUI::Rare) content->CutIn = PubMethod::GetCutIn(content->Look);
   m_isRare = content->Card && content->CutIn;
   m_figure->Show(card);
   m_ui->Show(content);
@@ -89,7 +89,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_ui->SetRenderTexture(false);
   m_ui->ShowHeroDescription(false);
   m_isLying = m_isSilent = m_moreFollow = true;
-  if (m_isRare && m_firstStars >= great) return Ask();
+  if (m_isRare && m_firstStars >= CardShowDialogUI::Great) return Ask();
   PubMethod::PlaySound(AudioType::CardShow);
   m_ui->LayCard();
   m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, lies);
@@ -97,7 +97,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
 
 // His sign, his shape, the gleam of what he holds: he is heard as he is seen.
 void CardShowDialog::Ask() {
-  constexpr float sign = 0.3f, gleam = 1.1f, answer = 1.8f;
+  constexpr float sign = 0.3f, gleam = 1.1f, answer = 2.4f;
   m_ui->AskWhoItIs();
   PubMethod::PlaySound("Sound_Draw_Night");
   After(sign, {this, [] { PubMethod::PlaySound("Sound_Draw_Sign"); }});
@@ -127,7 +127,7 @@ void CardShowDialog::Turn() {
 void CardShowDialog::BurstOut() {
   constexpr float nameIsStruck = 0.4f, speaks = 0.9f, leaves = 2.05f;
   m_ui->BurstOut();
-  PubMethod::PlaySound(m_firstStars < great ? "Sound_Draw_Rare" : "Sound_Draw_Great");
+  PubMethod::PlaySound(m_firstStars < CardShowDialogUI::Great ? "Sound_Draw_Rare" : "Sound_Draw_Great");
   After(nameIsStruck, {this, [this] { m_ui->StrikeName(); }});
   After(speaks, {this, &CardShowDialog::Speak});
   StepOut(leaves);
@@ -139,6 +139,7 @@ void CardShowDialog::StepOut(float seconds) {
   auto showFigure = [this] {
     m_ui->SetRenderTexture(true);
     if (!m_moreFollow) StayHere();
+    m_figure->ShowOff({});
     if (!m_hideCall) return Speak();
     PubMethod::PlaySound(Str("Sound_Draw_Lands_", m_firstStars));
     After(firstStar + eachStar * static_cast<float>(m_firstStars), {this, &CardShowDialog::Speak});
@@ -176,6 +177,14 @@ void CardShowDialog::OfferSkip(Callback<> skip, bool moreFollow) {
   m_moreFollow = moreFollow;
   Widgets::Show(m_dialog, "Btn_Skip", true);
   VNCommonFunc::ChangeBtnMsg(m_dialog->Find("Btn_Skip"), {this, [skip] { skip(); }});
+}
+
+Ref<GameObject> CardShowDialog::OfferAnother(Callback<> draw) {
+  auto leave = [this, draw] {
+    draw();
+    HideDialog();
+  };
+  return m_ui->OfferAnother({this, leave});
 }
 
 // What it calls may show the next hero.

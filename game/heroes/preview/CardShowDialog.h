@@ -18,11 +18,14 @@ struct GameCard;
 class CardShowDialog : public Shared, public Single<CardShowDialog> {
  public:
   // With so many fragments, when it came as those; with its first stars, or those it has now. Calls back when
-  // it is hidden.
-  void Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar);
+  // it is hidden. Further fragments of his that the same draw has brought don't count yet.
+  void Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar,
+            int laterFragments = 0);
   void ComeFrom(const Ref<GameObject>& small);  // a card of a draw, which is his
   // To who has seen enough; unless more follow, until he stands there.
   void OfferSkip(Callback<> skip, bool moreFollow);
+  // To draw once more, when he has gone. Answers the button, whose price the caller fills.
+  Ref<GameObject> OfferAnother(Callback<> draw);
   void Turn();   // without waiting any longer
   void Touch();  // goes on; nobody closes what he hasn't seen yet
   bool IsLying() const { return m_isLying; }

@@ -1,18 +1,20 @@
 #include "game/heroes/preview/CardShowDialogUI.h"
 
 #include <algorithm>
+#include <map>
 
+#include "abi/BattleEnums.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Reader.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
+#include "engine/ui/UIRoot.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/ui/Say.h"
@@ -21,7 +23,9 @@
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/widgets/BrushWords.h"
+#include "game/ui/widgets/Drift.h"
 
+using namespace GameClient;
 using namespace Widgets;
 
 CardShowDialogUI::CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall)
@@ -60,7 +64,6 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   light->Owner()->SetLocalScale(Vec3{1, 1, 1} *
                                 (leastLight + lightOfStar * static_cast<float>(data.FirstStars)));
   m_dialog->FindComponent<TextureWidget>("Texture_FrameSilk")->SetColor(color);
-  PubMethod::ShowRarity(m_dialog, data.FirstStars);
   PubMethod::ShowCardBack(m_dialog->Find("Back"), data.FirstStars);
   Widgets::Show(m_dialog, "Carpet", false);
   auto figure = m_dialog->Find("Figure");
@@ -69,11 +72,38 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   m_dialog->FindComponent<Sprite>("Sprite_DescriptionBg")->SetWidth(372);
   HideFXU();
   Widgets::Show(m_dialog, "Card", true);
+  ShowPlace(data);
   ShowEntrance(data);
 }
 
+// Where he stands: the rarer he is, the darker it is, and the brighter his sign. What falls there is of his
+// realm.
+void CardShowDialogUI::ShowPlace(const CardShowDialogData& data) {
+  constexpr int nameOfGreat = 100;
+  constexpr float veiled = 0.62f, dark = 0.86f, glow = 0.34f, faint = 0.2f;
+  bool isGreat = data.FirstStars >= Great;
+  Color color = PubMethod::GetCardColor(data.FirstStars), ink = PubMethod::GetInks(data.Realm).ink;
+  auto paint = [this](const char* part, Color color, float alpha) {
+    m_dialog->FindComponent<Widget>(part)->SetColor({color.r, color.g, color.b, alpha});
+  };
+  Widgets::Show(m_dialog, "Night", data.FirstStars >= Rare);
+  paint("Sprite_Night", ink * 0.6f, isGreat ? dark : veiled);
+  paint("Sprite_NightGlow", color, glow);
+  paint("Texture_FarSign", color, isGreat ? faint * 1.6f : faint);
+  m_dialog->FindComponent<TextureWidget>("Texture_FarSign")
+      ->SetMainTexture(Assets::ReadPicture(Str("Signs/", data.Look)));
+  m_dialog->FindComponent<Particles>("Embers")->startColor = color;
+  if (isGreat) m_dialog->FindComponent<Label>("Label_CardName")->SetFontSize(nameOfGreat);
+  static const std::map<EForceType, const char*> falling = {
+      {EForceType_Wei, "Props/Snow"}, {EForceType_Shu, "Props/Leaf"}, {EForceType_Wu, "Blows/Blossom"}};
+  auto found = falling.find(data.Realm);
+  m_dialog->FindComponent<Drift>("Near")->SetPicture(
+      Assets::ReadPicture(found == falling.end() ? "Props/MapleLeaf" : found->second));
+}
+
 void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
-  const PubMethod::Inks& inks = PubMethod::GetInks(data.Realm);
+  PubMethod::Inks inks = PubMethod::GetInks(data.Realm);
+  if (data.FirstStars >= Great) inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
   m_ink = inks.colour;
   auto texture = [this](const char* part) { return m_dialog->FindComponent<TextureWidget>(part); };
   Widgets::Show(m_dialog, "Entrance", true);
@@ -90,9 +120,8 @@ void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
     for (const char* part : parts) m_dialog->FindComponent<Widget>(part)->SetColor(color);
   };
   paint({"Ground", "Ink"}, inks.ink);
-  paint({"Colour", "Sprite_Glow"}, inks.colour);
-  paint({"Light", "Sprite_Core", "Burst"}, inks.light);
-  m_dialog->FindComponent<Panel>("Gleam")->SetFadingWay({1, 0});
+  paint({"Colour", "Sprite_Glow", "Burst"}, inks.colour);
+  paint({"Light", "Sprite_Core"}, inks.light);
 }
 
 void CardShowDialogUI::LayCard() {
@@ -122,11 +151,20 @@ void CardShowDialogUI::BurstOut() {
   m_dialog->Get<ClipPlayer>()->Play("FXU_BurstsOut");
 }
 
+// Where he leaves more room: above or below.
 void CardShowDialogUI::StrikeName() {
+  constexpr float edge = 36;
   auto words = m_dialog->FindComponent<BrushWords>("Words");
+  const TextureWidget& hero = *m_dialog->FindComponent<TextureWidget>("Texture_Hero");
+  Text name = m_dialog->FindComponent<Label>("Label_CardName")->GetText();
+  Vec2 size = words->Measure(name);
+  float left = edge - UIRoot::Width / 2, below = edge - UIRoot::Height / 2, above = -below - size.y;
+  bool isBelow = PubMethod::CoverOf(hero, {left, below, size.x, size.y}) <
+                 PubMethod::CoverOf(hero, {left, above, size.x, size.y});
+  words->Owner()->SetLocalPosition({left, isBelow ? below : above, 0});
   auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");
   words->strikes.Add(Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
-  words->Strike(m_dialog->FindComponent<Label>("Label_CardName")->GetText(), m_ink);
+  words->Strike(name, m_ink);
 }
 
 bool CardShowDialogUI::LeaveMiddle() {
@@ -143,14 +181,24 @@ void CardShowDialogUI::ShowFragments(const CardShowDialogData& data) {
   if (data.Fragments <= 0) return;
   SetText(m_dialog, "Label_Fragments", Str("+", data.Fragments));
   auto bar = m_dialog->FindComponent<FragmentsBar>("ToNextStar");
-  bar->Show(*data.Hero, data.Fragments);
+  bar->Show(*data.Hero, data.Fragments, data.LaterFragments);
   Widgets::Show(m_dialog, "Label_Next", bar->Owner()->IsActive());
 }
 
 void CardShowDialogUI::OfferStar(const Callback<>& lead) {
   if (!m_dialog->Find("Fragments")->IsActive()) return;
-  Widgets::Show(m_dialog, "Btn_RaiseStar", m_dialog->FindComponent<FragmentsBar>("ToNextStar")->IsFull());
-  VNCommonFunc::ChangeBtnMsg(m_dialog->Find("Btn_RaiseStar"), {this, [lead] { lead(); }});
+  auto button = m_dialog->Find("Btn_RaiseStar");
+  m_dialog->FindComponent<FragmentsBar>("ToNextStar")->Offer(button);
+  VNCommonFunc::ChangeBtnMsg(button, {this, [lead] { lead(); }});
+}
+
+Ref<GameObject> CardShowDialogUI::OfferAnother(const Callback<>& draw) {
+  constexpr float besideIt = 196;
+  auto button = m_dialog->Find("Btn_DrawAgain"), hint = m_dialog->Find("Label_Close");
+  button->SetActive(true);
+  hint->SetLocalPosition({besideIt, hint->LocalPosition().y, 0});
+  VNCommonFunc::ChangeBtnMsg(button, {this, [draw] { draw(); }});
+  return button;
 }
 
 void CardShowDialogUI::ShowAptitude(int aptitude) {
@@ -170,7 +218,7 @@ void CardShowDialogUI::Hide() {
 }
 
 void CardShowDialogUI::SetRenderTexture(bool show) {
-  for (const char* part : {"RenderTexture_Role", "Introduction"}) Widgets::Show(m_dialog, part, show);
+  for (const char* part : {"RenderTexture_Role", "Introduction", "Near"}) Widgets::Show(m_dialog, part, show);
 }
 
 void CardShowDialogUI::ShowHeroDescription(bool show) {

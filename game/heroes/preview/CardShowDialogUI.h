@@ -11,11 +11,13 @@ struct GameCard;
 
 class CardShowDialogUI : public Shared {
  public:
+  static constexpr int Rare = 3, Great = 4;  // first stars
+
   struct CardShowDialogData : Shared {
     Ref<GameCard> Hero;
     Text ShiliBg, CardName;
     Text BottomContent;  // how many fragments; "" for a whole hero
-    int Fragments = 0;
+    int Fragments = 0, LaterFragments = 0;  // of the same draw, but still to come
     Text StarIcon;
     int StarCount = 0;
     Text HeroWord;
@@ -36,6 +38,7 @@ class CardShowDialogUI : public Shared {
   void BurstOut();
   void StrikeName();
   void OfferStar(const Callback<>& lead);  // to where he rises, when he has enough fragments now
+  Ref<GameObject> OfferAnother(const Callback<>& draw);  // with its price, which is still to be filled
   bool LeaveMiddle();                      // at once; false when he isn't there
   void Hide();
   void SetRenderTexture(bool show);  // the figure, with name, stars and words
@@ -48,6 +51,7 @@ class CardShowDialogUI : public Shared {
  private:
   void ShowCard(const CardShowDialogData& data);
   void ShowEntrance(const CardShowDialogData& data);
+  void ShowPlace(const CardShowDialogData& data);
   void ShowFragments(const CardShowDialogData& data);
   void ShowAptitude(int aptitude);
 

@@ -1,10 +1,12 @@
 // DrawResults: what a draw has brought, once all of it lies open. Who is new comes first, then who can join
-// or rise a star by his fragments now; a touch on one of these leads to where he does.
+// or rise a star by his fragments now; a touch on one of these leads to where he does. Heroes are larger than
+// things.
 #pragma once
 
 #include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 
 struct GameCard;
 
@@ -21,4 +23,5 @@ class DrawResults : public Shared {
 
   Ref<GameObject> m_table;
   Results m_results;
+  Timer m_timer;
 };

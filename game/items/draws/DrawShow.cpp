@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <numeric>
 
 #include "abi/HeroRecords.h"
@@ -34,14 +35,18 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   End();
   m_panel = panel;
   m_results = results;
-  m_isDealt = m_hadHero = m_hurries = m_skips = false;
+  m_isDealt = m_hadHero = m_hurries = m_skips = m_drawsAgain = false;
   m_turned = 0;
   m_panel->LayDown({this, &DrawShow::OnTouch}, {this, &DrawShow::Skip});
   SetOver(false);
   PubMethod::PlaySound(AudioType::LotteryCard_Op);
   m_scroll = New<DrawScroll>(m_panel->GetScroll());
+  m_order.resize(m_results.Count());
+  std::iota(m_order.begin(), m_order.end(), 0);
+  CountFragments();
   int best = BestOne();
   PutLast(best);
+  CountFragments();
   m_promised = PromiseOf(StarsOf(best));
   m_scroll->Show(m_promised, {this, &DrawShow::Deal});
   Untold::Keep(GetUntold());
@@ -76,11 +81,21 @@ int DrawShow::BestOne() const {
 
 // With the fragments as which he came again.
 void DrawShow::PutLast(int best) {
-  m_order.resize(m_results.Count());
-  std::iota(m_order.begin(), m_order.end(), 0);
   auto hero = HeroAt(best);
   std::stable_partition(m_order.begin(), m_order.end(),
                         [&](int i) { return i != best && !(hero && HeroAt(i) == hero); });
+}
+
+// What turns later doesn't count for a hero yet.
+void DrawShow::CountFragments() {
+  std::map<int, int> later;  // by whose they are
+  for (auto i = m_order.rbegin(); i != m_order.rend(); ++i) {
+    auto box = m_panel->BoxAt(*i);
+    if (!box || !box->GetData()->FragmentsOf) continue;
+    int& fragments = later[box->GetData()->FragmentsOf];
+    box->LeaveOut(fragments);
+    fragments += box->GetData()->ItemNormalData->ItemCount;
+  }
 }
 
 // The light never promises more than comes, but often less: then the card keeps its last steps for itself.
@@ -123,7 +138,7 @@ void DrawShow::OnDealt() {
 // Up to the next hero, whose card lies there until he has stepped forward, or to the end. Each turns sooner
 // than the one before.
 void DrawShow::GoOn() {
-  constexpr float slowest = 0.3f, quickest = 0.1f, sooner = 0.84f, atOnce = 0.02f, turning = 0.2f;
+  constexpr float slowest = 0.34f, quickest = 0.14f, sooner = 0.86f, atOnce = 0.02f, turning = 0.2f;
   if (!m_panel) return;
   float delay = 0;
   for (int i : m_order) {
@@ -144,7 +159,8 @@ void DrawShow::GoOn() {
 
 // What is precious stirs first, and is looked at for a moment.
 float DrawShow::TurnThing(int index, float delay) {
-  constexpr float stirs = 0.3f, toSee = 0.15f;
+  constexpr float toSee = 0.15f;
+  const float stirs = m_results.Count() == 1 ? 0.8f : 0.3f;
   auto box = m_panel->BoxAt(index);
   bool isPrecious = box->IsPrecious();
   auto after = [this](float seconds, Callback<> call) {
@@ -173,6 +189,7 @@ void DrawShow::Finish() {
   m_open = New<DrawResults>(m_panel->GetTable(), m_results);
   Untold::Keep(GetUntold());
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
+  if (std::exchange(m_drawsAgain, false)) m_panel->DrawAgain();
 }
 
 void DrawShow::OnTouch() {
@@ -225,7 +242,10 @@ void DrawShow::ShowHero(int index) {
   m_turns.clear();
   int fragments = IsKnown(index) ? m_results[index]->num_ : 0;
   auto dialog = CardShowDialog::GetInstance();
-  dialog->Show(HeroAt(index), {this, &DrawShow::OnHeroHidden}, fragments, true);
+  dialog->Show(HeroAt(index), {this, &DrawShow::OnHeroHidden}, fragments, true,
+               m_panel->BoxAt(index)->GetLeftOut());
+  if (m_results.Count() == 1)
+    m_panel->ShowAgain(dialog->OfferAnother({this, [this] { m_drawsAgain = true; }}));
   dialog->ComeFrom(m_panel->BoxAt(index)->Lift());
   if (m_skips) {
     dialog->Turn();

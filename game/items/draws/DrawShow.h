@@ -36,6 +36,7 @@ class DrawShow : public Shared {
   int StarsOf(int index) const;           // his first ones; 0 for a thing
   int BestOne() const;
   void PutLast(int best);
+  void CountFragments();
   static int PromiseOf(int stars);
   bool IsKnown(int index) const;  // and comes as fragments
   bool IsLying(int index) const;
@@ -63,7 +64,8 @@ class DrawShow : public Shared {
   std::vector<int> m_order;  // in which they turn
   int m_promised = 0;        // stars, by the scroll's light
   int m_turned = 0;
-  bool m_isOver = true, m_isDealt = false, m_hadHero = false, m_hurries = false, m_skips = false;
+  bool m_isOver = true, m_isDealt = false, m_hadHero = false, m_hurries = false, m_skips = false,
+       m_drawsAgain = false;
   int m_rising = -1;  // the hero whose seal is broken
   int m_shown = -1;   // who stands there
   Timer m_timer;

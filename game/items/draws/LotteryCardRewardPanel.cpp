@@ -2,6 +2,7 @@
 
 #include "abi/ItemRecords.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/stage/Particles.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "game/guide/Figures.h"
@@ -79,6 +80,7 @@ void LotteryCardRewardPanel::ShowLight(const List<Ref<RewardBoxData>>& boxes) {
 
 void LotteryCardRewardPanel::ShowReward(Ref<RewardPanelData> data) {
   HideReward();
+  m_data = data;
   m_rewardPanelGO->SetActive(true);
   ShowAgainCost(*data);
   Widgets::SetText(m_rewardPanelGO, "Label_Again", data->AgainText);
@@ -108,7 +110,17 @@ float LotteryCardRewardPanel::Deal() {
 }
 
 void LotteryCardRewardPanel::TellOfOne() {
-  m_one->Show(*m_oneReward->GetData());
+  const RewardBoxData& data = *m_oneReward->GetData();
+  if (!data.FirstStars && !data.FragmentsOf) m_oneReward->StandAlone();
+  bool isPrecious = m_oneReward->IsPrecious();
+  Widgets::Show(m_oneRewardGO, "Precious", isPrecious);
+  if (isPrecious) {
+    Color color = data.ItemNormalData->QualityColor;
+    m_oneRewardGO->FindComponent<Widget>("Sprite_Glow")->SetColor({color.r, color.g, color.b, 0.5f});
+    for (const char* sparks : {"Burst", "Embers"})
+      m_oneRewardGO->FindComponent<Particles>(sparks)->startColor = color;
+  }
+  m_one->Show(data);
   Widgets::Show(m_rewardPanelGO, "Title", false);
 }
 void LotteryCardRewardPanel::OfferMore(bool isOffered) {
@@ -121,13 +133,21 @@ void LotteryCardRewardPanel::HideReward() {
   m_rewardPanelGO->SetActive(false);
   m_oneReward->Hide();
   m_one->Hide();
+  Widgets::Show(m_oneRewardGO, "Precious", false);
   for (auto box : m_tenRewardList) box->Hide();
 }
-void LotteryCardRewardPanel::ShowAgainCost(const RewardPanelData& data) {
-  SetAgainCost(data.AgainCost, data.AgainCostType);
-  auto price = GetComponentByName<Sprite>(m_rewardPanelGO, "Sprite_AgainCost");
+static void ShowPrice(const Ref<GameObject>& root, const LotteryCardRewardPanel::RewardPanelData& data) {
+  Widgets::SetPrice(root, "Label_AgainCost", data.AgainCostType, data.AgainCost);
+  auto price = GetComponentByName<Sprite>(root, "Sprite_AgainCost");
   price->SetAtlas(data.UseAtlas);
   price->SetSpriteName(data.AgainCostSprite);
+}
+void LotteryCardRewardPanel::ShowAgainCost(const RewardPanelData& data) {
+  ShowPrice(m_rewardPanelGO, data);
+}
+void LotteryCardRewardPanel::ShowAgain(const Ref<GameObject>& button) {
+  Widgets::SetText(button, "Label_Again", m_data->AgainText);
+  ShowPrice(button, *m_data);
 }
 void LotteryCardRewardPanel::SetAgainCost(Text text, ECostType type) {
   Widgets::SetPrice(m_rewardPanelGO, "Label_AgainCost", type, text);

@@ -48,6 +48,8 @@ class LotteryCardRewardPanel : public Shared {
   void TellOfOne();                // which alone was drawn, on a page of its own
   void OfferMore(bool isOffered);  // the buttons for another go and to close, in place of the one to skip
   void ShowAgainCost(const RewardPanelData& data);  // as it is by now
+  void ShowAgain(const Ref<GameObject>& button);    // on another one that stands for its own
+  void DrawAgain() { m_eventCall(DialogEventType::LeftBtn); }
   void SetAgainCost(Text text, GameClient::ECostType type = {});
   void ShowOutlook(const Outlook& outlook);
   void Destroy();
@@ -64,6 +66,7 @@ class LotteryCardRewardPanel : public Shared {
   Ref<OneReward> m_one;
   List<Ref<RewardBoxUI>> m_tenRewardList = List<Ref<RewardBoxUI>>::New();
   int m_count = 0;
+  Ref<RewardPanelData> m_data;
   Callback<DialogEventType> m_eventCall;
   Callback<> m_touched;
 };

@@ -1,10 +1,15 @@
 #include "game/items/draws/OneReward.h"
 
+#include <algorithm>
+
+#include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "abi/KnownRows.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/Tweener.h"
+#include "game/heroes/details/CardInfoSysPara.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/items/draws/RewardBoxUI.h"
@@ -12,13 +17,49 @@
 #include "game/native/config/ItemData.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Paintings.h"
 
 using namespace GameClient;
 using namespace Widgets;
+
+namespace {
+
+// What things are good for, and where.
+struct Use {
+  bool (*isOf)(const SItemData& thing);
+  int text;
+  const char* sign;  // of what gains by it; "" for a hero
+  ELimitSystemType place;
+  CardInfoSysType page = CardInfoSysType::Prop;  // of a hero
+};
+const Use uses[] = {
+    {[](const SItemData& thing) { return thing.item_effect_ == EItemEffect_CardExp; }, 10904, "",
+     ELimitSystemType_CardSystem},
+    {[](const SItemData& thing) { return thing.item_type_ == EItemType_Equipment; }, 10905, "",
+     ELimitSystemType_CardSystem},
+    {[](const SItemData& thing) { return thing.item_sid_ == REFINING_STONE || thing.item_sid_ == AWAKENING_STONE; },
+     10906, "Sword_SpiritSteel", ELimitSystemType_CardSystem, CardInfoSysType::Equip},
+    {[](const SItemData& thing) { return thing.item_effect_ == EItemEffect_PlayerPoint; }, 10907, "Item_Flag",
+     ELimitSystemType_BagSystem},
+    {[](const SItemData& thing) { return thing.item_sid_ == MOP_UP_VOUCHER; }, 10908, "Item_Flag",
+     ELimitSystemType_FieldNormal},
+    {[](const SItemData& thing) { return thing.sell_type_ != 0; }, 10909, "Item_Coins", ELimitSystemType_BagSystem}};
+
+// Of the player's heroes the one who has come furthest.
+Ref<GameCard> FindLeading() {
+  Ref<GameCard> leading;
+  for (auto [sid, hero] : game_client_->card_bag_->GetActivedCards()) {
+    if (!leading || hero->game_card_->card_level_ > leading->game_card_->card_level_) leading = hero;
+  }
+  return leading;
+}
+
+}  // namespace
 
 void OneReward::Show(const RewardBoxData& data) {
   const ItemNormalData& thing = *data.ItemNormalData;
@@ -37,9 +78,31 @@ void OneReward::Show(const RewardBoxData& data) {
   if (whose) {
     ShowHero(game_client_->card_bag_->getGameCard(whose), isHero ? 0 : thing.ItemCount);
   } else {
-    SetText(about, "Label_Use", getItemData(thing.ItemId)->sitem_data_->itemDesc_);
+    ShowUse(*getItemData(thing.ItemId)->sitem_data_);
   }
   for (const char* part : {"Place", "Stage", "About", "Painting"}) Tweener::PlayAll(m_root->Find(part));
+}
+
+void OneReward::ShowUse(const SItemData& thing) {
+  const Use* use = std::find_if(std::begin(uses), std::end(uses), [&](const Use& use) { return use.isOf(thing); });
+  bool isKnown = use != std::end(uses);
+  auto about = m_root->Find("About")->Find("Thing");
+  SetText(about, "Label_Use", isKnown ? Str(thing.itemDesc_, "\n", Lang(use->text)) : thing.itemDesc_);
+  for (const char* part : {"Picture", "Btn_Use"}) Widgets::Show(about, part, isKnown);
+  if (!isKnown) return;
+  SetSprite(about, "Sprite_From", thing.itemIcon_, PubMethod::GetAtlasByAtlasName(thing.itemAtlas_));
+  auto hero = FindLeading();
+  bool isForHero = Text(use->sign).IsEmpty();
+  SetSprite(about, "Sprite_For", isForHero ? hero->card_data_->cardIcon_ : Text(use->sign),
+            PubMethod::GetAtlasByAtlasName(isForHero ? hero->card_data_->atlasName_ : Text("Items")));
+  auto go = [=, place = use->place, page = use->page] {
+    if (place == ELimitSystemType_CardSystem) {
+      GoTo(New<CardInfoSysPara>(true, hero->card_data_->card_sid_, ToInt(page)));
+    } else {
+      GoTo(place);
+    }
+  };
+  VNCommonFunc::ChangeBtnMsg(about->Find("Btn_Use"), {this, [go](Ref<GameObject>) { go(); }});
 }
 
 void OneReward::ShowHero(const Ref<GameCard>& hero, int gained) {
@@ -52,15 +115,13 @@ void OneReward::ShowHero(const Ref<GameCard>& hero, int gained) {
       ->SetColor(PubMethod::GetCardColor(hero->card_data_->init_star_));
   auto bar = about->FindComponent<FragmentsBar>("Fragments");
   bar->Show(*hero, gained);
-  bool isHere = hero->game_card_->card_star_level_ > 0, isFull = bar->IsFull(),
-       isNeeded = bar->Owner()->IsActive();
+  bool isHere = hero->game_card_->card_star_level_ > 0, isNeeded = bar->Owner()->IsActive();
   Widgets::Show(about, "Label_ToJoin", isNeeded && !isHere);
   Widgets::Show(about, "Label_ToStar", isNeeded && isHere);
-  Widgets::Show(about, "Btn_Call", isFull && !isHere);
-  Widgets::Show(about, "Btn_RaiseStar", isFull && isHere);
-  for (const char* button : {"Btn_Call", "Btn_RaiseStar"})
-    VNCommonFunc::ChangeBtnMsg(about->Find(button),
-                               {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
+  for (const char* button : {"Btn_Call", "Btn_RaiseStar"}) Widgets::Show(about, button, false);
+  auto button = about->Find(isHere ? "Btn_RaiseStar" : "Btn_Call");
+  bar->Offer(button);
+  VNCommonFunc::ChangeBtnMsg(button, {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
 }
 
 void OneReward::Hide() {

@@ -4,6 +4,9 @@
 
 #include "engine/scene/GameObject.h"
 
+namespace GameClient {
+struct SItemData;
+}
 struct GameCard;
 struct RewardBoxData;
 
@@ -15,6 +18,7 @@ class OneReward : public Shared {
 
  private:
   void ShowHero(const Ref<GameCard>& hero, int gained);
+  void ShowUse(const GameClient::SItemData& thing);  // in a picture and in words, with the way there
 
   Ref<GameObject> m_root;
 };

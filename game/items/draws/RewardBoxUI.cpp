@@ -95,7 +95,9 @@ RewardBoxUI::RewardBoxUI(Ref<GameObject> boxGO) : m_boxGO(boxGO) {
 
 void RewardBoxUI::Show(Ref<RewardBoxData> data) {
   m_data = data;
+  m_leftOut = 0;
   m_boxGO->SetActive(true);
+  for (const char* part : {"Sprite_Ground", "Label_ItemName"}) Widgets::Show(m_boxGO, part, true);
   m_itemNormalUI->Show(data->ItemNormalData);
   m_light->SetActive(data->IsNeedSpecialShow);
   ShowHero();
@@ -126,16 +128,22 @@ void RewardBoxUI::ShowFragments() {
   Widgets::Show(m_boxGO, "Whose", card && !m_data->FirstStars);
   Widgets::Show(m_boxGO, "Fragments", static_cast<bool>(card));
   if (!card) return;
-  m_boxGO->FindComponent<FragmentsBar>("Fragments")->Show(*card, m_data->ItemNormalData->ItemCount);
+  m_boxGO->FindComponent<FragmentsBar>("Fragments")->Show(*card, m_data->ItemNormalData->ItemCount, m_leftOut);
   Widgets::SetText(m_boxGO, "Label_ItemCount", Str("+", m_data->ItemNormalData->ItemCount));
   if (m_data->FirstStars) return;
   for (const char* part : {"Sprite_Bg", "Sprite_Quality", "Sprite_ItemIcon"})
     Widgets::Show(m_boxGO, part, false);
   const SCardData& hero = *card->card_data_;
-  Widgets::SetSprite(m_boxGO, "Sprite_Outline", hero.cardIcon_, PubMethod::GetUnmetAtlas(hero));
+  Widgets::SetSprite(m_boxGO, "Sprite_Unmet", hero.cardIcon_,
+                     PubMethod::GetAtlasByAtlasName(hero.atlasName_, false, true));
   Widgets::SetSprite(m_boxGO, "Sprite_Portrait", hero.cardIcon_,
                      PubMethod::GetAtlasByAtlasName(hero.atlasName_));
   m_itemNormalUI->HideParticleGo();
+}
+
+void RewardBoxUI::LeaveOut(int fragments) {
+  m_leftOut = fragments;
+  ShowFragments();
 }
 
 bool RewardBoxUI::IsPrecious() const {
@@ -190,8 +198,20 @@ void RewardBoxUI::Turn() {
   front->SetActive(true);
   Shine(m_data->FirstStars);
   Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
+  Tweener::PlayAll(m_boxGO->Find("Stirs"));
   if (!back->IsActive()) return front->SetLocalScale({1, 1, 1});  // it has turned elsewhere
   for (const auto& side : {front, back}) Tweener::PlayAll(side);
+}
+
+void RewardBoxUI::StandAlone() {
+  for (const char* part : {"Sprite_Ground", "Label_ItemName", "Label_ItemCount", "Sprite_Bg", "Sprite_Quality",
+                           "Glow"})
+    Widgets::Show(m_boxGO, part, false);
+  m_itemNormalUI->HideParticleGo();
+  m_light->SetActive(true);
+  m_light->SetLocalScale({1, 1, 1});
+  m_light->Get<Widget>()->SetColor(m_data->ItemNormalData->QualityColor);
+  Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
 }
 
 void RewardBoxUI::Dim(bool isDim) {

@@ -29,12 +29,17 @@ class RewardBoxUI : public Shared {
   void Hide();
   Ref<RewardBoxData> GetData() const { return m_data; }
 
+  // So many fragments of the same hero are still to be seen after these.
+  void LeaveOut(int fragments);
+  int GetLeftOut() const { return m_leftOut; }
+
   void LayDown();
   void BreakSeal(int stars);  // so rare a hero it is at least
   Ref<GameObject> Lift();     // somebody shows it elsewhere, until it is turned
   void Stir();                // something precious is about to turn
   void Turn();
   void Dim(bool isDim);  // while another one matters
+  void StandAlone();     // a thing without the card on which it came, in its own light
   bool IsLying() const { return m_isLying; }
   bool IsPrecious() const;  // worth a moment of its own: a rare thing, or the last fragment of a hero
 
@@ -48,5 +53,6 @@ class RewardBoxUI : public Shared {
   Ref<GameObject> m_boxGO, m_light;
   Ref<ItemNormalUI> m_itemNormalUI;
   Ref<RewardBoxData> m_data;
+  int m_leftOut = 0;
   bool m_isLying = false;
 };

@@ -9,6 +9,7 @@
 class Atlas;
 class Material;
 class Picture;
+class TextureWidget;
 
 namespace PubMethod {
 
@@ -17,6 +18,9 @@ bool HasCardPainting(const Text& look);
 Ref<Material> GetBustPainting(const Text& look);  // from head to chest, clear around
 
 Ref<Picture> GetCutIn(const Text& look);  // as he casts his great skill, as large as the screen
+
+// How much of an area of the screen he covers there, 0 to 1: words stand where he leaves room.
+float CoverOf(const TextureWidget& cutIn, const Rect& area);
 
 // With his head ("Hero_Zhaoyun") as somebody whom the player hasn't met: as a dark outline, or else grey.
 Ref<Atlas> GetUnmetAtlas(const GameClient::SCardData& hero);
