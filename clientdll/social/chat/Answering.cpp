@@ -160,8 +160,10 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (isClear && about == About::Rally) return {about};
   if (act && act->about == About::Invited) return *act;
   if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
+  bool isScript = act && act->about == About::Script;
+  bool isSaidAgain = isScript && !talk.spokenOf.insert(act->thing).second;
+  if (isScript && !isSaidAgain) return *act;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
-  bool isSaidAgain = act && act->about == About::Script && !talk.spokenOf.insert(act->thing).second;
   bool isUnknown = act && (IsByRules(act->about) || act->about == About::Insisting);
   bool isMeant = act && !isSaidAgain && !isUnknown;
   if (isMeant && !IsAmong(passing, act->about)) return *act;
