@@ -37,7 +37,7 @@ std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, co
 
 // "あと友達ってどうやったら増える？", whatever else it may sound like.
 bool IsAskedHow(const Heard::Guess& light, const Text& line) {
-  constexpr const char* words[] = {"どうや", "どうす", "どうし", "方法", "り方", "し方", "き方", "方教"};
+  constexpr const char* words[] = {"どうや", "どうす", "どうし", "方法", "り方", "し方", "き方", "け方", "方教"};
   constexpr About open[] = {About::Unsure, About::Way};
   bool isOther = light.chance > clear && !IsAmong(open, light.about);
   return !isOther && std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
@@ -130,7 +130,8 @@ std::optional<Reply> RemarkOnAnswer(Conversation& talk, const Heard& heard, cons
   constexpr const char* turns[] = {"でも", "けど", "それより", "ところで", "そういえば", "あと、"};
   bool isNews = IsAmong(news, heard.light.about) && heard.light.chance > clear;
   bool isTurned = std::ranges::any_of(turns, [&](auto turn) { return line.StartsWith(turn); });
-  if (talk.sinceQuestion || IsAskedIn(heard, line) || isNews || isTurned) return std::nullopt;
+  if (talk.sinceQuestion || IsAskedIn(heard, line) || IsQuestion(line) || isNews || isTurned)
+    return std::nullopt;
   auto remark = RemarkAfter(talk.answer);
   auto other = remark && line.Size() > few ? SpeakOf(talk, heard, line) : std::nullopt;
   return other ? other : remark;
@@ -138,7 +139,7 @@ std::optional<Reply> RemarkOnAnswer(Conversation& talk, const Heard& heard, cons
 
 // What follows what he has said of a thing, or of himself.
 std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Text& line) {
-  if (!IsSlight(talk, heard) || talk.mood == Conversation::Doubtful) return std::nullopt;
+  if (!IsSlight(talk, heard) || talk.mood == Conversation::Doubtful || IsQuestion(line)) return std::nullopt;
   constexpr std::size_t few = 8 * 3;  // letters, in which one only remarks upon it
   bool isAboutHim = talk.reply.about == About::Life || IsAmong(ownLife, talk.reply.about);
   if (isAboutHim && talk.reply.about != About::Own && line.Size() < few) return Reply{About::Mine};
@@ -159,8 +160,10 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (isClear && about == About::Rally) return {about};
   if (act && act->about == About::Invited) return *act;
   if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
+  bool isScript = act && act->about == About::Script;
+  bool isSaidAgain = isScript && !talk.spokenOf.insert(act->thing).second;
+  if (isScript && !isSaidAgain) return *act;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
-  bool isSaidAgain = act && act->about == About::Script && !talk.spokenOf.insert(act->thing).second;
   bool isUnknown = act && (IsByRules(act->about) || act->about == About::Insisting);
   bool isMeant = act && !isSaidAgain && !isUnknown;
   if (isMeant && !IsAmong(passing, act->about)) return *act;
