@@ -29,19 +29,26 @@ void BossEntrance::Announce(Callback<> answer) {
 }
 
 void BossEntrance::Join(const Ref<BattleHero>& boss) {
-  if (!m_bosses.Count()) Begin();
+  constexpr double onceHeStands = 0.95;
+  if (!m_bosses.Count()) Begin("FieldSys/BossEntrance", onceHeStands);
   m_bosses.Add(boss);
 }
 
-void BossEntrance::Begin() {
-  constexpr double lands = 0.3, stands = 0.95;
+void BossEntrance::Rage(const Ref<BattleHero>& boss) {
+  constexpr double atOnce = 0.4;
+  if (!m_bosses.Count()) Begin("FieldSys/BossRage", atOnce);
+  m_bosses.Add(boss);
+}
+
+void BossEntrance::Begin(const char* screen, double threatens) {
+  constexpr double lands = 0.3;
   m_begin = m_time;
   m_hud->ShowFighters(false);
   m_ink = PubMethod::GetInstanceGObyPath("BattleParticle/FX_Ink_Boss", nullptr);
   m_camera->AttackToCamera(m_ink, {}, {});
-  m_screen = PubMethod::OnScreen("FieldSys/BossEntrance");
+  m_screen = PubMethod::OnScreen(screen);
   m_screen->Get<Panel>()->After(lands, {this, &BossEntrance::StrikeNames});
-  m_screen->Get<Panel>()->After(stands, {this, &BossEntrance::Threaten});
+  m_screen->Get<Panel>()->After(threatens, {this, &BossEntrance::Threaten});
   if (m_scene) m_scene->Darken(true);
   PubMethod::PlaySound(AudioType::FightBG_Boss);
 }

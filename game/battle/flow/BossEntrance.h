@@ -1,5 +1,6 @@
 // BossEntrance: a boss comes as an event. He leaps down before the camera, ink is swept behind him, and his
 // name is struck across the screen; nobody else is seen meanwhile. Those who come together are seen together.
+// He is seen in the same way when he begins to rage.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -21,11 +22,12 @@ class BossEntrance : public Shared {
   // The battle waits until one has seen those who stand there already; others are still to come.
   void Announce(Callback<> answer);
   void Join(const Ref<BattleHero>& boss);  // he has just come
+  void Rage(const Ref<BattleHero>& boss);  // he is weakened, and grows stronger for it
   void Update(double time);
   void Leave();  // the battle is over, whoever comes
 
  private:
-  void Begin();
+  void Begin(const char* screen, double threatens);
   void Look() const;
   void StrikeNames();
   void Threaten();
