@@ -27,7 +27,11 @@ class BossEntrance : public Shared {
   void Leave();  // the battle is over, whoever comes
 
  private:
-  void Begin(const char* screen, double threatens);
+  struct Show {
+    const char* screen;
+    double threatens, lasts;  // seconds
+  };
+  void Begin(const Show& show);
   void Look() const;
   void StrikeNames();
   void Threaten();
@@ -39,5 +43,5 @@ class BossEntrance : public Shared {
   List<Ref<BattleHero>> m_bosses = List<Ref<BattleHero>>::New();  // who are seen now
   Ref<GameObject> m_screen, m_ink;
   Callback<> m_answer;
-  double m_time = 0, m_begin = 0;
+  double m_time = 0, m_begin = 0, m_lasts = 0;
 };
