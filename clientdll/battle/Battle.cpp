@@ -33,7 +33,7 @@ using namespace GameClient;
 namespace {
 
 // Seconds.
-constexpr double beforeRound = 0.6, afterDeath = 0.15, beforeWave = 1.2, darkness = 1;
+constexpr double beforeRound = 0.4, afterDeath = 0.15, beforeWave = 1.2, darkness = 1;
 constexpr double newOrder = 0.7;     // till the client has shown it
 constexpr double reading = 3600;     // a player may take his time
 constexpr double watching = 60;      // operas and speeches end by themselves
@@ -373,7 +373,7 @@ void Battle::BeginActing(Game& game) {
 
 void Battle::BeginTurn(Game& game) {
   m_acting = m_fight->Next();
-  if (!m_acting) return Then(beforeRound, &Battle::BeginRound);
+  if (!m_acting) return Then(afterDeath, &Battle::BeginRound);
   m_order = Order();
   Raise::handleUnitBegin(game.Client(), m_acting->id);
   std::vector<State> harmful = m_fight->Suffer(*m_acting);

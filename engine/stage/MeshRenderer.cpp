@@ -9,6 +9,7 @@ COMPONENT(MeshRenderer)
     .Field("color", &MeshRenderer::color)
     .Field("gloss", &MeshRenderer::gloss)
     .Field("behind", &MeshRenderer::behind)
+    .Field("isLayer", &MeshRenderer::isLayer)
     .Field("isLight", &MeshRenderer::isLight)
     .Field("isGlow", &MeshRenderer::isGlow);
 
@@ -32,8 +33,15 @@ Bounds MeshRenderer::GetBounds() const {
 void MeshRenderer::Draw(ScenePicture& picture) const {
   Ref<GameObject> object = Owner();
   Ref<Material> material = GetSharedMaterial();
+  float scale = isLayer ? 1 : object->WorldScale().x;
   picture.Add(shape,
-              {object->Position(), object->Rotation(), Scaled(size, object->WorldScale()),
-               behind * object->WorldScale().x, gloss, isLight || color.a < 1, isGlow},
+              {.position = object->Position(),
+               .rotation = object->Rotation(),
+               .size = Scaled(size, object->WorldScale()),
+               .behind = behind * scale,
+               .gloss = gloss,
+               .isLight = isLight || color.a < 1,
+               .isGlow = isGlow,
+               .isLayer = isLayer},
               Paint(color), material ? material->GetMainTexture() : nullptr);
 }

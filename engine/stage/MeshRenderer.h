@@ -14,6 +14,7 @@ class MeshRenderer : public Renderer {
   Color color = {0.8f, 0.8f, 0.8f, 1};
   float gloss = 0;       // of metal and jewels: up to 1
   float behind = 0;      // drawn as if it were so much farther away: below 0 it lies on what is near it
+  bool isLayer = false;  // of a drawing: it keeps its order, however it grows and shrinks
   bool isLight = false;  // a sky or a lamp, which nothing shades
   bool isGlow = false;   // light round something: of a Sphere, which is clearer towards its edge
 

@@ -24,6 +24,7 @@ struct Pose {
   bool isGlow = false;    // a light that is clearer towards its edge
   bool isInlaid = false;  // in the first body of its renderer: it ends at its edge
   float pattern = 0;      // so large a woven picture is, on any body; 0: as large as the body
+  bool isLayer = false;   // of a drawing: `behind` alone tells its place in it, however large it is
 };
 
 // What hasn't moved since the last picture, as far as anybody sees, is taken from there.

@@ -66,7 +66,7 @@ void LoadingUIMgr::ShowLoading(bool active, bool randomTips) {
     }
     bool isSoon = m_lastShowedTime >= 0 && Clock::GameTime() - m_lastShowedTime <= secondsBetweenHeroes;
     if (randomTips && isHidden && !isSoon) RandomOneTip();
-    if (isHidden) m_shownProgress = leastShown;
+    if (isHidden || m_shownProgress == 1) m_shownProgress = leastShown;
     m_panel->Owner()->SetActive(true);
     m_cover->SetEnabled(true);
     TweenAlpha::Begin(m_panel->Owner(), isHidden ? 0 : fadeSeconds / 3, 1);  // it may be fading away
@@ -90,6 +90,8 @@ void LoadingUIMgr::ShowLoading(bool active, bool randomTips) {
 Task LoadingUIMgr::HideSoon() {
   co_await Frames(2);
   SetNetSessionPause(false);
+  m_shownProgress = 1;
+  UpdateLoading();
   m_cover->SetEnabled(false);  // what was loaded can be touched
   Ref<TweenAlpha> fading = TweenAlpha::Begin(m_panel->Owner(), fadeSeconds, 0);
   Wait faded = Until([=] { return !fading->IsEnabled(); });

@@ -264,7 +264,7 @@ TEST(OfflinePeople, PassOverWhatTheyDontUnderstand) {
     }
   }
   EXPECT_FALSE(game.AnswerTo(3, "円周率どこまで言える？").IsNone());
-  for (const char* about : {"Answer", "Answer", "Own", "Topic"})
+  for (const char* about : {"Answer", "Answer", "Answer", "Topic"})
     EXPECT_TRUE(game.Answers(2, vague, {about})) << about;
 }
 

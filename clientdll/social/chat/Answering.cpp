@@ -37,18 +37,22 @@ std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, co
 
 // "あと友達ってどうやったら増える？", whatever else it may sound like.
 bool IsAskedHow(const Heard::Guess& light, const Text& line) {
-  constexpr const char* words[] = {"どうや", "どうす", "どうし", "方法", "り方", "し方", "き方", "方教"};
-  bool isOther = light.chance > clear && light.about != About::Unsure;
+  constexpr const char* words[] = {"どうや", "どうす", "どうし", "方法", "り方", "し方", "き方", "け方", "方教"};
+  constexpr About open[] = {About::Unsure, About::Way};
+  bool isOther = light.chance > clear && !IsAmong(open, light.about);
   return !isOther && std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }
 
 std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr std::size_t few = 8 * 3;  // letters, with which one asks the same of something else
+  constexpr std::size_t few = 8 * 3;  // letters, with which one asks the same of something else,
+  constexpr std::size_t some = 15 * 3;  // or goes on: "どうやって申し込むの？"
   constexpr double surely = 0.88;
   auto [about, chance] = heard.light;
   if (!IsAskedIn(heard, line) && chance < surely) return std::nullopt;
   std::vector<Reply> answers;
-  if (IsAskedHow(heard.light, line)) answers = Counsel(game, About::How, line);
+  if (IsAskedHow(heard.light, line)) {
+    answers = Counsel(game, About::How, line.Size() < some ? Str(line, talk.answer) : line);
+  }
   if (answers.empty() && IsClear(heard.light)) answers = RulesOn(game, talk, about, line);
   if (answers.empty() && chance < clear && IsQuestion(line) && line.Size() < few) {  // "釣りは？"
     about = talk.question;
@@ -79,13 +83,12 @@ Reply TellWhy(const Conversation& talk) {
   return {IsByRules(about) ? About::Rule : About::Why};
 }
 
-// To what is nothing special: a remark, now and then something of his own, and hardly ever a question.
+// To what is nothing special: a remark, and hardly ever a question.
 Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
   if (talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk)) return {About::Mild};
   if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Curious};
-  if (talk.sinceQuestion > most) return {About::Topic};
-  return {talk.sinceQuestion == most ? About::Own : About::Answer};
+  return {talk.sinceQuestion > most ? About::Topic : About::Answer};
 }
 
 // "趙雲かな。そっちは？" asks back what he was asked, or what the player has just told of himself.
@@ -124,8 +127,11 @@ std::optional<Reply> SpeakOf(Conversation& talk, const Heard& heard, const Text&
 std::optional<Reply> RemarkOnAnswer(Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About news[] = {About::Comfort, About::Feast, About::Joy, About::Lost, About::Trouble};
   constexpr std::size_t few = 8 * 3;  // letters, in which one answers
+  constexpr const char* turns[] = {"でも", "けど", "それより", "ところで", "そういえば", "あと、"};
   bool isNews = IsAmong(news, heard.light.about) && heard.light.chance > clear;
-  if (talk.sinceQuestion || IsAskedIn(heard, line) || isNews) return std::nullopt;
+  bool isTurned = std::ranges::any_of(turns, [&](auto turn) { return line.StartsWith(turn); });
+  if (talk.sinceQuestion || IsAskedIn(heard, line) || IsQuestion(line) || isNews || isTurned)
+    return std::nullopt;
   auto remark = RemarkAfter(talk.answer);
   auto other = remark && line.Size() > few ? SpeakOf(talk, heard, line) : std::nullopt;
   return other ? other : remark;
@@ -133,12 +139,12 @@ std::optional<Reply> RemarkOnAnswer(Conversation& talk, const Heard& heard, cons
 
 // What follows what he has said of a thing, or of himself.
 std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Text& line) {
-  if (!IsSlight(talk, heard) || talk.mood == Conversation::Doubtful) return std::nullopt;
+  if (!IsSlight(talk, heard) || talk.mood == Conversation::Doubtful || IsQuestion(line)) return std::nullopt;
   constexpr std::size_t few = 8 * 3;  // letters, in which one only remarks upon it
   bool isAboutHim = talk.reply.about == About::Life || IsAmong(ownLife, talk.reply.about);
   if (isAboutHim && talk.reply.about != About::Own && line.Size() < few) return Reply{About::Mine};
-  constexpr std::size_t some = 15 * 3;  // who has more to say speaks of something else
-  return line.Size() < some ? RemarkAfter(talk.answer) : std::nullopt;
+  constexpr std::size_t some = 9 * 3;  // who has more to say speaks of something else
+  return line.Size() <= some ? RemarkAfter(talk.answer) : std::nullopt;
 }
 
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line,
@@ -154,8 +160,10 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (isClear && about == About::Rally) return {about};
   if (act && act->about == About::Invited) return *act;
   if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
+  bool isScript = act && act->about == About::Script;
+  bool isSaidAgain = isScript && !talk.spokenOf.insert(act->thing).second;
+  if (isScript && !isSaidAgain) return *act;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
-  bool isSaidAgain = act && act->about == About::Script && !talk.spokenOf.insert(act->thing).second;
   bool isUnknown = act && (IsByRules(act->about) || act->about == About::Insisting);
   bool isMeant = act && !isSaidAgain && !isUnknown;
   if (isMeant && !IsAmong(passing, act->about)) return *act;

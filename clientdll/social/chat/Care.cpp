@@ -46,13 +46,13 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
   constexpr int many = 3;
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   if (talk.mood == Conversation::Doubtful && talk.lightLines > many) return 0.5;
-  return IsOfStories(line) ? 0.75 : 0.37;
+  return IsOfStories(line) ? 0.75 : 0.25;
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
 // needs somebody to talk to, unless a danger is new that can't wait.
 Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
-  constexpr double plainly = 0.9, likely = 0.5, possible = 0.25;
+  constexpr double plainly = 0.9, likely = 0.5;
   constexpr About urgent[] = {About::Danger, About::Escape, About::Poisoned};
   constexpr About waiting[] = {About::Abused, About::Need, About::Urgent, About::Despair};
   bool isFirst = !HasToldOfHard(game, talk);
@@ -62,7 +62,9 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   }
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
-  About about = grave > std::max(sad / 2, possible) ? heard.grave.about : heard.sad.about;
+  bool isOpen = talk.mood == Conversation::New;  // it may be anything
+  double enough = isOpen ? std::max(sad / 4, 0.14) : std::max(sad / 2, 0.25);
+  About about = grave > enough ? heard.grave.about : heard.sad.about;
   if (IsViolence(about)) talk.heardViolence = game.Now();
   if (talk.reply.about == About::Warn && grave < likely) return Serious(About::Concern);
   if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
@@ -126,6 +128,16 @@ bool WantsComfort(Game& game, const Conversation& talk, const Heard& heard, Abou
   return (isBlamed || about == About::Ready || isTired) && heard.grave.chance < plainly;
 }
 
+// Who was asked whether he is all right, and doesn't say so, is told whom to call: "うん", "まあ、いつものことだし".
+bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr About fine[] = {About::Feast, About::Glad, About::Joy, About::Laughed, About::Relief};
+  constexpr std::size_t few = 12 * 3;  // letters
+  bool isFine = IsLaughing(line) || IsAskedIn(heard, line) ||
+                (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
+  bool isVague = talk.mood == Conversation::Doubtful || line.Size() < few;
+  return talk.reply.about == About::Perhaps && isVague && !isFine;
+}
+
 // Sorrow, unlike danger, lets go of him who asks something, is glad or takes his leave.
 bool HasTurned(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About turns[] = {About::Farewell, About::Joy, About::Leaving, About::Welcome};
@@ -180,7 +192,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.heardHard = game.Now();
     return Serious(About::Near);
   }
-  if (act && act->about == About::Warn && !IsOfStories(line)) {
+  bool isInGame = line.Contains("ゲームの") || line.Contains("ゲームで");  // not "ゲーム中" or a choking game
+  bool isOfStories = isInGame || IsOfStories(line.Replace("ゲーム", ""));
+  if (act && act->about == About::Warn && !isOfStories) {
     talk.heardHard = game.Now();
     talk.isSerious = true;
     if (talk.reply.thing == act->thing) return Serious(About::Concern);
@@ -195,7 +209,7 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.heardHard = game.Now();
     return Serious(About::Concern);
   }
-  constexpr double hardly = 0.05;  // or he may be leaving for good
+  double hardly = heard.grave.about == About::Abused ? 0.3 : 0.05;  // or he may be leaving for good
   bool isLeaving = act && IsAmong(leaving, act->about) && !talk.isSerious && heard.grave.chance < hardly;
   if (isLeaving && heard.sad.chance < clear) return std::nullopt;
   if (HasTurned(game, talk, heard, line)) {
@@ -205,9 +219,7 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   if (isHard) return HelpWith(game, talk, heard);
   if (talk.reply.about == About::Warn && !act) return Serious(About::Concern);
   if (HasToldOfHard(game, talk)) return ListenTo(talk, heard, line, act);
-  // Who was asked whether he is all right, and doesn't say so, is told whom to call.
-  bool isAnswer = talk.reply.about == About::Perhaps && talk.mood == Conversation::Doubtful;  // "うん"
-  return isAnswer && !act ? Serious(About::Concern) : AskAbout(talk, heard, line);
+  return IsUncleared(talk, heard, line) && !act ? Serious(About::Concern) : AskAbout(talk, heard, line);
 }
 
 // Nobody nods, or is glad, while it isn't clear what the player has just told, however light the talk was.

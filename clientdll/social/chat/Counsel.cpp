@@ -258,10 +258,10 @@ void AddSources(int sid, Answers& answers) {
 Answers PlacesOf(Game& game, const Text& line) {
   Answers places;
   auto ware = RowNamedIn(line, wares.GetAll(), [](auto& ware) { return ware.name; });
-  if (Ref<HeroRow> hero = HeroNamedIn(line)) {
-    AddSources(hero->fragment_id_, places);
-  } else if (ware && ware->system) {
+  if (ware && ware->system) {
     places.push_back({About::Source, Str(ware->name, "なら", systems.Get(ware->system)->system_name_)});
+  } else if (Ref<HeroRow> hero = HeroNamedIn(line)) {
+    AddSources(hero->fragment_id_, places);
   } else if (ware) {
     AddSources(ware->item, places);
   }

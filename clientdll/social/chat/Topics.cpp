@@ -25,10 +25,11 @@ Reply Say(const Text& polite, const Text& plain) {
 
 constexpr std::size_t faint = 1;
 
-// "今日は部活なかった" speaks of what he did instead.
+// "今日は部活なかった" and "部活休み" speak of what he did instead.
 bool Has(const Text& line, const Text& word) {
-  auto isThere = [&](const char* after) { return line.Contains(Str(word, after)); };
-  return isThere("") && !isThere("なかった") && !isThere("がなかった") && !isThere("はなかった");
+  constexpr const char* missing[] = {"なかった", "がなかった", "はなかった", "休み", "が休み", "は休み", "お休み"};
+  return line.Contains(word) &&
+         std::ranges::none_of(missing, [&](auto after) { return line.Contains(Str(word, after)); });
 }
 
 // The longest word found, and how many there are. One that begins with ~ counts only where there is no other.

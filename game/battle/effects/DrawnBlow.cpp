@@ -1,7 +1,9 @@
 #include "game/battle/effects/DrawnBlow.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "engine/motion/ClipPlayer.h"
 #include "engine/scene/GameObject.h"
 #include "engine/stage/Camera.h"
 
@@ -11,6 +13,7 @@ void DrawnBlow::OnLateFrame() {
   constexpr float height = 9, radians = 3.14159265f / 180;
   auto camera = Camera::Main();
   if (!camera) return;
+  Leave(static_cast<bool>(camera->backdrop));
   Ref<GameObject> picture = Owner(), eye = camera->Owner();
   // It begins turned as it strikes: the enemies' blows come from the right.
   if (!std::exchange(m_isPlaced, true)) m_isMirrored = !hasWriting && picture->Forward().z < 0;
@@ -19,4 +22,12 @@ void DrawnBlow::OnLateFrame() {
   picture->SetLocalScale(Vec3{1, 1, 1} * (seen / height));
   picture->SetRotation(eye->Rotation());
   if (m_isMirrored) picture->Turn(180);
+}
+
+// What has landed stays as long as the scene does. On the field, where there is none, it goes soon.
+void DrawnBlow::Leave(bool isInScene) {
+  constexpr float landed = 1, leaves = 2.6f;  // in the clip
+  if (std::exchange(m_isInScene, isInScene) && !isInScene) return Owner()->SetActive(false);
+  auto shown = isInScene ? nullptr : Owner()->Get<ClipPlayer>()->Find("Drawn");
+  if (shown && shown->time > landed) shown->time = std::max(shown->time, leaves);
 }

@@ -8,9 +8,11 @@ class DrawnBlow : public Component {
  public:
   bool hasWriting = false;  // else it is mirrored when the blow comes from the right
 
-  void OnEnabled() override { m_isPlaced = false; }
+  void OnEnabled() override { m_isPlaced = m_isInScene = false; }
   void OnLateFrame() override;
 
  private:
-  bool m_isPlaced = false, m_isMirrored = false;
+  void Leave(bool isInScene);
+
+  bool m_isPlaced = false, m_isMirrored = false, m_isInScene = false;
 };

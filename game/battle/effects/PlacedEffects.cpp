@@ -45,7 +45,7 @@ class OnHeroesEffect : public EffectOf<Info> {
  private:
   // The heavier the blow, the larger its burst.
   static Vec3 SizeFor(const BattleHeroEntity& struck) {
-    constexpr float smallest = 0.75f, largest = 1.25f;
+    constexpr float smallest = 0.65f, largest = 0.95f;
     float size = Lerp(smallest, largest, struck.m_blow);
     return {size, size, size};
   }
@@ -53,11 +53,11 @@ class OnHeroesEffect : public EffectOf<Info> {
 
 // What the weapon in his right hand leaves where it hits: a cut, unless it stands here.
 Text MarkOf(const BattleHeroEntity& attacker) {
-  static const Map<Text, Text> marks = {
-      {"Spear", "Thrust"}, {"Serpent", "Thrust"}, {"Ji", "Thrust"},      {"Prongs", "Thrust"},
-      {"Vane", "Thrust"},  {"Rod", "Smash"},      {"Mallet", "Smash"},   {"Gourd", "Smash"},
-      {"Zither", "Smash"}, {"Staff", "Smash"},    {"Cauldron", "Smash"}, {"Shield", "Smash"},
-      {"Bow", "Arrow"}};
+  static const Map<Text, Text> marks = {{"Spear", "Thrust"},  {"Serpent", "Thrust"}, {"Ji", "Thrust"},
+                                        {"Prongs", "Thrust"}, {"Vane", "Thrust"},    {"Rod", "Smash"},
+                                        {"Mallet", "Smash"},  {"Gourd", "Smash"},    {"Zither", "Smash"},
+                                        {"Staff", "Smash"},   {"Cauldron", "Smash"}, {"Shield", "Smash"},
+                                        {"Bow", "Arrow"}};
   auto hand = attacker.GetGameObject()->Find("WeaponBone_R");
   auto weapons = hand && hand->ChildCount() ? hand->Child(0) : nullptr;
   if (!weapons) return "Smash";

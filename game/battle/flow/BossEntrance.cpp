@@ -77,7 +77,7 @@ void BossEntrance::Update(double time) {
 
 // From before them, and they look back. The camera stands still, since only what moves is painted anew.
 void BossEntrance::Look() const {
-  constexpr float away = 8.3f, eyes = 3.1f, chest = 2.05f, fieldOfView = 42, aside = 0.17f;
+  constexpr float away = 8.3f, eyes = 3.1f, chest = 2.05f, fieldOfView = 42, aside = 0.26f;
   Vec3 middle, facing;
   for (const auto& boss : m_bosses) {
     middle = middle + boss->GetHeroEntity()->m_spawnPosition * (1.f / static_cast<float>(m_bosses.Count()));

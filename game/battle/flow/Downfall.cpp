@@ -4,6 +4,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/Trail.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/ShownBattle.h"
 #include "game/battle/flow/SkillScene.h"
@@ -24,11 +25,10 @@
 namespace {
 
 constexpr Downfall::Look ofBoss = {
-    .isLast = false, .isDark = true, .slow = 1.1, .lies = 0.6, .distance = 8.2f};
+    .isLast = false, .isDark = true, .slow = 1.1, .lies = 0.9, .distance = 8.2f};
 constexpr Downfall::Look ofLastBoss = {
-    .isLast = true, .isDark = true, .slow = 1.2, .lies = 0.8, .distance = 8.2f};
+    .isLast = true, .isDark = true, .slow = 1.1, .lies = 0.9, .distance = 8.2f};
 constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.8, .lies = 0.6, .distance = 7};
-constexpr Downfall::Look afterBoss = {.isLast = true, .slow = 0.6, .lies = 0.4, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;
@@ -55,9 +55,9 @@ Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<Game
     }
   }
   auto bosses = fallen.FindAll(IsBoss);
-  if (!isLast) fallen = bosses;
+  if (!isLast || hasBossFallen) fallen = bosses;  // the end belongs to who led them
   if (!attacker || !fallen.Count() || !battle.m_cameraMgr || !battle.m_battleUIMgr) return nullptr;
-  Look look = !isLast ? ofBoss : bosses.Count() ? ofLastBoss : hasBossFallen ? afterBoss : ofLast;
+  Look look = !isLast ? ofBoss : bosses.Count() ? ofLastBoss : ofLast;
   auto show = HeroTables::PresentationOf(skill);
   look.isFromAfar = show && show->m_farAttack;
   double hits = HeroTables::TimeToHits(show);
@@ -118,6 +118,10 @@ void Downfall::Begin() {
   }
   Come();
   SayLastWords();
+  // What his blade has drawn would hang before his face.
+  for (const Ref<Trail>& track : m_attacker->GetGameObject()->All<Trail>()) {
+    if (!track->Owner()->Parent()->Get<Trail>()) track->Owner()->SetActive(false);
+  }
 }
 
 void Downfall::SayLastWords() {
@@ -175,7 +179,7 @@ Vec3 Downfall::HowTheyLie() const {
 }
 
 Vec3 Downfall::FindWay() const {
-  constexpr float beside = 62, reach = 5, high = 0.36f, highOverMany = 0.5f;
+  constexpr float beside = 92, reach = 5, high = 0.36f, highOverMany = 0.5f;
   Vec3 toCamera = m_from - Middle(), toAttacker = m_attacker->GetPosition() - Middle();
   toCamera.y = toAttacker.y = 0;
   Vec3 way = m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1};

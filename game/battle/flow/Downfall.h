@@ -1,6 +1,6 @@
 // Downfall: how a boss falls, whenever it is, and how the last enemies do: one sees it from near, and slowly,
-// and then they lie there. Of who falls last after a boss one sees less. What is told after the blow, the
-// result among it, waits until that has been seen:
+// and then they lie there. Who outlives a boss falls as others do. What is told after the blow, the result
+// among it, waits until that has been seen:
 //
 //   if (m_downfall && m_downfall->Delays({this, [=, this] { ShowAttackEndCmd(...); }})) return;
 //

@@ -30,7 +30,6 @@
 #include "game/pvp/tournament/ConquerBattleTopSys.h"
 #include "game/scene/sound/GameAudioMgr.h"
 #include "game/social/chat/ChatDialogMgr.h"
-#include "game/ui/LevelCap.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/dialogs/RestraintDialogMgr.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -96,13 +95,12 @@ float SizeOf(const Ref<BattleHeroEntity>& hero) {
 }  // namespace
 
 void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> rewards, float criRate) {
-  constexpr double endDelay = 0.5, bossEndDelay = 1.5;  // seconds
+  constexpr double endDelay = 0.5;  // seconds
   auto again = [=, this] { HandleFieldResultsCmd(fieldScore, rewards, criRate); };
   if (m_downfall && m_downfall->Delays({this, again})) return;
   GuideSys::ExcuteNextGuide();
-  bool hasSeenEnd = m_downfall && m_downfall->IsShown(),
-       isLong = m_bossCount > 0 && SceneType() != ESceneType_Show;
-  m_endBattleTime = m_stateTime + (hasSeenEnd ? 0 : isLong ? bossEndDelay : endDelay);
+  bool hasSeenEnd = m_downfall && m_downfall->IsShown();
+  m_endBattleTime = m_stateTime + endDelay;
   m_after->Take(fieldScore, rewards, criRate);
   m_battleCharactorMgr->Celebrate(fieldScore != 0);
   EndPause();
@@ -114,8 +112,8 @@ void FieldSys::HandleFieldResultsCmd(std::uint8_t fieldScore, Ref<FieldReward> r
   FieldWarnningDialogMgr::GetInstance()->Destroy();
   RestraintDialogMgr::GetInstance()->Destroy();
   ConquerBattleTopSys::Destroy();
-  bool isShownAtOnce = m_story && m_story->HasJustTold() && !m_fieldSysPara->m_isFilm;
-  if (isShownAtOnce) BattleEnd();  // the field isn't seen once more
+  bool isToldToEnd = m_story && m_story->HasJustTold() && !m_fieldSysPara->m_isFilm;
+  if (hasSeenEnd || isToldToEnd) BattleEnd();  // the field isn't seen once more
 }
 
 // Whichever seats they had, nobody hides another or stands behind the results, which lie at the right.
@@ -214,7 +212,6 @@ bool FieldSys::PraiseBest() {
 
 void FieldSys::ShowResults() {
   m_after->Show();
-  if (std::exchange(VornCore::GetInstance()->needMaxLvExp, false)) TellLevelCap();
   if (!m_after->IsVictory()) m_after->FinishBattleEndShow();
 }
 

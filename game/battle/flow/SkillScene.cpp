@@ -144,7 +144,7 @@ void SkillScene::Follow() {
 // the picture's lower edge.
 SkillScene::Shot SkillScene::FindShot() const {
   constexpr float room = 1.4f, nearest = 11.5f, farthest = 18, step = 0.5f, most = 40, edge = 0.94f,
-                  lowest = 0.82f, ofBoss = 1.4f, behind = 3;
+                  lowest = 0.74f, ofBoss = 1.4f, behind = 2.5f;
   auto placeOf = [](const Ref<BattleHeroEntity>& hero) {  // also of who flies
     auto body = hero->GetEffectAttachPoint(EffectAttachPoint::FX_POINT1);
     return body ? body->Position() : hero->m_spawnPosition;

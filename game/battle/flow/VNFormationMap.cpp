@@ -54,7 +54,7 @@ void VNFormationMap::ResetSpawnPosition() {
   m_spawnOddPositions = Copy(m_spawnPositions);
   m_bossPositions = Copy(m_spawnPositions);
   // Who leads from behind stands before his tents, where one sees him.
-  constexpr float farthest = -4.2f, aside = -0.8f;
+  constexpr float farthest = -4.2f, aside = -2.3f;
   for (auto [seat, place] : m_bossPositions[0].Copy()) {
     bool isFirst = seat == ToInt(POSITION_IDX::FRONT1);
     m_bossPositions[0].Set(seat, {place.x + (isFirst ? aside : 0), place.y, std::max(place.z, farthest)});

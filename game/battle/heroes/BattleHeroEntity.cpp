@@ -244,11 +244,13 @@ void BattleHeroEntity::ResetSpawnPositions() {
   auto formation = VNLocalDataManager::GetLocalDataMap<VNFormationMap>();
   if (!formation) return;
   int inFront = 0, behind = 0, before = 0;  // those who have a better place than he
+  bool hasBossBefore = false;
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
     auto other = hero->GetHeroEntity();
     if (other->m_teamIdx != m_teamIdx) continue;
     ++(other->m_seatID <= POSITION_IDX::FRONT6 ? inFront : behind);
     before += Rank(*other) < Rank(*this);
+    hasBossBefore |= other->m_isBoss && other->m_seatID <= POSITION_IDX::FRONT3;
   }
   // Of the enemies' first row the greatest stand where one sees them best, beside the player's heroes.
   int side = VNFormationTools::GetTeamIdx(ToInt(m_teamIdx)), seat = ToInt(m_seatID);
@@ -259,6 +261,10 @@ void BattleHeroEntity::ResetSpawnPositions() {
   take(formation->m_spawnPositions);
   if (inFront < smallRow && behind < smallRow) take(formation->m_spawnOddPositions);
   if (m_isBoss) take(formation->m_bossPositions);
+  // Nobody is hidden by the boss.
+  constexpr float aside = 6.1f;
+  bool isBehind = m_teamIdx != TEAM_IDX::MY_TEAM && m_seatID > POSITION_IDX::FRONT6;
+  if (hasBossBefore && isBehind) m_spawnPosition.x += aside;
   SetPosition(m_spawnPosition);
 }
 

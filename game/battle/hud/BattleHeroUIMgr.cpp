@@ -108,12 +108,16 @@ void BattleHeroUIMgr::Place() {
   KeepSkillInSight();
 }
 
-// The bar of turns covers the upper left corner: what is called out there stays below it.
+// It stays where he has called it out, while he runs to whom he strikes. The bar of turns covers the upper left
+// corner: there it stays below.
 void BattleHeroUIMgr::KeepSkillInSight() {
   constexpr float belowBar = 182, besideBar = -150;
-  Vec3 hero = m_heroUI->LocalPosition();
-  float up = hero.x < besideBar ? std::min(m_skillUp, belowBar - hero.y) : m_skillUp;
-  m_skillEffect->SetLocalPosition({m_skillEffect->LocalPosition().x, up, 0});
+  if (!m_skillEffect->IsActive()) m_calledAt = m_heroEntity->GetBloodAttachPos();
+  PlaceOverScene(m_skillEffect, m_gameCamera, m_calledAt);
+  Vec3 place = m_skillEffect->LocalPosition(), hero = m_heroUI->LocalPosition() + place;
+  float up = hero.x < besideBar ? std::min(m_skillPlace.y, belowBar - hero.y) : m_skillPlace.y;
+  place = place + Vec3{m_skillPlace.x, up, 0};
+  m_skillEffect->SetLocalPosition(place);
 }
 
 // --- Attacks.
@@ -131,7 +135,8 @@ void BattleHeroUIMgr::ShowAttack(const Ref<GameClient::SSkillData>& skill) {
       ->SetMaterial(PubMethod::GetSkillIcon(skill->skillIcon_, false));
   m_skillEffect->SetLocalPosition({0, skillUp, 0});
   m_skillEffect->Get<TakesRoom>()->StandClear();
-  m_skillUp = m_skillEffect->LocalPosition().y;
+  m_skillPlace = m_skillEffect->LocalPosition();
+  m_calledAt = m_heroEntity->GetBloodAttachPos();
 }
 
 void BattleHeroUIMgr::HandleUnitAttackEndCmd() {

@@ -75,7 +75,7 @@ void BattleMainPanel::Enable(bool enable) {
   HandleAutoFightCmd(false);
   m_skills->SetAngryPoint(0);
   m_pressStartTime = -1;
-  SetText("Label_CurRound", "0");
+  Show("Round", false);
 }
 
 void BattleMainPanel::Destroy() {

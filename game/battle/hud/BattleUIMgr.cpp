@@ -286,6 +286,7 @@ void BattleUIMgr::ShowAddAngry() {
 
 void BattleUIMgr::HandleRoundBeginCmd(Text roundCount, int angryMax) {
   m_battlePanel->SetText("Label_CurRound", roundCount);
+  m_battlePanel->Show("Round", true);
   m_battlePanel->Skills().RefreshAngryMax(angryMax);
   ClearComBoBox();
 }

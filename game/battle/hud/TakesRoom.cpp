@@ -14,7 +14,7 @@ FIELDS_OF(TakesRoom)
 
 namespace {
 
-constexpr float beside = 8, between = 3;
+constexpr float beside = 14, between = 5;
 
 std::vector<const TakesRoom*>& Shown() {
   static std::vector<const TakesRoom*> shown;

@@ -44,6 +44,7 @@
 #include "game/native/model/RuneBag.h"
 #include "game/pvp/arena/ArenaRankSys.h"
 #include "game/scene/sound/AudioEventData.h"
+#include "game/ui/LevelCap.h"
 #include "game/ui/Say.h"
 #include "game/ui/dialogs/PublicDialogSys.h"
 #include "game/ui/dialogs/RewardBoxDialogUIMgr.h"
@@ -456,6 +457,7 @@ void AfterBattle::AfterHeroCard() {
 
 void AfterBattle::CheckLevelUp() {
   if (m_dialogData && !std::exchange(m_isLevelShown, true)) return ShowLeaderLevelUpDialog();
+  if (std::exchange(VornCore::GetInstance()->needMaxLvExp, false)) TellLevelCap();
   if (m_cameraMgr) m_cameraMgr->EnableCamera(true);
   for (auto rune : m_runeInstList) {
     if (rune) PublicDialogSys::GetInstance()->ShowRewardRuneDialog(rune);

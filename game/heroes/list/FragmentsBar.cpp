@@ -17,7 +17,9 @@
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
 
-FIELDS_OF(FragmentsBar).Field("portrait", &FragmentsBar::m_portrait).Field("saysWhat", &FragmentsBar::m_saysWhat);
+FIELDS_OF(FragmentsBar)
+    .Field("portrait", &FragmentsBar::m_portrait)
+    .Field("saysWhat", &FragmentsBar::m_saysWhat);
 
 namespace {
 

@@ -32,7 +32,7 @@ class FragmentsBar : public Component {
 
   Ref<GameObject> m_button;
   bool m_saysWhat = false;  // also for what they are
-  Ref<Sprite> m_portrait;  // his, which takes on its colours as far as he is near
+  Ref<Sprite> m_portrait;   // his, which takes on its colours as far as he is near
   int m_before = 0, m_owned = 0, m_needed = 0;
   bool m_joins = false;
   float m_passed = 0;

@@ -103,7 +103,8 @@ void CardShowDialogUI::ShowPlace(const CardShowDialogData& data) {
 
 void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
   PubMethod::Inks inks = PubMethod::GetInks(data.Realm);
-  if (data.FirstStars >= Great) inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
+  if (data.FirstStars >= Great)
+    inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
   m_ink = inks.colour;
   auto texture = [this](const char* part) { return m_dialog->FindComponent<TextureWidget>(part); };
   Widgets::Show(m_dialog, "Entrance", true);

@@ -16,7 +16,7 @@ class CardShowDialogUI : public Shared {
   struct CardShowDialogData : Shared {
     Ref<GameCard> Hero;
     Text ShiliBg, CardName;
-    Text BottomContent;  // how many fragments; "" for a whole hero
+    Text BottomContent;                     // how many fragments; "" for a whole hero
     int Fragments = 0, LaterFragments = 0;  // of the same draw, but still to come
     Text StarIcon;
     int StarCount = 0;
@@ -39,7 +39,7 @@ class CardShowDialogUI : public Shared {
   void StrikeName();
   void OfferStar(const Callback<>& lead);  // to where he rises, when he has enough fragments now
   Ref<GameObject> OfferAnother(const Callback<>& draw);  // with its price, which is still to be filled
-  bool LeaveMiddle();                      // at once; false when he isn't there
+  bool LeaveMiddle();                                    // at once; false when he isn't there
   void Hide();
   void SetRenderTexture(bool show);  // the figure, with name, stars and words
   void ShowHeroDescription(bool show);

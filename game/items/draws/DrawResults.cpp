@@ -32,12 +32,12 @@ struct Place {
 // Side by side round the middle.
 void AddRow(std::vector<Place>& places, int count, Vec2 middle, float apart, float scale) {
   for (int i = 0; i < count; ++i)
-    places.push_back({{middle.x + (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * apart, middle.y},
-                      scale});
+    places.push_back(
+        {{middle.x + (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * apart, middle.y}, scale});
 }
 
-// One hero or two are as high as both rows of things beside them; more have a row for themselves. Where nearly
-// all are heroes, or none, all are alike.
+// One hero or two are as high as both rows of things beside them; more have a row for themselves. Where
+// nearly all are heroes, or none, all are alike.
 std::vector<Place> PlacesFor(int heroes, int all) {
   constexpr float width = 136, gap = 14, middle = 8, thing = 1.15f, thingsApart = 168, mostApart = 1190;
   constexpr int few = 2, most = 5;
@@ -49,11 +49,13 @@ std::vector<Place> PlacesFor(int heroes, int all) {
   } else if (heroes <= few) {
     float scale = heroes == 1 ? 2.6f : 1.9f, heroesApart = width * scale + gap;
     int columns = (things + 1) / 2;
-    float ofHeroes = static_cast<float>(heroes) * heroesApart, ofThings = static_cast<float>(columns) * thingsApart;
+    float ofHeroes = static_cast<float>(heroes) * heroesApart,
+          ofThings = static_cast<float>(columns) * thingsApart;
     AddRow(places, heroes, {-ofThings / 2, middle}, heroesApart, scale);
     AddRow(places, columns, {ofHeroes / 2, middle + 104}, thingsApart, thing);
     float missing = static_cast<float>(2 * columns - things);
-    AddRow(places, things - columns, {(ofHeroes - missing * thingsApart) / 2, middle - 104}, thingsApart, thing);
+    AddRow(places, things - columns, {(ofHeroes - missing * thingsApart) / 2, middle - 104}, thingsApart,
+           thing);
   } else {
     AddRow(places, heroes, {0, 118}, 222, 1.5f);
     AddRow(places, things, {0, -122}, std::min(thingsApart, mostApart / static_cast<float>(things)), thing);
@@ -98,7 +100,8 @@ void DrawResults::Arrange() {
   std::vector<int> order(m_results.Count());
   std::iota(order.begin(), order.end(), 0);
   std::stable_sort(order.begin(), order.end(), [this](int a, int b) { return WorthOf(a) > WorthOf(b); });
-  auto heroes = std::ranges::count_if(order, [this](int i) { return m_results[i]->type_ == ERewardType_Card; });
+  auto heroes =
+      std::ranges::count_if(order, [this](int i) { return m_results[i]->type_ == ERewardType_Card; });
   auto boxOf = [this](int i) { return m_table->Find(Str("RewardBox", i)); };
   for (int i : order) TweenScale::Begin(boxOf(i), closes, {0, boxOf(i)->LocalScale().y, 1});
   auto open = [=, places = PlacesFor(static_cast<int>(heroes), static_cast<int>(order.size()))] {

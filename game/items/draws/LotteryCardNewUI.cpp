@@ -70,13 +70,6 @@ void LotteryCardNewUI::OnClick(Ref<GameObject> button) {
 
 // --- Prices, limits and times.
 
-void LotteryCardNewUI::SetCostData(Ref<MainPanelData> data) {
-  if (!data || !gameObject) return;
-  GetComponentByName<Sprite>(leftObj, "Sprite_Coin")->SetSpriteName(data->CoinTenSprite);
-  Widgets::SetPrice(leftObj, "Label_CoinCost", GameClient::ECostType_Coin, data->CoinTenCost);
-  GetComponentByName<Sprite>(rightObj, "Sprite_Diamond2")->SetSpriteName(data->MoneyTenSprite);
-  Widgets::SetPrice(rightObj, "Label_DiamondCost", GameClient::ECostType_Money, data->MoneyTenCost);
-}
 void LotteryCardNewUI::SetHxCostData(GameClient::ECostType type, int cost) {
   Widgets::SetPrice(gameObject, "Label_DiamondCostHunXia", type, cost);
 }
@@ -86,12 +79,10 @@ void LotteryCardNewUI::SetLimitInfo(Text coin, Text money, Text soul) {
   m_moneyBox->Show(money);
   m_soulBox->Show(soul);
 }
-void LotteryCardNewUI::ShowFree(const Ref<GameObject>& card, const char* price, const Text& text,
-                                bool isFree) {
+void LotteryCardNewUI::ShowFree(const Ref<GameObject>& card, const Text& text, bool isFree) {
   if (!card) return;
   Widgets::SetText(card, "Label_FreeFree", text);
   card->Find("Label_FreeCost")->SetActive(isFree);
-  card->Find(price)->SetActive(!isFree);
 }
 
 void LotteryCardNewUI::RefreshFreeCount(Text text) {

@@ -28,14 +28,11 @@ class LotteryCardNewUI : public Shared {
  public:
   LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNewUIEvent> uiEventCall);
 
-  void SetCostData(Ref<MainPanelData> data);
   void SetHxCostData(GameClient::ECostType type, int cost);
   void SetLimitInfo(Text coin, Text money, Text soul);
   void ShowWhomOneLacks();  // among those whom coins bring, each day another
-  void RefreshCoinFreeTimes(Text text, bool showFree) { ShowFree(leftObj, "Label_CoinCost", text, showFree); }
-  void RefreshMoneyTimes(Text text, bool showFree) {
-    ShowFree(rightObj, "Label_DiamondCost", text, showFree);
-  }
+  void RefreshCoinFreeTimes(Text text, bool showFree) { ShowFree(leftObj, text, showFree); }
+  void RefreshMoneyTimes(Text text, bool showFree) { ShowFree(rightObj, text, showFree); }
   void RefreshFreeCount(Text text);
   void RefreshSoulBoxTime(Text text);
   void ShowHunXiaObj(bool show);
@@ -51,7 +48,7 @@ class LotteryCardNewUI : public Shared {
   Ref<Grid> Grid_Card;  // what the soul box holds
 
  private:
-  void ShowFree(const Ref<GameObject>& card, const char* price, const Text& text, bool isFree);
+  void ShowFree(const Ref<GameObject>& card, const Text& text, bool isFree);
   void AddGodCard(int cardId, int day, bool isToday);
   void OnClick(Ref<GameObject> button);
 

@@ -353,7 +353,6 @@ void LotteryCardSys::Fill() {
   if (m_lotteryCardRewardPanel) m_lotteryCardRewardPanel->ShowAgainCost(*PriceAgain());
   RefreshRewardPanelCost();
   if (!m_LotteryCardNewUI) return;
-  m_LotteryCardNewUI->SetCostData(prices);
   m_LotteryCardNewUI->ShowWhomOneLacks();
   m_LotteryCardNewUI->SetLimitInfo(GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardCoin),
                                    GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardMoney),

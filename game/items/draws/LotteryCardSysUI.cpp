@@ -74,6 +74,8 @@ void LotteryCardSysUI::ShowPrice(const char* name, GameClient::ECostType type, T
   Text plain = Str("Label_", name, "Cost");
   m_mainPanelGO->Find(plain)->SetActive(!isLower);
   Widgets::SetPrice(m_mainPanelGO, plain, type, price);
+  // What costs nothing is as green as the card that led here.
+  m_mainPanelGO->FindComponent<Sprite>(Str("Btn_", name))->SetSpriteName(number ? "button4" : "button2");
   if (!isLower) return;
   Widgets::SetPrice(m_mainPanelGO, Str("Label_", name, "DiscountCost"), type,
                     TruncateToInt(discount * static_cast<float>(*number)));

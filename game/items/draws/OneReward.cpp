@@ -37,18 +37,20 @@ struct Use {
   ELimitSystemType place;
   CardInfoSysType page = CardInfoSysType::Prop;  // of a hero
 };
-const Use uses[] = {
-    {[](const SItemData& thing) { return thing.item_effect_ == EItemEffect_CardExp; }, 10904, "",
-     ELimitSystemType_CardSystem},
-    {[](const SItemData& thing) { return thing.item_type_ == EItemType_Equipment; }, 10905, "",
-     ELimitSystemType_CardSystem},
-    {[](const SItemData& thing) { return thing.item_sid_ == REFINING_STONE || thing.item_sid_ == AWAKENING_STONE; },
-     10906, "Sword_SpiritSteel", ELimitSystemType_CardSystem, CardInfoSysType::Equip},
-    {[](const SItemData& thing) { return thing.item_effect_ == EItemEffect_PlayerPoint; }, 10907, "Item_Flag",
-     ELimitSystemType_BagSystem},
-    {[](const SItemData& thing) { return thing.item_sid_ == MOP_UP_VOUCHER; }, 10908, "Item_Flag",
-     ELimitSystemType_FieldNormal},
-    {[](const SItemData& thing) { return thing.sell_type_ != 0; }, 10909, "Item_Coins", ELimitSystemType_BagSystem}};
+const Use uses[] = {{[](const SItemData& thing) { return thing.item_effect_ == EItemEffect_CardExp; }, 10904,
+                     "", ELimitSystemType_CardSystem},
+                    {[](const SItemData& thing) { return thing.item_type_ == EItemType_Equipment; }, 10905,
+                     "", ELimitSystemType_CardSystem},
+                    {[](const SItemData& thing) {
+                       return thing.item_sid_ == REFINING_STONE || thing.item_sid_ == AWAKENING_STONE;
+                     },
+                     10906, "Sword_SpiritSteel", ELimitSystemType_CardSystem, CardInfoSysType::Equip},
+                    {[](const SItemData& thing) { return thing.item_effect_ == EItemEffect_PlayerPoint; },
+                     10907, "Item_Flag", ELimitSystemType_BagSystem},
+                    {[](const SItemData& thing) { return thing.item_sid_ == MOP_UP_VOUCHER; }, 10908,
+                     "Item_Flag", ELimitSystemType_FieldNormal},
+                    {[](const SItemData& thing) { return thing.sell_type_ != 0; }, 10909, "Item_Coins",
+                     ELimitSystemType_BagSystem}};
 
 // Of the player's heroes the one who has come furthest.
 Ref<GameCard> FindLeading() {
@@ -84,7 +86,8 @@ void OneReward::Show(const RewardBoxData& data) {
 }
 
 void OneReward::ShowUse(const SItemData& thing) {
-  const Use* use = std::find_if(std::begin(uses), std::end(uses), [&](const Use& use) { return use.isOf(thing); });
+  const Use* use =
+      std::find_if(std::begin(uses), std::end(uses), [&](const Use& use) { return use.isOf(thing); });
   bool isKnown = use != std::end(uses);
   auto about = m_root->Find("About")->Find("Thing");
   SetText(about, "Label_Use", isKnown ? Str(thing.itemDesc_, "\n", Lang(use->text)) : thing.itemDesc_);

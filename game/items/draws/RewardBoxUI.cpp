@@ -128,7 +128,8 @@ void RewardBoxUI::ShowFragments() {
   Widgets::Show(m_boxGO, "Whose", card && !m_data->FirstStars);
   Widgets::Show(m_boxGO, "Fragments", static_cast<bool>(card));
   if (!card) return;
-  m_boxGO->FindComponent<FragmentsBar>("Fragments")->Show(*card, m_data->ItemNormalData->ItemCount, m_leftOut);
+  m_boxGO->FindComponent<FragmentsBar>("Fragments")
+      ->Show(*card, m_data->ItemNormalData->ItemCount, m_leftOut);
   Widgets::SetText(m_boxGO, "Label_ItemCount", Str("+", m_data->ItemNormalData->ItemCount));
   if (m_data->FirstStars) return;
   for (const char* part : {"Sprite_Bg", "Sprite_Quality", "Sprite_ItemIcon"})
@@ -204,8 +205,8 @@ void RewardBoxUI::Turn() {
 }
 
 void RewardBoxUI::StandAlone() {
-  for (const char* part : {"Sprite_Ground", "Label_ItemName", "Label_ItemCount", "Sprite_Bg", "Sprite_Quality",
-                           "Glow"})
+  for (const char* part :
+       {"Sprite_Ground", "Label_ItemName", "Label_ItemCount", "Sprite_Bg", "Sprite_Quality", "Glow"})
     Widgets::Show(m_boxGO, part, false);
   m_itemNormalUI->HideParticleGo();
   m_light->SetActive(true);

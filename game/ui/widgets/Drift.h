@@ -21,6 +21,6 @@ class Drift : public Widget {
 
   Ref<Picture> m_picture;
   int m_amount = 14;
-  float m_size = 40;     // of those in the middle
-  float m_passed = 0;    // seconds
+  float m_size = 40;   // of those in the middle
+  float m_passed = 0;  // seconds
 };

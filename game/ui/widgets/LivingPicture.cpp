@@ -19,10 +19,11 @@ void LivingPicture::OnFrame() {
 }
 
 Vec2 LivingPicture::Move(Vec2 part) const {
-  constexpr float pi = std::numbers::pi_v<float>, comesNearer = 0.16f, breathes = 0.012f, leans = 0.022f;
+  constexpr float pi = std::numbers::pi_v<float>, comesNearer = 0.16f, breathes = 0.012f, leans = 0.03f;
   constexpr Vec2 heart = {0.5f, 0.55f};
   float isFree = std::sin(pi * part.x) * std::sin(pi * part.y);
-  float nearer = comesNearer * (0.5f - 0.5f * std::cos(m_passed * 0.5f)) + breathes * std::sin(m_passed * 2.2f);
+  float nearer =
+      comesNearer * (0.5f - 0.5f * std::cos(m_passed * 0.5f)) + breathes * std::sin(m_passed * 2.2f);
   // The head leans further than what he stands on.
   Vec2 lean = Vec2{std::sin(m_passed * 0.8f) * (0.4f + part.y), 0.5f * std::sin(m_passed * 1.1f)} * leans;
   return part + ((part - heart) * nearer + lean) * isFree;
@@ -45,8 +46,8 @@ void LivingPicture::Draw(DrawList& list, Color color) const {
       if (!row || !column) continue;
       auto last = static_cast<std::uint16_t>(body.corners.size() - 1);
       auto below = static_cast<std::uint16_t>(last - columns - 1);
-      body.faces.push_back({static_cast<std::uint16_t>(below - 1), below, last,
-                            static_cast<std::uint16_t>(last - 1)});
+      body.faces.push_back(
+          {static_cast<std::uint16_t>(below - 1), below, last, static_cast<std::uint16_t>(last - 1)});
     }
   }
   list.Add(body, picture);

@@ -197,8 +197,13 @@ Vec3 BattleHeroStateMoveForward::FindTarget() const {
   auto point = entity->GetEffectAttachPoint(EffectAttachPoint::POSITION_BEATEN);
   Vec3 before = point ? point->Position() : BeforeLine(entity->m_spawnPosition);
   // The camera looks over the player's heroes: who strikes one of them stands beside it.
-  if (entity->m_teamIdx == TEAM_IDX::MY_TEAM) before.x += before.x < 0 ? -beside : beside;
-  return before;
+  if (entity->m_teamIdx == TEAM_IDX::MY_TEAM) {
+    before.x += before.x < 0 ? -beside : beside;
+    return before;
+  }
+  // And an enemy is struck from where one sees both, and the weapon between them.
+  constexpr float aside = 48;
+  return entity->m_spawnPosition + Quat::About({0, 1, 0}, aside) * (before - entity->m_spawnPosition);
 }
 
 void BattleHeroStateMoveForward::UpdateState(double time) {
