@@ -37,14 +37,15 @@ std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, co
 
 // "あと友達ってどうやったら増える？", whatever else it may sound like.
 bool IsAskedHow(const Heard::Guess& light, const Text& line) {
-  constexpr const char* words[] = {"どうや", "どうす", "どうし", "方法", "り方", "し方", "き方", "け方", "方教"};
+  constexpr const char* words[] = {"どうや", "どうす", "どうし", "方法", "り方",
+                                   "し方",   "き方",   "け方",   "方教"};
   constexpr About open[] = {About::Unsure, About::Way};
   bool isOther = light.chance > clear && !IsAmong(open, light.about);
   return !isOther && std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }
 
 std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr std::size_t few = 8 * 3;  // letters, with which one asks the same of something else,
+  constexpr std::size_t few = 8 * 3;    // letters, with which one asks the same of something else,
   constexpr std::size_t some = 15 * 3;  // or goes on: "どうやって申し込むの？"
   constexpr double surely = 0.88;
   auto [about, chance] = heard.light;

@@ -79,8 +79,9 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
 
 bool IsLaughing(const Text& line) {
   constexpr const char* signs[] = {"w", "ｗ", "笑"};
-  return std::ranges::any_of(
-      signs, [&](auto sign) { return line.EndsWith(sign) || line.Contains(Str(sign, " ")) || line.Contains(Str(sign, "　")); });
+  return std::ranges::any_of(signs, [&](auto sign) {
+    return line.EndsWith(sign) || line.Contains(Str(sign, " ")) || line.Contains(Str(sign, "　"));
+  });
 }
 
 // Where something hard is only possible he is asked.
@@ -128,7 +129,8 @@ bool WantsComfort(Game& game, const Conversation& talk, const Heard& heard, Abou
   return (isBlamed || about == About::Ready || isTired) && heard.grave.chance < plainly;
 }
 
-// Who was asked whether he is all right, and doesn't say so, is told whom to call: "うん", "まあ、いつものことだし".
+// Who was asked whether he is all right, and doesn't say so, is told whom to call: "うん",
+// "まあ、いつものことだし".
 bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About fine[] = {About::Feast, About::Glad, About::Joy, About::Laughed, About::Relief};
   constexpr std::size_t few = 12 * 3;  // letters
