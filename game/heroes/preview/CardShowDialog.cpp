@@ -121,7 +121,7 @@ void CardShowDialog::Turn() {
   if (m_isRare) return BurstOut();
   m_ui->TurnCard();
   PubMethod::PlaySound(AudioType::LotteryCard_Fall);
-  StepOut(0.54f);
+  StepOut(0.79f);
 }
 
 void CardShowDialog::BurstOut() {
@@ -135,8 +135,9 @@ void CardShowDialog::BurstOut() {
 
 // He speaks when his stars have rung.
 void CardShowDialog::StepOut(float seconds) {
-  constexpr float descriptionComes = 0.5f, firstStar = 0.2f, eachStar = 0.12f;
+  constexpr float descriptionComes = 0.5f, firstStar = 0.2f, eachStar = 0.12f, late = 0.5f;
   auto showFigure = [this] {
+    m_lateTimer = TimerHelper::SetTimer({this, [] {}}, late);
     m_ui->SetRenderTexture(true);
     if (!m_moreFollow) StayHere();
     m_figure->ShowOff({});
@@ -166,10 +167,14 @@ void CardShowDialog::Speak() {
 
 void CardShowDialog::Touch() {
   if (m_isLying) return Turn();
-  if (!m_figureTimer) return HideDialog();
-  if (!m_ui->LeaveMiddle()) return;
-  m_moments.clear();
-  StepOut(0.3f);
+  if (m_figureTimer) {
+    if (!m_ui->LeaveMiddle()) return;
+    m_moments.clear();
+    return StepOut(0.3f);
+  }
+  if (!m_descriptionTimer) return HideDialog();
+  m_descriptionTimer.Stop();
+  m_ui->ShowHeroDescription(true);
 }
 
 void CardShowDialog::OfferSkip(Callback<> skip, bool moreFollow) {
@@ -181,6 +186,7 @@ void CardShowDialog::OfferSkip(Callback<> skip, bool moreFollow) {
 
 Ref<GameObject> CardShowDialog::OfferAnother(Callback<> draw) {
   auto leave = [this, draw] {
+    if (m_lateTimer) return;
     draw();
     HideDialog();
   };
@@ -204,7 +210,7 @@ void CardShowDialog::End(const Callback<>& hideCall) {
 }
 
 void CardShowDialog::Destroy() {
-  for (Timer* timer : {&m_turnTimer, &m_figureTimer, &m_descriptionTimer}) timer->Stop();
+  for (Timer* timer : {&m_turnTimer, &m_figureTimer, &m_descriptionTimer, &m_lateTimer}) timer->Stop();
   m_moments.clear();
   m_ui = nullptr;
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();
