@@ -7,7 +7,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/scene/Clock.h"
 
-FIELDS_OF(CutIn).Base<TextureWidget>().Field("strikesAt", &CutIn::m_strikesAt);
+FIELDS_OF(CutIn).Base<TextureWidget>().Field("strikesAt", &CutIn::m_strikesAt).Field("wind", &CutIn::m_wind);
 FIELDS_OF(Glare).Base<TextureWidget>().Field("seconds", &Glare::m_seconds);
 FIELDS_OF(Rush).Base<Widget>();
 
@@ -66,8 +66,8 @@ Vec2 CutIn::Move(Vec2 point, float time) const {
   Pose pose = PoseAt(time - late * isFree);
   Vec2 moved = shoulder + Turned(point - shoulder, pose.swing * isWeapon * (0.3f + 0.7f * stands));
   moved = foot + Turned(moved - foot, pose.lean * stands) * (1 + pose.near);
-  float wind = streams * (1 + 2 * std::exp(-6 * time)) * isFree * (0.35f + 0.65f * stands);
-  float wave = time * quick - away * 0.013f;
+  float wind = m_wind * streams * (1 + 2 * std::exp(-6 * time)) * isFree * (0.35f + 0.65f * stands);
+  float wave = time * quick * std::sqrt(m_wind) - away * 0.013f;
   moved = moved + Vec2{0.4f * std::cos(wave), std::sin(wave)} * wind;
   return point.y > foot.y ? moved : Vec2{moved.x, std::min(moved.y, foot.y)};
 }

@@ -38,6 +38,7 @@ class CutIn : public TextureWidget {
   CutInMap::Places m_places;
   Color m_light;
   float m_strikesAt = 0.72f;
+  float m_wind = 1;  // 0: nothing streams
   float m_passed = 0;  // seconds since it is seen
 };
 

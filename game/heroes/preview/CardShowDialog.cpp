@@ -81,15 +81,15 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_firstStars = card->card_data_->init_star_;
   auto content = ContentOf(card, debrisCount, showInitStar);
   content->LaterFragments = laterFragments;
-  if (joins && m_firstStars >= CardShowDialogUI::Rare) content->CutIn = PubMethod::GetCutIn(content->Look);
-  m_isRare = content->Card && content->CutIn;
+  if (joins && content->Card) content->CutIn = PubMethod::GetCutIn(content->Look);
+  m_isDrawn = static_cast<bool>(content->CutIn);
   m_figure->Show(card);
   m_ui->Show(content);
   Widgets::Show(m_dialog, "Sprite_New", joins);
   m_ui->SetRenderTexture(false);
   m_ui->ShowHeroDescription(false);
   m_isLying = m_isSilent = m_moreFollow = true;
-  if (m_isRare && m_firstStars >= CardShowDialogUI::Great) return Ask();
+  if (m_isDrawn && m_firstStars >= CardShowDialogUI::Great) return Ask();
   PubMethod::PlaySound(AudioType::CardShow);
   m_ui->LayCard();
   m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, lies);
@@ -97,11 +97,12 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
 
 // His sign, his shape, the gleam of what he holds: he is heard as he is seen.
 void CardShowDialog::Ask() {
-  constexpr float sign = 0.3f, gleam = 1.1f, answer = 2.4f;
+  constexpr float sign = 0.3f, gleam = 1.1f, eyes = 2.2f, answer = 2.6f;
   m_ui->AskWhoItIs();
   PubMethod::PlaySound("Sound_Draw_Night");
   After(sign, {this, [] { PubMethod::PlaySound("Sound_Draw_Sign"); }});
   After(gleam, {this, [] { PubMethod::PlaySound("Sound_Draw_Gleam"); }});
+  After(eyes, {this, [this] { m_ui->ShowEyes(); }});
   m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, answer);
 }
 
@@ -118,14 +119,15 @@ void CardShowDialog::Turn() {
   if (!std::exchange(m_isLying, false)) return;
   m_turnTimer.Stop();
   m_moments.clear();
-  if (m_isRare) return BurstOut();
-  m_ui->TurnCard();
+  constexpr float stepsIn = 1.29f, turns = 0.79f;
+  if (m_isDrawn && m_firstStars >= CardShowDialogUI::Rare) return BurstOut();
+  m_isDrawn ? m_ui->StepIn() : m_ui->TurnCard();
   PubMethod::PlaySound(AudioType::LotteryCard_Fall);
-  StepOut(0.79f);
+  StepOut(m_isDrawn ? stepsIn : turns);
 }
 
 void CardShowDialog::BurstOut() {
-  constexpr float nameIsStruck = 0.4f, speaks = 0.9f, leaves = 2.05f;
+  constexpr float nameIsStruck = 0.72f, speaks = 1.3f, leaves = 2.5f;
   m_ui->BurstOut();
   PubMethod::PlaySound(m_firstStars < CardShowDialogUI::Great ? "Sound_Draw_Rare" : "Sound_Draw_Great");
   After(nameIsStruck, {this, [this] { m_ui->StrikeName(); }});

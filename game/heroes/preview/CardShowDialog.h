@@ -48,7 +48,7 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   Ref<HeroFigure> m_figure;
   Callback<> m_hideCall;
   Ref<GameCard> m_hero;
-  bool m_isOwned = false, m_isRare = false, m_isLying = false, m_isSilent = false, m_moreFollow = false;
+  bool m_isOwned = false, m_isDrawn = false, m_isLying = false, m_isSilent = false, m_moreFollow = false;
   int m_firstStars = 0;
   Timer m_turnTimer, m_descriptionTimer, m_figureTimer;
   Timer m_lateTimer;             // until then a touch was meant for what was there before, and costs nothing
