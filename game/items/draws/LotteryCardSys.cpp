@@ -135,6 +135,10 @@ void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
     Follow(m_sysGO, {this, &LotteryCardSys::Fill});
     m_moneyTimerId = TimerHelper::SetRepeatTimer({this, &LotteryCardSys::MoneyTimer}, 1);
     m_coinTimerId = TimerHelper::SetRepeatTimer({this, &LotteryCardSys::CoinTimer}, 1);
+    auto chat = [this] {
+      if (!m_lotteryCardRewardPanel) m_room->Chat();
+    };
+    m_chats = TimerHelper::SetRepeatTimer({this, chat}, 5);
   }
   VornCore::EnterCheckSys(ELimitSystemType_Lottery);
   GuideSys::CheckGuide(ESubSys::LotteryCardSys, nullptr, true);
@@ -143,7 +147,7 @@ void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
 
 void LotteryCardSys::ExitSys() {
   SubSysBase::ExitSys();
-  for (Timer* timer : {&m_moneyTimerId, &m_coinTimerId}) timer->Stop();
+  for (Timer* timer : {&m_moneyTimerId, &m_coinTimerId, &m_chats}) timer->Stop();
   EndPresentation();
   if (auto openings = std::exchange(m_sblotteryCardRewardPanel, nullptr)) openings->TellUnseen();
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
@@ -353,6 +357,7 @@ void LotteryCardSys::Fill() {
   if (m_lotteryCardRewardPanel) m_lotteryCardRewardPanel->ShowAgainCost(*PriceAgain());
   RefreshRewardPanelCost();
   if (!m_LotteryCardNewUI) return;
+  m_LotteryCardNewUI->ShowPrices(*prices);
   m_LotteryCardNewUI->ShowWhomOneLacks();
   m_LotteryCardNewUI->SetLimitInfo(GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardCoin),
                                    GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardMoney),

@@ -90,7 +90,7 @@ class LotteryCardSys : public SubSysBase {
   List<Ref<SoulBoxShowItem>> m_showItems = List<Ref<SoulBoxShowItem>>::New();
 
   LotteryCardType m_curLotteryType = LotteryCardType::CoinOne;
-  Timer m_coinTimerId, m_moneyTimerId;
+  Timer m_coinTimerId, m_moneyTimerId, m_chats;
   Text m_drawsToHero = "";
   float m_nearHero = 0;  // up to 1
 
