@@ -15,7 +15,6 @@
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
 #include "engine/ui/UIRoot.h"
-#include "game/battle/hud/CutIn.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/ui/Say.h"
@@ -179,12 +178,12 @@ void CardShowDialogUI::ShowEyes() {
   Widgets::Show(m_dialog, "Eyes", true);
 }
 void CardShowDialogUI::StepIn() {
-  Widgets::Show(m_dialog, "Texture_Hero", true);
+  m_dialog->FindComponent<CutIn>("Texture_Hero")->Act();
   m_dialog->Get<ClipPlayer>()->Play("FXU_StepsIn");
 }
 void CardShowDialogUI::BurstOut() {
   for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
-  Widgets::Show(m_dialog, "Texture_Hero", true);
+  m_dialog->FindComponent<CutIn>("Texture_Hero")->Act();
   m_dialog->Get<ClipPlayer>()->Play("FXU_BurstsOut");
 }
 
