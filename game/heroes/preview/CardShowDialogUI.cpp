@@ -15,6 +15,7 @@
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
 #include "engine/ui/UIRoot.h"
+#include "game/battle/hud/CutIn.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/ui/Say.h"
