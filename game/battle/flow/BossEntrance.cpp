@@ -33,7 +33,7 @@ void BossEntrance::Join(const Ref<BattleHero>& boss) {
   m_bosses.Add(boss);
 }
 
-// All is back in its place before the next one acts.
+// The order of turns is back before the next one acts, or its heads would jump.
 void BossEntrance::Rage(const Ref<BattleHero>& boss) {
   constexpr double sooner = 0.2;
   if (!m_bosses.Count()) Begin({"FieldSys/BossRage", 0.4, seconds - sooner});
