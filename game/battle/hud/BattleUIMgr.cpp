@@ -241,7 +241,7 @@ SkillScene& BattleUIMgr::GetSkillScene() {
   return m_greatSkill->Scene();
 }
 void BattleUIMgr::Praise(const BattleHeroEntity& hero) {
-  m_greatSkill->Praise(hero, LanguageMap::Named("bestFighter"));
+  m_greatSkill->Show(hero, LanguageMap::Named("bestFighter"), true, false);
 }
 void BattleUIMgr::EndGreatSkill() {
   m_greatSkill->End();

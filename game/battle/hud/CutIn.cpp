@@ -39,7 +39,7 @@ void CutIn::Show(const Ref<Picture>& hero, const CutInMap::Places& places, Color
 
 void CutIn::OnEnabled() {
   TextureWidget::OnEnabled();
-  m_passed = 0;
+  Act();
 }
 
 void CutIn::OnFrame() {

@@ -15,6 +15,7 @@
 class CutIn : public TextureWidget {
  public:
   void Show(const Ref<Picture>& hero, const CutInMap::Places& places, Color light);
+  void Act() { m_passed = 0; }  // from the beginning, as when it comes into sight
   void OnEnabled() override;
   void OnFrame() override;
 

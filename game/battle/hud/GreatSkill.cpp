@@ -64,7 +64,7 @@ bool GreatSkill::IsThereOf(const Text& model) {
   return !Assets::File("pictures", Str("CutIns/", model), ".webp").IsNone();
 }
 
-void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
+void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight, bool hasBlow) {
   constexpr double nameBegins = 0.2, leaves = 0.86, landed = 1.7;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   End();
@@ -91,17 +91,10 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   }
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
-  m_clock->After(leaves, {this, [=, this, isDrawn = static_cast<bool>(hero)] {
-                            isDrawn ? SetNameAside(toRight) : FadeName();
-                          }});
+  m_clock->After(leaves,
+                 {this, [=, this, stays = hasBlow && hero] { stays ? SetNameAside(toRight) : FadeName(); }});
   m_clock->After(landed, {this, &GreatSkill::FadeName});
   m_clock->After(shown->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::HideCaster});
-}
-
-void GreatSkill::Praise(const BattleHeroEntity& hero, const Text& words) {
-  constexpr double seconds = 0.84;
-  Show(hero, words, true);
-  m_clock->After(seconds, {this, &GreatSkill::FadeName});
 }
 
 // Whoever stands on the field holds his breath meanwhile.

@@ -17,11 +17,11 @@ class GreatSkill : public Shared {
   void Destroy();
 
   static bool IsThereOf(const Text& model);  // a picture that shows him so
-  // He strikes to that side of the screen. Of who isn't drawn there is only the skill's name.
-  void Show(const BattleHeroEntity& caster, const Text& name, bool toRight);
-  void Praise(const BattleHeroEntity& hero, const Text& words);  // no blow follows
-  void End();                                                    // at once
-  SkillScene& Scene() { return m_scene; }                        // prepared by then
+  // He strikes to that side of the screen. Of who isn't drawn there is only the skill's name. Where no blow
+  // follows, the name leaves with him.
+  void Show(const BattleHeroEntity& caster, const Text& name, bool toRight, bool hasBlow = true);
+  void End();                              // at once
+  SkillScene& Scene() { return m_scene; }  // prepared by then
 
  private:
   void Paint(const Text& model, const Ref<Picture>& hero, const PubMethod::Inks& inks);

@@ -49,11 +49,20 @@ void TavernRoom::Show(int heroOfDay) {
   for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < row.init_star_);
   Follow(m_hero, {this, &TavernRoom::ShowFragments});
   m_description->ShowHero(*hero);
-  HeroSoundMgr::Yo(heroOfDay, false);
   bool isHost = row.cardRes_ == host;
   Widgets::Show(m_root, "Texture_Host", !isHost);
   Widgets::Show(m_root, "Texture_StandIn", isHost);
-  Widgets::SetText(m_root, "Label_HostWords", Lang(10899, {row.cardName_}));  // "{0} is here tonight"
+  m_chats = 0;
+  Chat();
+}
+
+void TavernRoom::Chat() {
+  constexpr int isHere = 10899, mayCome = 10925, takeYourTime = 10926;
+  constexpr int lines[] = {isHere, mayCome, takeYourTime};
+  if (!m_shown) return;
+  Widgets::SetText(m_root, "Label_HostWords",
+                   Lang(lines[m_chats++ % std::size(lines)], {HeroOf(m_shown)->cardName_}));
+  HeroSoundMgr::Yo(m_shown, false);
 }
 
 // Draws bring some of his.
