@@ -7,7 +7,11 @@
 #include "engine/draw/Picture.h"
 #include "engine/scene/Clock.h"
 
-FIELDS_OF(CutIn).Base<TextureWidget>().Field("strikesAt", &CutIn::m_strikesAt).Field("wind", &CutIn::m_wind);
+FIELDS_OF(CutIn)
+    .Base<TextureWidget>()
+    .Field("strikesAt", &CutIn::m_strikesAt)
+    .Field("strikes", &CutIn::m_strikes)
+    .Field("wind", &CutIn::m_wind);
 FIELDS_OF(Glare).Base<TextureWidget>().Field("seconds", &Glare::m_seconds);
 FIELDS_OF(Rush).Base<Widget>();
 
@@ -49,6 +53,7 @@ void CutIn::OnFrame() {
 
 CutIn::Pose CutIn::PoseAt(float time) const {
   constexpr float drawsBack = 0.34f, snap = 0.075f;
+  if (!m_strikes) return {};
   float back = Ease(m_strikesAt - drawsBack, m_strikesAt - 0.06f, time);
   float struck = Clamp01((time - m_strikesAt) / snap);
   struck *= struck;
@@ -66,8 +71,8 @@ Vec2 CutIn::Move(Vec2 point, float time) const {
   Pose pose = PoseAt(time - late * isFree);
   Vec2 moved = shoulder + Turned(point - shoulder, pose.swing * isWeapon * (0.3f + 0.7f * stands));
   moved = foot + Turned(moved - foot, pose.lean * stands) * (1 + pose.near);
-  float wind = m_wind * streams * (1 + 2 * std::exp(-6 * time)) * isFree * (0.35f + 0.65f * stands);
-  float wave = time * quick * std::sqrt(m_wind) - away * 0.013f;
+  float wind = streams * (1 + 2 * std::exp(-6 * time)) * isFree * (0.35f + 0.65f * stands);
+  float wave = time * quick * m_wind - away * 0.013f;
   moved = moved + Vec2{0.4f * std::cos(wave), std::sin(wave)} * wind;
   return point.y > foot.y ? moved : Vec2{moved.x, std::min(moved.y, foot.y)};
 }
@@ -90,9 +95,9 @@ void CutIn::Draw(DrawList& list, Color color) const {
       body.faces.push_back({before(columns + 2), before(columns + 1), last, before(1)});
     }
   }
-  DrawStroke(list);
+  if (m_strikes) DrawStroke(list);
   list.Add(body, picture);
-  DrawGlint(list);
+  if (m_strikes) DrawGlint(list);
 }
 
 // Half of the picture is clear, and painting that would cost as much.

@@ -2,6 +2,7 @@
 // All is drawn as he looks to the left.
 //
 //   <CutIn name="Hero" size="1280 720" strikesAt="0.72"/>
+//   <CutIn name="Guest" size="1280 720" strikes="false" wind="0.3"/>  he only stands there, in a breeze
 //
 // Glare: his eyes alone, from near, in a strip that is torn through the picture.
 // Rush: lines that fly past him, the quicker the nearer they are.
@@ -39,7 +40,8 @@ class CutIn : public TextureWidget {
   CutInMap::Places m_places;
   Color m_light;
   float m_strikesAt = 0.72f;
-  float m_wind = 1;  // 0: nothing streams
+  bool m_strikes = true;
+  float m_wind = 1;  // how quick it is
   float m_passed = 0;  // seconds since it is seen
 };
 

@@ -69,7 +69,7 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   PubMethod::ShowCardBack(m_dialog->Find("Back"), data.FirstStars);
   Widgets::Show(m_dialog, "Carpet", false);
   auto figure = m_dialog->Find("Figure");
-  figure->SetLocalPosition({664, -64, 0});
+  figure->SetLocalPosition({650, -64, 0});
   figure->SetLocalScale({0.55f, 0.55f, 1});
   m_dialog->FindComponent<Sprite>("Sprite_DescriptionBg")->SetWidth(372);
   HideFXU();

@@ -3,7 +3,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/TextureWidget.h"
+#include "game/battle/hud/CutIn.h"
 #include "game/core/Changes.h"
 #include "game/guide/Figures.h"
 #include "game/heroes/list/FragmentsBar.h"
@@ -39,9 +39,9 @@ void TavernRoom::Show(int heroOfDay) {
   for (const char* part : {"HeroOfDay", "Words"}) Widgets::Show(m_root, part, static_cast<bool>(hero));
   if (!hero) return;
   const GameClient::SCardData& row = *hero->card_data_;
-  m_hero->FindComponent<TextureWidget>("Texture_Hero")
-      ->SetMainTexture(Assets::ReadPicture(Str("CutIns/", row.cardRes_)));
   Color rarity = PubMethod::GetCardColor(row.init_star_);
+  m_hero->FindComponent<CutIn>("Texture_Hero")
+      ->Show(Assets::ReadPicture(Str("CutIns/", row.cardRes_)), CutInMap::Of(row.cardRes_), rarity);
   m_hero->FindComponent<Widget>("Texture_Rays")->SetColor(rarity);
   m_hero->FindComponent<Widget>("Sprite_Rarity")->SetColor(rarity);
   Widgets::SetText(m_hero, "Label_HeroName", row.cardName_);
