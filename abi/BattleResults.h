@@ -51,6 +51,11 @@ namespace BattleView {
 enum Point : std::uint8_t { Usual = 0, OwnSide = 1, Winners = 2 };
 }
 
+// How somebody stands; a boss who rages, menacingly.
+namespace BattleStance {
+enum Kind : std::int32_t { Usual = 0, Menacing = 1 };
+}
+
 // What is shown behind what is told.
 namespace Background {
 enum Kind : std::int32_t { Field = 0, Darkness = 1 };

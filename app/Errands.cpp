@@ -25,6 +25,7 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"LotteryBoxSys: LotteryBoxSys", "as that"},
     {"*: LobbyCardRewardPanel closes", "as that"},
     {"LotteryCardSys:   - *", "as that"},
+    {"LotteryCardSys:   Label_HostWords *", "the host of the tavern speaks now and then"},
     {"Rune:   - Label_Cost *", "so was what a series has cost"},
     {"*: TipDialog closes", "a question is asked again by the next touch"},
     {"*: TipWindowDialog closes", "so is this one"},

@@ -38,7 +38,6 @@ constexpr double newOrder = 0.7;     // till the client has shown it
 constexpr double reading = 3600;     // a player may take his time
 constexpr double watching = 60;      // operas and speeches end by themselves
 constexpr double bannerSeconds = 2;  // at any speed
-constexpr int menacing = 1;          // how a raging boss stands
 
 void Say(Game& game, const Unit& unit, const Text& line) {
   auto words = New<SDialogData>();
@@ -494,7 +493,7 @@ void Battle::GoOn(Game& game) {
   if (!enraged.empty()) Warn(game, "Upgrade", nullptr);
   for (const Blow& blow : enraged) {
     TellChanges(game, blow, blow.target->id);
-    Raise::handleUnitDisplayState(game.Client(), blow.target->id, menacing, "");
+    Raise::handleUnitDisplayState(game.Client(), blow.target->id, BattleStance::Menacing, "");
   }
   int beaten = m_fight->Beaten();
   if (beaten != noSide) Raise::handleFighterRoundFailed(game.Client(), beaten);

@@ -86,7 +86,7 @@ void VNLocalDataManager::StartLoadConfig(Ref<GameResourceMgr>, Callback<> callBa
 
 // So many in each frame as it bears: all of them take some ten milliseconds.
 Task VNLocalDataManager::LoadAllConfigFilesFromCsv() {
-  constexpr int atOnce = 45;
+  constexpr int atOnce = 50;
   int count = 0;
   for (auto& [set, entry] : Registry()) {
     if (set != Set::Normal) continue;

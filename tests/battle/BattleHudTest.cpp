@@ -306,6 +306,25 @@ TEST_F(BattleHud, CallsOutSkillsBelowTheOrderOfTurns) {
   panel->Destroy();
 }
 
+// Else it would lie over the enemy to whom he runs.
+TEST_F(BattleHud, NamesASkillWhereItWasCalledOut) {
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  auto camera = GameObject::Create("camera")->Add<Camera>();
+  camera->Owner()->SetPosition({0, 0, -10});
+  panel->ResetCamera(camera);
+  auto hero = MakeHero(5, 1000);
+  panel->Heros().AddHero(5, hero);
+  panel->Heros().Update(0);
+  panel->Heros().Tell(5, &BattleUnitUI::ShowAttack, MakeSkill(7, 0, 0));
+  panel->Heros().Update(0);
+  Vec3 bar = Find("5HP")->Position(), name = Find("5HP/SkillInfo")->Position();
+  hero->GetHeroEntity()->SetPosition({3, 0, 0});
+  panel->Heros().Update(0);
+  EXPECT_GT(Distance(Find("5HP")->Position(), bar), 100);
+  EXPECT_LT(Distance(Find("5HP/SkillInfo")->Position(), name), 1);
+  panel->Destroy();
+}
+
 // Many blows at once, what they bring, and the name of a skill, at the screen's edge.
 TEST_F(BattleHud, TellsOneThingBesideTheOther) {
   auto panel = New<BattleMainPanel>(New<Noted>());

@@ -44,6 +44,7 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   m_landed = time;
   if (stage.ui) stage.ui->GetSkillScene().Flash();
   Vec3 way = WayBack(*cast.attacker, *cast.target) * Lerp(near, far, m_weight);
+  if (stage.camera) way = stage.camera->Frame().KeepIn(cast.target->GetPosition(), way);
   bool isSlain = GameClient::isSlain(cast.target->m_heroID);
   cast.target->ThrowBack(way * (cast.target->m_isBoss ? ofBoss : 1), !isSlain);
   if (isSlain && !cast.target->m_isBoss) cast.target->SpinAround();

@@ -67,13 +67,15 @@ Text MarkOf(const BattleHeroEntity& attacker) {
   return "Smash";
 }
 
-// Of all "Marks" of an effect the attacker's stays. It points from him to who is struck.
-void ShowMark(GameObject& effect, const BattleHeroEntity& attacker) {
+// Of all "Marks" of an effect the attacker's stays. It points from him to who is struck. Returns whether it
+// sticks in him.
+bool ShowMark(GameObject& effect, const BattleHeroEntity& attacker) {
   auto marks = effect.Find("Marks");
-  if (!marks) return;
+  if (!marks) return false;
   Text mark = MarkOf(attacker);
   for (int i = 0; i < marks->ChildCount(); ++i) marks->Child(i)->SetActive(marks->Child(i)->Name() == mark);
   marks->SetLocalScale({attacker.m_teamIdx == TEAM_IDX::MY_TEAM ? 1.f : -1.f, 1, 1});
+  return mark == "Arrow";
 }
 
 class FlashEffect : public OnHeroesEffect<FlashEffectInfo> {
@@ -82,8 +84,9 @@ class FlashEffect : public OnHeroesEffect<FlashEffectInfo> {
 
   void StartEffect(double) override {
     ShowOnHeroes(m_info->m_rotation);
-    for (const auto& object : m_gameObjects) ShowMark(*object, *m_cast.attacker);
-    for (const auto& object : m_gameObjects) object->SetParent(nullptr, true);
+    for (const auto& object : m_gameObjects) {
+      if (!ShowMark(*object, *m_cast.attacker)) object->SetParent(nullptr, true);
+    }
   }
 };
 

@@ -29,19 +29,27 @@ void BossEntrance::Announce(Callback<> answer) {
 }
 
 void BossEntrance::Join(const Ref<BattleHero>& boss) {
-  if (!m_bosses.Count()) Begin();
+  if (!m_bosses.Count()) Begin({"FieldSys/BossEntrance", 0.95, seconds});
   m_bosses.Add(boss);
 }
 
-void BossEntrance::Begin() {
-  constexpr double lands = 0.3, stands = 0.95;
+// The order of turns is back before the next one acts, or its heads would jump.
+void BossEntrance::Rage(const Ref<BattleHero>& boss) {
+  constexpr double sooner = 0.2;
+  if (!m_bosses.Count()) Begin({"FieldSys/BossRage", 0.4, seconds - sooner});
+  m_bosses.Add(boss);
+}
+
+void BossEntrance::Begin(const Show& show) {
+  constexpr double lands = 0.3;
+  m_lasts = show.lasts;
   m_begin = m_time;
   m_hud->ShowFighters(false);
   m_ink = PubMethod::GetInstanceGObyPath("BattleParticle/FX_Ink_Boss", nullptr);
   m_camera->AttackToCamera(m_ink, {}, {});
-  m_screen = PubMethod::OnScreen("FieldSys/BossEntrance");
+  m_screen = PubMethod::OnScreen(show.screen);
   m_screen->Get<Panel>()->After(lands, {this, &BossEntrance::StrikeNames});
-  m_screen->Get<Panel>()->After(stands, {this, &BossEntrance::Threaten});
+  m_screen->Get<Panel>()->After(show.threatens, {this, &BossEntrance::Threaten});
   if (m_scene) m_scene->Darken(true);
   PubMethod::PlaySound(AudioType::FightBG_Boss);
 }
@@ -68,7 +76,7 @@ void BossEntrance::Threaten() {
 void BossEntrance::Update(double time) {
   m_time = time;
   if (!m_bosses.Count()) return;
-  if (time > m_begin + seconds * Clock::TimeScale()) return End();
+  if (time > m_begin + m_lasts * Clock::TimeScale()) return End();
   BattleCharactorMgr::GetInstance()->ShowOnly([this](int id) {
     return m_bosses.FindIndex([id](auto& boss) { return boss->GetHeroEntity()->m_heroID == id; }) >= 0;
   });

@@ -1,5 +1,6 @@
 // BossEntrance: a boss comes as an event. He leaps down before the camera, ink is swept behind him, and his
 // name is struck across the screen; nobody else is seen meanwhile. Those who come together are seen together.
+// He is seen in the same way when he begins to rage.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -21,11 +22,16 @@ class BossEntrance : public Shared {
   // The battle waits until one has seen those who stand there already; others are still to come.
   void Announce(Callback<> answer);
   void Join(const Ref<BattleHero>& boss);  // he has just come
+  void Rage(const Ref<BattleHero>& boss);  // he is weakened, and grows stronger for it
   void Update(double time);
   void Leave();  // the battle is over, whoever comes
 
  private:
-  void Begin();
+  struct Show {
+    const char* screen;
+    double threatens, lasts;  // seconds
+  };
+  void Begin(const Show& show);
   void Look() const;
   void StrikeNames();
   void Threaten();
@@ -37,5 +43,5 @@ class BossEntrance : public Shared {
   List<Ref<BattleHero>> m_bosses = List<Ref<BattleHero>>::New();  // who are seen now
   Ref<GameObject> m_screen, m_ink;
   Callback<> m_answer;
-  double m_time = 0, m_begin = 0;
+  double m_time = 0, m_begin = 0, m_lasts = 0;
 };

@@ -133,6 +133,9 @@ void FieldSys::HandleUnitPropChangeCmd(int heroID, Text propName, double proVal)
 
 void FieldSys::HandleUnitDisplayStateCmd(int heroID, int stateID, Text bodyMaterial) {
   m_battleCharactorMgr->HandleUnitDisplayStateCmd(heroID, stateID, bodyMaterial);
+  auto hero = m_battleCharactorMgr->GetHero(heroID);
+  bool rages = stateID == BattleStance::Menacing && hero && hero->GetHeroEntity()->m_isBoss;
+  if (rages && !m_inAddSpeedSkip && !m_isLeft && m_story) m_story->Entrance()->Rage(hero);
 }
 
 void FieldSys::HandleAddStateCmd(int, int targetID, Ref<SkillState> state) {

@@ -31,12 +31,22 @@ Vec2 Framing::Shaken() const {
 }
 
 void Framing::PushIn(Vec3 place, float strength) {
-  constexpr float larger = 0.14f;
+  constexpr float larger = 0.14f, inwards = 2;  // who is struck at the edge comes nearer to the middle
   if (!m_camera) return;
   bool isAlone = std::exchange(m_pushedAt, Clock::UnscaledTime()) != m_pushedAt;
   Vec3 seen = m_camera->WorldToViewport(place);
-  m_pushAt = {seen.x - 0.5f, seen.y - 0.5f};
+  m_pushAt = {(seen.x - 0.5f) * inwards, seen.y - 0.5f};
   m_push = isAlone ? larger * strength : 0;  // else one would push the others out of the picture
+}
+
+Vec3 Framing::KeepIn(Vec3 place, Vec3 way) const {
+  constexpr float edge = 0.12f;  // of the picture's width
+  if (!m_camera) return way;
+  float x = m_camera->WorldToViewport(place + way).x;
+  if (x > edge && x < 1 - edge) return way;
+  Vec3 nearer = m_camera->Owner()->Position() - place;
+  nearer.y = 0;
+  return nearer.Normalised() * way.Length();
 }
 
 // In at once, then slowly back.

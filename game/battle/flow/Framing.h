@@ -14,8 +14,10 @@ class Framing : public Shared {
   void SetLifted(bool lifted) { m_isLifted = lifted; }  // so that no head looks out over the panel with words
   void Shake(float strength);                           // up to 1
   void PushIn(Vec3 place, float strength);              // likewise
-  void FadeIn() { m_dusk = 1; }                         // out of the dark
-  void Update(bool isNear);                             // whether a skill has brought the camera there
+  Vec3 KeepIn(Vec3 place,
+              Vec3 way) const;   // who would be thrown out of the picture falls towards who watches
+  void FadeIn() { m_dusk = 1; }  // out of the dark
+  void Update(bool isNear);      // whether a skill has brought the camera there
 
  private:
   float HowFarDown() const;

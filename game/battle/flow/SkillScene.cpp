@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <numbers>
 
 #include "engine/assets/Assets.h"
@@ -37,6 +38,27 @@ void AddBand(DrawList& list, float low, float high, Pixel below, Pixel above) {
   list.Add(band);
 }
 
+// From 0 to 1, softly.
+float Ease(float part) {
+  part = Clamp01(part);
+  return part * part * (3 - 2 * part);
+}
+
+// A grid of corners, each where a point of the print is by now.
+template <class CornerAt>
+void AddGrid(DrawList& list, int columns, int rows, const Ref<Picture>& picture, const CornerAt& cornerAt) {
+  Body body;
+  for (int row = 0; row <= rows; ++row) {
+    for (int column = 0; column <= columns; ++column) {
+      std::uint16_t last = body.Add(cornerAt(column, row));
+      if (!row || !column) continue;
+      auto before = [last](int count) { return static_cast<std::uint16_t>(last - count); };
+      body.faces.push_back({before(columns + 2), before(columns + 1), last, before(1)});
+    }
+  }
+  list.Add(body, picture);
+}
+
 Vec3 RightOf(Vec3 forward) {
   return {forward.z, 0, -forward.x};
 }
@@ -48,6 +70,9 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks) {
   constexpr float sharpness = 0.75f, larger = 1.22f, horizon = 60, ground = -300;
   const Pixel night(0, 0, 0), dusk(50, 50, 50), clear(0, 0, 0, 0);
   m_side = giant.toRight ? 1 : -1;
+  m_looksRight = giant.isMirrored;
+  m_inks = inks;
+  m_eyes = Vec2{(giant.isMirrored ? -giant.eyes.x : giant.eyes.x) + giant.aside, giant.eyes.y} * larger;
   auto list = New<DrawList>();
   list->SetPlacement(Placement::At({}, 0, {sharpness, sharpness}));
   AddBand(*list, screen.y, screen.Top(), dusk, night);
@@ -119,7 +144,7 @@ void SkillScene::Follow() {
 // the picture's lower edge.
 SkillScene::Shot SkillScene::FindShot() const {
   constexpr float room = 1.4f, nearest = 11.5f, farthest = 18, step = 0.5f, most = 40, edge = 0.94f,
-                  lowest = 0.74f, ofBoss = 1.4f;
+                  lowest = 0.74f, ofBoss = 1.4f, behind = 2.5f;
   auto placeOf = [](const Ref<BattleHeroEntity>& hero) {  // also of who flies
     auto body = hero->GetEffectAttachPoint(EffectAttachPoint::FX_POINT1);
     return body ? body->Position() : hero->m_spawnPosition;
@@ -130,6 +155,7 @@ SkillScene::Shot SkillScene::FindShot() const {
   Shot shot = {area.Centre(), nearest * (hasBoss ? ofBoss : 1)};
   shot.middle.y = 0;
   for (;; shot.away += step) {
+    shot.end = 0;
     float face = shot.away < farthest ? -0.25f : -edge, left = -most, right = most, first = most;
     for (const auto& hero : m_struck) {
       Vec3 there = placeOf(hero) - shot.middle;
@@ -137,6 +163,7 @@ SkillScene::Shot SkillScene::FindShot() const {
       left = std::max(left, face * depth * halfWidth + room - aside);
       right = std::min(right, edge * depth * halfWidth - room - aside);
       first = std::min(first, depth);
+      shot.end = std::max(shot.end, depth + behind);
     }
     shot.aside = (left * 0.65f + right * 0.35f) * m_side;  // they will fly away from him
     shot.high = first * (lowest * halfHeight + slope);
@@ -153,19 +180,99 @@ void SkillScene::Look() {
   m_shot.away = Lerp(m_shot.away, shot.away * (1 - creeps * m_passed), way);
   m_shot.aside = Lerp(m_shot.aside, shot.aside, way);
   m_shot.high = Lerp(m_shot.high, shot.high, way);
+  m_shot.end = Lerp(m_shot.end, shot.end, way);
   Vec3 eye = m_shot.middle - m_right * m_shot.aside - m_forward * m_shot.away + Vec3{0, m_shot.high, 0};
   m_camera->StandAt(eye, eye + m_forward - Vec3{0, slope, 0}, fieldOfView);
 }
 
-// He leans over them. When a blow lands all goes dark but those who fight.
+// He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but those who
+// fight, and his eyes.
 void SkillScene::Loom() {
-  constexpr float first = 1.06f, nearer = 0.4f, comesFor = 0.45f, grows = 0.035f, leans = 26;  // per second
-  constexpr double darkFor = 0.1;
-  float left = 1 - Clamp01(m_passed / comesFor);
-  Vec2 size = Vec2{screen.width, screen.height} * (first + nearer * left * left * left + grows * m_passed);
+  constexpr double darkFor = 0.1, calm = 0.15;
+  constexpr float hasCome = 0.3f, each = 0.06f;  // he moves less often then, which costs less
+  double since = Clock::UnscaledTime() - m_flashedAt;
+  if (m_passed > hasCome && since > calm && m_passed - m_loomedAt < each) return;
+  m_loomedAt = m_passed;
   m_backdrop->Clear();
-  m_backdrop->Add(m_print, {leans * m_passed * m_side - size.x / 2, -size.y / 2, size.x, size.y});
-  if (Clock::UnscaledTime() - m_flashedAt < darkFor) m_backdrop->Add(screen, {0, 0, 0, 0.82f});
+  Vec2 low = Place({screen.x, screen.y}), high = Place({screen.Right(), screen.Top()});
+  m_backdrop->Add(m_print, {low.x, low.y, high.x - low.x, high.y - low.y});
+  AddWeapon();
+  AddGround();
+  if (since >= darkFor) return;
+  m_backdrop->Add(screen, {0, 0, 0, 0.82f});
+  AddEyes();
+}
+
+// Where a point of the print is by now. Its edges stay outside of the screen.
+Vec2 SkillScene::Place(Vec2 point) const {
+  constexpr float first = 1.06f, nearer = 0.4f, comesFor = 0.45f, grows = 0.035f, leans = 26;  // per second
+  constexpr float leansIn = 0.07f;
+  float left = 1 - Clamp01(m_passed / comesFor), since = SinceBlow();
+  float size = first + nearer * left * left * left + grows * m_passed +
+               leansIn * Ease(since * 12) * std::exp(-2 * since);
+  return Vec2{leans * m_passed * m_side, 0} + m_eyes * (1 - size) * 0.2f + point * size;
+}
+
+// Over the rest of him, which doesn't bend: so only this part costs more.
+void SkillScene::AddWeapon() {
+  constexpr int columns = 12, rows = 10;
+  constexpr float begins = 60, raised = 0.1f, struck = 0.16f, shoulder = 200, still = 200;
+  float way = m_looksRight ? 1 : -1, from = m_eyes.x + begins * way, to = way * screen.Right();
+  float turn = (raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12)) * way;
+  Vec2 joint = m_eyes - Vec2{0, shoulder};
+  AddGrid(*m_backdrop, columns, rows, m_print, [&](int column, int row) {
+    Vec2 point = {Lerp(from, to, static_cast<float>(column) / columns),
+                  Lerp(screen.y, screen.Top(), static_cast<float>(row) / rows)};
+    float toEdge = std::min({(to - point.x) * way, point.y - screen.y, screen.Top() - point.y});
+    float here = turn * Ease((point.x - from) * way / still) * Ease(toEdge / still);
+    Vec2 arm = point - joint;
+    return Vertex{Place(joint + Vec2{arm.x - arm.y * here, arm.y + arm.x * here}), PixelAt(point), Color()};
+  });
+}
+
+// It lies there from the beginning until all who are struck do.
+void SkillScene::AddGround() {
+  constexpr int teeth = 24;
+  constexpr float deepest = 30;  // of its edge
+  float end = (slope - m_shot.high / m_shot.end) / halfHeight * screen.height / 2;
+  auto add = [&](float high, float seed, Color color) {
+    AddGrid(*m_backdrop, teeth, 1, nullptr, [&](int column, int row) {
+      float x = screen.x + screen.width * static_cast<float>(column) / teeth,
+            turn = static_cast<float>(column) * seed;
+      float torn = 7 * std::sin(turn) + 4 * std::sin(turn * 2.3f) - 0.00004f * x * x;
+      return Vertex{{x, row ? high + torn : high - deepest}, {}, color};
+    });
+  };
+  Color line = m_inks.ink * 0.4f, far = Lerp(m_inks.ink, m_inks.colour, 0.5f);
+  line.a = 1;
+  add(end + 7, 1.9f, line);
+  add(end, 1.9f, far);
+  m_backdrop->Add({screen.x, screen.y, screen.width, end - deepest - screen.y},
+                  far);  // hides what lies below
+  float middle = Lerp(screen.y, end, 0.45f);
+  Color near = Lerp(m_inks.ink, m_inks.colour, 0.3f);
+  add(middle, 0.7f, near);
+  m_backdrop->Add({screen.x, screen.y, screen.width, middle - deepest - screen.y}, near);
+}
+
+void SkillScene::AddEyes() {
+  constexpr int edges = 3;
+  constexpr float wide = 230, high = 62;
+  AddGrid(*m_backdrop, edges, edges, m_print, [&](int column, int row) {
+    constexpr float places[] = {-1, -0.6f, 0.6f, 1};
+    Vec2 point = m_eyes + Vec2{places[column] * wide, places[row] * high};
+    bool isEdge = column % edges == 0 || row % edges == 0;
+    return Vertex{Place(point), PixelAt(point), Color{1, 1, 1, isEdge ? 0.f : 1.f}};
+  });
+}
+
+Vec2 SkillScene::PixelAt(Vec2 point) const {
+  return {(point.x - screen.x) / screen.width * static_cast<float>(m_print->GetWidth()),
+          (screen.Top() - point.y) / screen.height * static_cast<float>(m_print->GetHeight())};
+}
+
+float SkillScene::SinceBlow() const {
+  return m_flashedAt > 0 ? static_cast<float>(Clock::UnscaledTime() - m_flashedAt) : 0;
 }
 
 void SkillScene::Flash() {

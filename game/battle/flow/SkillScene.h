@@ -17,6 +17,7 @@ class SkillScene {
   // As he looks there: to that side.
   struct Giant {
     Ref<Picture> drawing;
+    Vec2 eyes;
     bool isMirrored = false, toRight = true;
     float aside = 0;  // so far beside its place
   };
@@ -30,24 +31,35 @@ class SkillScene {
   bool IsShown() const { return static_cast<bool>(m_struck); }
 
  private:
-  // What the camera looks at, how far beside the picture's middle that is, and where it stands.
+  // What the camera looks at, how far beside the picture's middle that is, and where it stands; how far away
+  // the ground ends.
   struct Shot {
     Vec3 middle;
-    float away = 0, aside = 0, high = 0;
+    float away = 0, aside = 0, high = 0, end = 0;
   };
   static Vec3 FindWay(const Heroes& struck);
   Shot FindShot() const;
   void Look();
   void Loom();
+  void AddWeapon();
+  void AddGround();
+  void AddEyes();
+  Vec2 Place(Vec2 point) const;    // of the print, on the screen
+  Vec2 PixelAt(Vec2 point) const;  // of the print
+  float SinceBlow() const;         // seconds; 0: none has landed
   void ShowPlace(bool isShown);
 
   const Ref<VNCameraMgr> m_camera;
   Ref<Picture> m_print;  // of him
   Ref<DrawList> m_backdrop;
-  float m_side = 1;  // 1: he looks to the right
-  Heroes m_struck;   // none: it isn't shown
+  PubMethod::Inks m_inks;
+  Vec2 m_eyes;                // of his, in the print
+  float m_side = 1;           // 1: he strikes to the right
+  bool m_looksRight = false;  // but who may not be mirrored
+  Heroes m_struck;            // none: it isn't shown
   Vec3 m_forward, m_right;
   Shot m_shot;
   float m_passed = 0;      // seconds
+  float m_loomedAt = 0;    // of these
   double m_flashedAt = 0;  // in real time: a blow is felt while time is held
 };

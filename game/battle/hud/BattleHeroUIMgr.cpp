@@ -108,16 +108,15 @@ void BattleHeroUIMgr::Place() {
   KeepSkillInSight();
 }
 
-// It stays where he has called it out, while he runs to whom he strikes. The bar of turns covers the upper left
-// corner: there it stays below.
+// Its name stays where he called it out, while he runs to whom he strikes. The bar of turns covers the upper
+// left corner: there it stays below.
 void BattleHeroUIMgr::KeepSkillInSight() {
   constexpr float belowBar = 182, besideBar = -150;
   if (!m_skillEffect->IsActive()) m_calledAt = m_heroEntity->GetBloodAttachPos();
   PlaceOverScene(m_skillEffect, m_gameCamera, m_calledAt);
   Vec3 place = m_skillEffect->LocalPosition(), hero = m_heroUI->LocalPosition() + place;
   float up = hero.x < besideBar ? std::min(m_skillPlace.y, belowBar - hero.y) : m_skillPlace.y;
-  place = place + Vec3{m_skillPlace.x, up, 0};
-  m_skillEffect->SetLocalPosition(place);
+  m_skillEffect->SetLocalPosition(place + Vec3{m_skillPlace.x, up, 0});
 }
 
 // --- Attacks.

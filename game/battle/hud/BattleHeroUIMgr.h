@@ -45,6 +45,6 @@ class BattleHeroUIMgr : public BattleUnitUI {
   int m_curHPGray = 0;
   int m_defaultSkillID = 0;
   static constexpr float skillUp = 70;
-  Vec3 m_calledAt;                       // there he was when he called out his skill,
+  Vec3 m_calledAt;                      // there he was when he called out his skill,
   Vec3 m_skillPlace = {0, skillUp, 0};  // and its name over him, higher where others are told of
 };

@@ -40,9 +40,10 @@ void FieldWarnningDialogUI::Show(Ref<FieldWarnningData> newData, Callback<> newC
 
 // It plays at real speed, however fast the battle goes.
 bool FieldWarnningDialogUI::ShowDialog() {
-  // A boss needs none: one sees him come (BossEntrance).
+  // A boss needs none: one sees him come, and rage (BossEntrance).
   if (m_data->showType == EFieldWarnningShowType::None ||
-      m_data->showType == EFieldWarnningShowType::BossComing)
+      m_data->showType == EFieldWarnningShowType::BossComing ||
+      m_data->showType == EFieldWarnningShowType::Upgrade)
     return false;
   Text path = Str("FieldWarnningDialog/FieldWarnningDialog_", NameOf(m_data->showType));
   m_banner = m_banners.Find(path);

@@ -9,9 +9,11 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/TweenAlpha.h"
 #include "engine/ui/UIRoot.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
+#include "game/battle/hud/CutIn.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/BrushWords.h"
@@ -62,36 +64,41 @@ bool GreatSkill::IsThereOf(const Text& model) {
   return !Assets::File("pictures", Str("CutIns/", model), ".webp").IsNone();
 }
 
-void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
-  constexpr double nameBegins = 0.22;  // seconds
-  constexpr float besideName = 300;    // all are drawn in the right part of their pictures
+void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight, bool hasBlow) {
+  constexpr double nameBegins = 0.2, leaves = 0.86, landed = 1.7;  // seconds
+  constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   End();
   auto hero = caster.m_isDrawn ? Assets::ReadPicture(Str("CutIns/", caster.m_prefabName)) : nullptr;
   const PubMethod::Inks& inks =
       PubMethod::GetInks(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
-  if (hero) Paint(hero, inks);
+  if (hero) Paint(caster.m_prefabName, hero, inks);
   bool isTurnedBack = toRight && notMirrored.Contains(caster.m_prefabName);
   auto picture = m_root->Find("Hero");
   picture->SetLocalScale({isTurnedBack ? -1.f : 1.f, 1, 1});
   picture->SetLocalPosition({isTurnedBack ? besideName : 0, 0, 0});
+  m_root->Find("Eyes")->SetLocalScale(picture->LocalScale());
   Vec3 side = {toRight ? -1.f : 1.f, 1, 1};
   auto shown = m_root->Find("Caster");
   shown->SetLocalScale(side);
-  m_root->Find("Name")->SetLocalScale(side);
   m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
   shown->SetActive(true);
   if (hero) {
-    m_scene.Prepare({hero, toRight && !isTurnedBack, toRight, isTurnedBack ? -besideName : 0}, inks);
+    m_scene.Prepare({hero, CutInMap::Of(caster.m_prefabName).eyes, toRight && !isTurnedBack, toRight,
+                     isTurnedBack ? -besideName : 0},
+                    inks);
   } else {
-    m_scene.Prepare({Write(name), false, toRight}, inks);
+    m_scene.Prepare({Write(name), {}, false, toRight}, inks);
   }
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
-  m_clock->After(shown->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::End});
+  m_clock->After(leaves,
+                 {this, [=, this, stays = hasBlow && hero] { stays ? SetNameAside(toRight) : FadeName(); }});
+  m_clock->After(landed, {this, &GreatSkill::FadeName});
+  m_clock->After(shown->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::HideCaster});
 }
 
 // Whoever stands on the field holds his breath meanwhile.
-void GreatSkill::Paint(const Ref<Picture>& hero, const PubMethod::Inks& inks) {
+void GreatSkill::Paint(const Text& model, const Ref<Picture>& hero, const PubMethod::Inks& inks) {
   constexpr double darkness = 0.17, leaves = 0.89;  // seconds
   Reader::ReadAhead(*hero);                         // before he comes into sight
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {
@@ -100,7 +107,9 @@ void GreatSkill::Paint(const Ref<Picture>& hero, const PubMethod::Inks& inks) {
   paint({"Veil", "Ink", "InkEnd"}, inks.ink);
   paint({"Colour", "ColourEnd"}, inks.colour);
   paint({"Light", "LightEnd", "Flash"}, inks.light);
-  m_root->FindComponent<TextureWidget>("Hero")->SetMainTexture(hero);
+  auto places = CutInMap::Of(model);
+  m_root->FindComponent<CutIn>("Hero")->Show(hero, places, inks.light);
+  m_root->FindComponent<Glare>("Eyes")->Show(hero, places, inks.colour, inks.light);
   m_clock->After(darkness, {this, [this] { m_field->Hold(true); }});
   m_clock->After(leaves, {this, [this] { m_field->Hold(false); }});
 }
@@ -117,13 +126,34 @@ void GreatSkill::StrikeName(const Text& name, Color colour, bool toRight) {
   bool isBelow = !isDrawn || PubMethod::CoverOf(*hero, {left, low, size.x, size.y}) <
                                  PubMethod::CoverOf(*hero, {left, high, size.x, size.y}) + rather;
   words->Owner()->SetLocalPosition({toRight ? -left - size.x : left, isBelow ? low : high, 0});
+  m_root->Find("Name")->SetActive(true);
   words->Strike(name, colour);
+}
+
+// Behind the giant, where nobody is struck.
+void GreatSkill::SetNameAside(bool toRight) {
+  constexpr float edge = 62, top = 290, high = 570;
+  float aside = UIRoot::Width / 2 - edge;
+  m_root->FindComponent<BrushWords>("Words")->StandUpright({toRight ? -aside : aside, top}, high);
+}
+
+void GreatSkill::FadeName() {
+  constexpr float seconds = 0.12f;
+  TweenAlpha::Begin(m_root->Find("Name"), seconds, 0);
+}
+
+void GreatSkill::HideCaster() {
+  if (m_field) m_field->Hold(false);
+  m_root->Find("Caster")->SetActive(false);
+  for (const char* part : {"Hero", "Eyes"})
+    m_root->FindComponent<TextureWidget>(part)->SetMainTexture(nullptr);
 }
 
 void GreatSkill::End() {
   if (!m_root) return;
   m_clock->CancelCalls();
-  if (m_field) m_field->Hold(false);
-  m_root->Find("Caster")->SetActive(false);
-  m_root->FindComponent<TextureWidget>("Hero")->SetMainTexture(nullptr);
+  HideCaster();
+  auto name = m_root->Find("Name");
+  name->SetActive(false);
+  TweenAlpha::Begin(name, 0, 1);
 }

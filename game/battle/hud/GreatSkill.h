@@ -1,5 +1,6 @@
 // GreatSkill: who casts one sweeps in, as large as he is drawn, before ink in the colour of his realm, while
-// its name is struck beside him. He leaves over the first frames of the blow, which has a scene of its own.
+// its name is struck beside him. He strikes, and leaves over the first frames of the blow, which has a scene
+// of its own: there the name stands upright at the edge until the blow has landed.
 #pragma once
 
 #include "engine/scene/GameObject.h"
@@ -16,14 +17,18 @@ class GreatSkill : public Shared {
   void Destroy();
 
   static bool IsThereOf(const Text& model);  // a picture that shows him so
-  // He strikes to that side of the screen. Of who isn't drawn there is only the skill's name.
-  void Show(const BattleHeroEntity& caster, const Text& name, bool toRight);
+  // He strikes to that side of the screen. Of who isn't drawn there is only the skill's name. Where no blow
+  // follows, the name leaves with him.
+  void Show(const BattleHeroEntity& caster, const Text& name, bool toRight, bool hasBlow = true);
   void End();                              // at once
   SkillScene& Scene() { return m_scene; }  // prepared by then
 
  private:
-  void Paint(const Ref<Picture>& hero, const PubMethod::Inks& inks);
+  void Paint(const Text& model, const Ref<Picture>& hero, const PubMethod::Inks& inks);
   void StrikeName(const Text& name, Color colour, bool toRight);
+  void SetNameAside(bool toRight);
+  void FadeName();
+  void HideCaster();
 
   Ref<GameObject> m_root;
   Ref<Camera> m_field;

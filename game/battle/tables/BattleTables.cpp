@@ -2,15 +2,19 @@
 // and how many copies of effects there are.
 #include "engine/base/Numbers.h"
 #include "engine/base/SortBy.h"
+#include "engine/ui/UIRoot.h"
 #include "game/battle/tables/AnimationIDMap.h"
+#include "game/battle/tables/CutInMap.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/battle/tables/LuaModelMap.h"
 #include "game/battle/tables/PrefabMaxCount.h"
 #include "game/battle/tables/VNOperaInfoMap.h"
 #include "game/battle/tables/VNPassiveSkillMap.h"
 #include "game/config/LocalDataMapBase.h"
+#include "game/config/VNLocalDataManager.h"
 
 CLIENT_TABLE(AnimationIDMap);
+CLIENT_TABLE(CutInMap);
 CLIENT_TABLE(FingureMap);
 CLIENT_TABLE(LuaModelMap);
 CLIENT_TABLE(PrefabMaxCount);
@@ -30,6 +34,19 @@ void AnimationIDMap::SetMapCsv(List<Text> rows) {
       EngineLog(LogLevel::Warning, Str("Debug  :strs[1]:", cells[1]));
     }
   }
+}
+
+void CutInMap::SetMapCsv(List<Text> rows) {
+  auto placeOf = [](const Cells& cells, int column) {
+    return Vec2{cells.GetFloat(column) - UIRoot::Width / 2, UIRoot::Height / 2 - cells.GetFloat(column + 1)};
+  };
+  for (const Cells& cells : FilledLines(rows, 6))
+    m_places.Set(cells.GetText(0), {placeOf(cells, 1), placeOf(cells, 3), cells.GetInt(5) != 0});
+}
+
+CutInMap::Places CutInMap::Of(const Text& model) {
+  auto map = VNLocalDataManager::GetLocalDataMap<CutInMap>();
+  return map ? map->m_places.Find(model, {}) : Places();
 }
 
 namespace {

@@ -15,6 +15,7 @@
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
 #include "engine/ui/UIRoot.h"
+#include "game/battle/hud/CutIn.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/ui/Say.h"
@@ -115,8 +116,8 @@ void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
   m_dialog->FindComponent<Particles>("Petals")->startColor = inks.light;
   if (!data.CutIn) return;
   Reader::ReadAhead(*data.CutIn);
-  for (const char* part : {"Texture_Shape", "Texture_Gleam", "Texture_Hero"})
-    texture(part)->SetMainTexture(data.CutIn);
+  for (const char* part : {"Texture_Shape", "Texture_Gleam"}) texture(part)->SetMainTexture(data.CutIn);
+  m_dialog->FindComponent<CutIn>("Texture_Hero")->Show(data.CutIn, CutInMap::Of(data.Look), inks.light);
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {
     for (const char* part : parts) m_dialog->FindComponent<Widget>(part)->SetColor(color);
   };
@@ -149,6 +150,7 @@ void CardShowDialogUI::TurnCard() {
 }
 void CardShowDialogUI::BurstOut() {
   Widgets::Show(m_dialog, "Sparks", false);
+  m_dialog->FindComponent<CutIn>("Texture_Hero")->Act();
   m_dialog->Get<ClipPlayer>()->Play("FXU_BurstsOut");
 }
 

@@ -7,13 +7,17 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/list/HeroRedTips.h"
 #include "game/native/Client.h"
 #include "game/native/model/CardBag.h"
 #include "game/native/model/GameCard.h"
+#include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
+#include "game/ui/Widgets.h"
 
 using namespace GameClient;
 
@@ -68,11 +72,17 @@ std::vector<Place> PlacesFor(int heroes, int all) {
 DrawResults::DrawResults(Ref<GameObject> table, Results results) : m_table(table), m_results(results) {
   for (int i = 0; i < m_results.Count(); ++i) {
     auto hero = HeroAt(i);
-    if (!hero || !HasEnoughFragments(*hero)) continue;
-    auto box = m_table->Find(Str("RewardBox", i))->Find("LotteryRewardBox");
-    VNCommonFunc::AddBtnMsg(box, {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
+    if (hero && !IsNew(i) && HasEnoughFragments(*hero)) OfferWay(i, hero);
   }
   if (m_results.Count() > 1) Arrange();
+}
+
+void DrawResults::OfferWay(int index, const Ref<GameCard>& hero) {
+  constexpr int riseAStar = 342, join = 375;
+  auto button = m_table->Find(Str("RewardBox", index))->Find("Btn_Lead");
+  button->SetActive(true);
+  Widgets::SetText(button, "Label_Lead", Lang(hero->game_card_->card_star_level_ ? riseAStar : join));
+  VNCommonFunc::ChangeBtnMsg(button, {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
 }
 
 Ref<GameCard> DrawResults::HeroAt(int index) const {
@@ -82,36 +92,53 @@ Ref<GameCard> DrawResults::HeroAt(int index) const {
       [&](const Ref<GameCard>& hero) { return hero->card_data_->fragment_id_ == result.item_id_; });
 }
 
+bool DrawResults::IsNew(int index) const {
+  return m_results[index]->type_ == ERewardType_Card && m_results[index]->item_id_ < 1;
+}
+
 int DrawResults::WorthOf(int index) const {
   constexpr int isNew = 30, isComplete = 20, wasDrawn = 10;
   auto hero = HeroAt(index);
   if (!hero) return 0;
   bool isDrawn = m_results[index]->type_ == ERewardType_Card;
-  int kind = isDrawn && m_results[index]->item_id_ < 1 ? isNew
-             : HasEnoughFragments(*hero)               ? isComplete
-             : isDrawn                                 ? wasDrawn
-                                                       : 0;
+  int kind = IsNew(index) ? isNew : HasEnoughFragments(*hero) ? isComplete : isDrawn ? wasDrawn : 0;
   return kind + hero->card_data_->init_star_;
 }
 
-// Each turns edge on where it lies, and opens again at its new place: so none flies through another.
+Text DrawResults::SumUp() const {
+  constexpr int result = 10920, hasJoined = 10921, haveJoined = 10922, canJoin = 10923, canRise = 10924;
+  auto joined = List<Ref<GameCard>>::New(), toJoin = joined.New(), toRise = joined.New();
+  auto add = [](List<Ref<GameCard>>& heroes, const Ref<GameCard>& hero) {
+    if (!heroes.Contains(hero)) heroes.Add(hero);
+  };
+  for (int i = 0; i < m_results.Count(); ++i) {
+    auto hero = HeroAt(i);
+    if (!hero) continue;
+    if (IsNew(i)) add(joined, hero);
+    if (HasEnoughFragments(*hero)) add(hero->game_card_->card_star_level_ ? toRise : toJoin, hero);
+  }
+  auto good = List<Text>::New();
+  if (joined.Count() == 1) good.Add(Lang(hasJoined, {joined[0]->cardName_}));
+  if (joined.Count() > 1) good.Add(Lang(haveJoined, {joined.Count()}));
+  if (toJoin.Count()) good.Add(Lang(canJoin, {toJoin.Count()}));
+  if (toRise.Count()) good.Add(Lang(canRise, {toRise.Count()}));
+  return good.Count() ? Join(good, "　") : Lang(result);
+}
+
+// Each card moves and grows from where it has turned, the best one above all.
 void DrawResults::Arrange() {
-  constexpr float closes = 0.12f, opens = 0.2f, apart = 0.025f;
+  constexpr float seconds = 0.4f;
   std::vector<int> order(m_results.Count());
   std::iota(order.begin(), order.end(), 0);
   std::stable_sort(order.begin(), order.end(), [this](int a, int b) { return WorthOf(a) > WorthOf(b); });
   auto heroes =
       std::ranges::count_if(order, [this](int i) { return m_results[i]->type_ == ERewardType_Card; });
-  auto boxOf = [this](int i) { return m_table->Find(Str("RewardBox", i)); };
-  for (int i : order) TweenScale::Begin(boxOf(i), closes, {0, boxOf(i)->LocalScale().y, 1});
-  auto open = [=, places = PlacesFor(static_cast<int>(heroes), static_cast<int>(order.size()))] {
-    for (std::size_t i = 0; i < order.size(); ++i) {
-      auto box = boxOf(order[i]);
-      const Place& place = places[i];
-      box->SetLocalPosition({place.at.x, place.at.y, 0});
-      box->SetLocalScale({0, place.scale, 1});
-      TweenScale::Begin(box, opens + apart * static_cast<float>(i), {place.scale, place.scale, 1});
-    }
-  };
-  m_timer = TimerHelper::SetTimer({this, open}, closes);
+  auto places = PlacesFor(static_cast<int>(heroes), static_cast<int>(order.size()));
+  for (std::size_t i = 0; i < order.size(); ++i) {
+    auto box = m_table->Find(Str("RewardBox", order[i]));
+    const Place& place = places[i];
+    box->FindComponent<Panel>("Front")->SetAbove(static_cast<int>(order.size() - i));
+    TweenPosition::Begin(box, seconds, {place.at.x, place.at.y, 0})->SetEasing(TweenEasing::EaseInOut);
+    TweenScale::Begin(box, seconds, {place.scale, place.scale, 1})->SetEasing(TweenEasing::EaseInOut);
+  }
 }

@@ -1,12 +1,11 @@
 // DrawResults: what a draw has brought, once all of it lies open. Who is new comes first, then who can join
-// or rise a star by his fragments now; a touch on one of these leads to where he does. Heroes are larger than
+// or rise a star by his fragments now; a button on his card leads to where he does. Heroes are larger than
 // things.
 #pragma once
 
 #include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
-#include "game/core/TimerHelper.h"
 
 struct GameCard;
 
@@ -15,13 +14,15 @@ class DrawResults : public Shared {
   using Results = List<Ref<GameClient::SLotteryResultItem>>;
 
   DrawResults(Ref<GameObject> table, Results results);  // with their boxes
+  Text SumUp() const;                                   // what was good in it, in one line
 
  private:
   Ref<GameCard> HeroAt(int index) const;  // also of fragments; none for a thing
+  bool IsNew(int index) const;          // a hero who has joined by this draw
   int WorthOf(int index) const;
+  void OfferWay(int index, const Ref<GameCard>& hero);
   void Arrange();
 
   Ref<GameObject> m_table;
   Results m_results;
-  Timer m_timer;
 };

@@ -187,6 +187,7 @@ void DrawShow::Finish() {
     PubMethod::PlaySound("Sound_Draw_Told");
   }
   m_open = New<DrawResults>(m_panel->GetTable(), m_results);
+  m_panel->SetTitle(m_open->SumUp());
   Untold::Keep(GetUntold());
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
   if (std::exchange(m_drawsAgain, false)) m_panel->DrawAgain();

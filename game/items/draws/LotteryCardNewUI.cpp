@@ -2,6 +2,7 @@
 
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/SortBy.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/BoxCollider2D.h"
@@ -73,6 +74,19 @@ void LotteryCardNewUI::OnClick(Ref<GameObject> button) {
 void LotteryCardNewUI::SetHxCostData(GameClient::ECostType type, int cost) {
   Widgets::SetPrice(gameObject, "Label_DiamondCostHunXia", type, cost);
 }
+void LotteryCardNewUI::ShowPrices(const MainPanelData& prices) {
+  using namespace GameClient;
+  auto show = [](const Ref<GameObject>& card, const char* draws, ECostType type, const Text& icon, Text price,
+                 float factor = 1) {
+    if (auto number = ParseInt32(price)) price = Str(TruncateToInt(factor * static_cast<float>(*number)));
+    Widgets::SetPrice(card, Str("Label_", draws, "Price"), type, price);
+    Widgets::SetSprite(card, Str("Sprite_", draws, "Price"), icon);
+  };
+  show(leftObj, "One", ECostType_Coin, prices.CoinOneSprite, prices.CoinOneCost, prices.CoinOneDiscount);
+  show(leftObj, "Ten", ECostType_Coin, prices.CoinTenSprite, prices.CoinTenCost);
+  show(rightObj, "One", ECostType_Money, prices.MoneyOneSprite, prices.MoneyOneCost, prices.MoneyOneDiscount);
+  show(rightObj, "Ten", ECostType_Money, prices.MoneyTenSprite, prices.MoneyTenCost);
+}
 void LotteryCardNewUI::SetLimitInfo(Text coin, Text money, Text soul) {
   if (!gameObject) return;
   m_coinBox->Show(coin);
@@ -82,6 +96,7 @@ void LotteryCardNewUI::SetLimitInfo(Text coin, Text money, Text soul) {
 void LotteryCardNewUI::ShowFree(const Ref<GameObject>& card, const Text& text, bool isFree) {
   if (!card) return;
   Widgets::SetText(card, "Label_FreeFree", text);
+  Widgets::Show(card, "Label_FreeFree", !isFree);
   card->Find("Label_FreeCost")->SetActive(isFree);
 }
 

@@ -1,5 +1,5 @@
 // The cards of the hero draw, side by side: for coins, for diamonds and, while there is
-// one, the soul box. A card tells what ten draws cost, and when the next one is free; a tap turns it over.
+// one, the soul box. A card tells what draws cost, and when the next one is free; a tap turns it over.
 #pragma once
 
 #include "abi/EnumNames.h"
@@ -29,6 +29,7 @@ class LotteryCardNewUI : public Shared {
   LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNewUIEvent> uiEventCall);
 
   void SetHxCostData(GameClient::ECostType type, int cost);
+  void ShowPrices(const MainPanelData& prices);
   void SetLimitInfo(Text coin, Text money, Text soul);
   void ShowWhomOneLacks();  // among those whom coins bring, each day another
   void RefreshCoinFreeTimes(Text text, bool showFree) { ShowFree(leftObj, text, showFree); }

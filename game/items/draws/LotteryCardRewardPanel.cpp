@@ -3,6 +3,7 @@
 #include "abi/ItemRecords.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "game/guide/Figures.h"
@@ -127,6 +128,13 @@ void LotteryCardRewardPanel::OfferMore(bool isOffered) {
   if (isOffered) m_touched.Clear();
   for (const char* part : {"Title", "Buttons"}) Widgets::Show(m_rewardPanelGO, part, isOffered);
   Widgets::Show(m_rewardPanelGO, "Btn_Skip", !isOffered);
+}
+void LotteryCardRewardPanel::SetTitle(const Text& title) {
+  constexpr int least = 460, margins = 160, height = 84;
+  auto label = m_rewardPanelGO->FindComponent<Label>("Label_Title");
+  label->SetText(title);
+  int width = static_cast<int>(label->GetPrintedSize().x) + margins;
+  m_rewardPanelGO->FindComponent<Sprite>("Sprite_Ribbon")->SetSize(std::max(width, least), height);
 }
 void LotteryCardRewardPanel::HideReward() {
   if (!m_rewardPanelGO) return;

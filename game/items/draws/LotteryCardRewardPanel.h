@@ -47,6 +47,7 @@ class LotteryCardRewardPanel : public Shared {
   void HideReward();
   void TellOfOne();                // which alone was drawn, on a page of its own
   void OfferMore(bool isOffered);  // the buttons for another go and to close, in place of the one to skip
+  void SetTitle(const Text& title);
   void ShowAgainCost(const RewardPanelData& data);  // as it is by now
   void ShowAgain(const Ref<GameObject>& button);    // on another one that stands for its own
   void DrawAgain() { m_eventCall(DialogEventType::LeftBtn); }

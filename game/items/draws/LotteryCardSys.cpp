@@ -135,6 +135,7 @@ void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
     Follow(m_sysGO, {this, &LotteryCardSys::Fill});
     m_moneyTimerId = TimerHelper::SetRepeatTimer({this, &LotteryCardSys::MoneyTimer}, 1);
     m_coinTimerId = TimerHelper::SetRepeatTimer({this, &LotteryCardSys::CoinTimer}, 1);
+    Chat();
   }
   VornCore::EnterCheckSys(ELimitSystemType_Lottery);
   GuideSys::CheckGuide(ESubSys::LotteryCardSys, nullptr, true);
@@ -143,7 +144,7 @@ void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
 
 void LotteryCardSys::ExitSys() {
   SubSysBase::ExitSys();
-  for (Timer* timer : {&m_moneyTimerId, &m_coinTimerId}) timer->Stop();
+  for (Timer* timer : {&m_moneyTimerId, &m_coinTimerId, &m_chatTimer}) timer->Stop();
   EndPresentation();
   if (auto openings = std::exchange(m_sblotteryCardRewardPanel, nullptr)) openings->TellUnseen();
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
@@ -353,6 +354,7 @@ void LotteryCardSys::Fill() {
   if (m_lotteryCardRewardPanel) m_lotteryCardRewardPanel->ShowAgainCost(*PriceAgain());
   RefreshRewardPanelCost();
   if (!m_LotteryCardNewUI) return;
+  m_LotteryCardNewUI->ShowPrices(*prices);
   m_LotteryCardNewUI->ShowWhomOneLacks();
   m_LotteryCardNewUI->SetLimitInfo(GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardCoin),
                                    GetLimitTimesStr(ECheckLotteryLimitType_LotteryCardMoney),
@@ -392,6 +394,13 @@ void LotteryCardSys::CoinTimer() {
   if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshCoinFreeTimes(CoinDrawIsFree(), isFree);
   m_sysUI->RefreshCoinBottomTime(bottom);
   RefreshRewardPanelCost();
+}
+
+// Not over what a draw brings.
+void LotteryCardSys::Chat() {
+  constexpr float seconds = 5;
+  m_chatTimer = TimerHelper::SetTimer({this, &LotteryCardSys::Chat}, seconds);
+  if (!m_lotteryCardRewardPanel) m_room->Chat();
 }
 
 void LotteryCardSys::RefreshSoulBoxTime() {

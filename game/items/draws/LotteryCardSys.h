@@ -61,6 +61,7 @@ class LotteryCardSys : public SubSysBase {
   void Fill();
   void MoneyTimer();
   void CoinTimer();
+  void Chat();
   void RefreshRewardPanelCost();
   void RefreshSoulBoxTime();
   void RefreshFreeCount(int count);
@@ -90,7 +91,7 @@ class LotteryCardSys : public SubSysBase {
   List<Ref<SoulBoxShowItem>> m_showItems = List<Ref<SoulBoxShowItem>>::New();
 
   LotteryCardType m_curLotteryType = LotteryCardType::CoinOne;
-  Timer m_coinTimerId, m_moneyTimerId;
+  Timer m_coinTimerId, m_moneyTimerId, m_chatTimer;
   Text m_drawsToHero = "";
   float m_nearHero = 0;  // up to 1
 

@@ -100,6 +100,7 @@ void RewardBoxUI::Show(Ref<RewardBoxData> data) {
   for (const char* part : {"Sprite_Ground", "Label_ItemName"}) Widgets::Show(m_boxGO, part, true);
   m_itemNormalUI->Show(data->ItemNormalData);
   m_light->SetActive(data->IsNeedSpecialShow);
+  Widgets::Show(m_boxGO, "Btn_Lead", false);
   ShowHero();
   ShowFragments();
 }
@@ -135,8 +136,8 @@ void RewardBoxUI::ShowFragments() {
   for (const char* part : {"Sprite_Bg", "Sprite_Quality", "Sprite_ItemIcon"})
     Widgets::Show(m_boxGO, part, false);
   const SCardData& hero = *card->card_data_;
-  Widgets::SetSprite(m_boxGO, "Sprite_Unmet", hero.cardIcon_,
-                     PubMethod::GetAtlasByAtlasName(hero.atlasName_, false, true));
+  Widgets::SetSprite(m_boxGO, "Sprite_WhoseFrame",
+                     card->game_card_->card_star_level_ ? "ItemFrame_Gold" : "ItemFrame_Gray");
   Widgets::SetSprite(m_boxGO, "Sprite_Portrait", hero.cardIcon_,
                      PubMethod::GetAtlasByAtlasName(hero.atlasName_));
   m_itemNormalUI->HideParticleGo();

@@ -3,7 +3,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/TextureWidget.h"
+#include "game/battle/hud/CutIn.h"
 #include "game/core/Changes.h"
 #include "game/guide/Figures.h"
 #include "game/heroes/list/FragmentsBar.h"
@@ -39,9 +39,9 @@ void TavernRoom::Show(int heroOfDay) {
   for (const char* part : {"HeroOfDay", "Words"}) Widgets::Show(m_root, part, static_cast<bool>(hero));
   if (!hero) return;
   const GameClient::SCardData& row = *hero->card_data_;
-  m_hero->FindComponent<TextureWidget>("Texture_Hero")
-      ->SetMainTexture(Assets::ReadPicture(Str("CutIns/", row.cardRes_)));
   Color rarity = PubMethod::GetCardColor(row.init_star_);
+  m_hero->FindComponent<CutIn>("Texture_Hero")
+      ->Show(Assets::ReadPicture(Str("CutIns/", row.cardRes_)), CutInMap::Of(row.cardRes_), rarity);
   m_hero->FindComponent<Widget>("Texture_Rays")->SetColor(rarity);
   m_hero->FindComponent<Widget>("Sprite_Rarity")->SetColor(rarity);
   Widgets::SetText(m_hero, "Label_HeroName", row.cardName_);
@@ -49,11 +49,20 @@ void TavernRoom::Show(int heroOfDay) {
   for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < row.init_star_);
   Follow(m_hero, {this, &TavernRoom::ShowFragments});
   m_description->ShowHero(*hero);
-  HeroSoundMgr::Yo(heroOfDay, false);
   bool isHost = row.cardRes_ == host;
   Widgets::Show(m_root, "Texture_Host", !isHost);
   Widgets::Show(m_root, "Texture_StandIn", isHost);
-  Widgets::SetText(m_root, "Label_HostWords", Lang(10899, {row.cardName_}));  // "{0} is here tonight"
+  m_chats = 0;
+  Chat();
+}
+
+void TavernRoom::Chat() {
+  constexpr int isHere = 10899, mayCome = 10925, takeYourTime = 10926;
+  constexpr int lines[] = {isHere, mayCome, takeYourTime};
+  if (!m_shown) return;
+  Widgets::SetText(m_root, "Label_HostWords",
+                   Lang(lines[m_chats++ % std::size(lines)], {HeroOf(m_shown)->cardName_}));
+  HeroSoundMgr::Yo(m_shown, false);
 }
 
 // Draws bring some of his.

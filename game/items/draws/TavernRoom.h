@@ -12,6 +12,7 @@ class TavernRoom : public Shared {
   explicit TavernRoom(Ref<GameObject> root);
   void Show(int heroOfDay);  // 0 for nobody
   int WhoIsThere() const { return m_shown; }
+  void Chat();  // host and guest say something else
 
  private:
   void ShowFragments();
@@ -19,5 +20,5 @@ class TavernRoom : public Shared {
 
   Ref<GameObject> m_root, m_hero;
   Ref<HeroDescriptionPanel> m_description;
-  int m_shown = 0;
+  int m_shown = 0, m_chats = 0;
 };

@@ -8,6 +8,8 @@
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Font.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/TweenPosition.h"
+#include "engine/ui/TweenScale.h"
 #include "game/ui/pubmethod/Prompts.h"
 
 FIELDS_OF(BrushWords).Field("size", &BrushWords::m_size);
@@ -102,6 +104,18 @@ void BrushWords::Strike(const Text& words, Color behind) {
   }
 }
 
+void BrushWords::StandUpright(Vec2 top, float high) {
+  constexpr float seconds = 0.13f, largest = 0.62f;
+  int count = 0;
+  for (auto letter : Owner()->Children()) count += letter->IsActive();
+  float size = std::min(m_size * largest, high / (static_cast<float>(count) * lineHeight));
+  Vec3 place = Vec3{top.x, top.y - size * lineHeight / 2, 0} - Owner()->LocalPosition();
+  for (int i = 0; i < count; ++i, place.y -= size * lineHeight) {
+    TweenPosition::Begin(Owner()->Child(i), seconds, place);
+    TweenScale::Begin(Owner()->Child(i), seconds, Vec3{1, 1, 1} * (size / m_size));
+  }
+}
+
 void BrushWords::StrikeLetter(int index, char32_t letter, Font::Pen pen, Color behind) {
   auto shown = Owner()->Child(index)->First<TextureWidget>();
   shown->SetMainTexture(PaintLetter(letter, pen, m_size, behind));
@@ -117,5 +131,8 @@ void BrushWords::Hit(int index, bool isLast) {
 
 void BrushWords::OnEnabled() {
   CancelCalls();
-  for (auto letter : Owner()->Children()) letter->SetActive(false);
+  for (auto letter : Owner()->Children()) {
+    letter->SetActive(false);
+    letter->SetLocalScale({1, 1, 1});
+  }
 }

@@ -10,6 +10,8 @@ class BrushWords : public Component {
   Vec2 Measure(const Text& words) const;
   // Its object is at their lower left corner. What lies behind the letters has that colour.
   void Strike(const Text& words, Color behind);
+  // The letters fly into a column below that place, smaller, which is no higher than that.
+  void StandUpright(Vec2 top, float high);
 
   Listeners<> strikes;  // each letter, when it hits
 

@@ -83,13 +83,13 @@ void BattleHeroStateDead::UpdateState(double time) {
   if (!m_isBodyThere && isRemoved && AreCloudsOver("Generic_SwordGone", swordStays)) Remove();
 }
 
-// They burst out at that moment. What goes is hidden by them a little later.
+// They burst out at that moment, where he is seen at all. What goes is hidden by them a little later.
 bool BattleHeroStateDead::AreCloudsOver(const char* clouds, double since) {
   constexpr double hide = 0.13;
   if (Elapsed() < since) return false;
   if (m_clouds < since) {
     m_clouds = Elapsed();
-    Play(clouds);
+    if (!m_heroEntity->IsHidden()) Play(clouds);
   }
   return Elapsed() >= m_clouds + hide;
 }

@@ -1,0 +1,239 @@
+#include "game/battle/hud/CutIn.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Picture.h"
+#include "engine/scene/Clock.h"
+
+FIELDS_OF(CutIn)
+    .Base<TextureWidget>()
+    .Field("strikesAt", &CutIn::m_strikesAt)
+    .Field("strikes", &CutIn::m_strikes)
+    .Field("wind", &CutIn::m_wind);
+FIELDS_OF(Glare).Base<TextureWidget>().Field("seconds", &Glare::m_seconds);
+FIELDS_OF(Rush).Base<Widget>();
+
+namespace {
+
+// From 0 to 1 between two places, softly.
+float Ease(float from, float to, float at) {
+  float part = Clamp01((at - from) / (to - from));
+  return part * part * (3 - 2 * part);
+}
+
+Vec2 Between(Vec2 from, Vec2 to, float part) {
+  return from + (to - from) * part;
+}
+
+Vec2 Turned(Vec2 way, float angle) {
+  float c = std::cos(angle), s = std::sin(angle);
+  return {way.x * c - way.y * s, way.x * s + way.y * c};
+}
+
+}  // namespace
+
+void CutIn::Show(const Ref<Picture>& hero, const CutInMap::Places& places, Color light) {
+  m_places = places;
+  m_light = light;
+  m_isDrawn.clear();
+  SetMainTexture(hero);
+}
+
+void CutIn::OnEnabled() {
+  TextureWidget::OnEnabled();
+  Act();
+}
+
+void CutIn::OnFrame() {
+  m_passed += Clock::Delta();
+  MarkChanged();
+}
+
+CutIn::Pose CutIn::PoseAt(float time) const {
+  constexpr float drawsBack = 0.34f, snap = 0.075f;
+  if (!m_strikes) return {};
+  float back = Ease(m_strikesAt - drawsBack, m_strikesAt - 0.06f, time);
+  float struck = Clamp01((time - m_strikesAt) / snap);
+  struck *= struck;
+  return {-0.09f * back + 0.19f * struck, -0.24f * back + 0.58f * struck, 0.13f * struck};
+}
+
+// The weapon turns in the shoulder, what hangs behind him follows late. He goes on below the screen's edge.
+Vec2 CutIn::Move(Vec2 point, float time) const {
+  constexpr float late = 0.07f, streams = 21, quick = 13;
+  Vec2 eyes = m_places.eyes, foot = {eyes.x, GetLocalRect().y}, shoulder = eyes + Vec2{-40, -170};
+  float away = std::hypot(point.x - eyes.x, point.y - eyes.y);
+  float isFree = Ease(130, 520, away) * Ease(eyes.x - 60, eyes.x + 120, point.x);
+  float isWeapon = Ease(eyes.x - 90, eyes.x - 230, point.x);
+  float stands = Ease(foot.y, foot.y + 300, point.y);
+  Pose pose = PoseAt(time - late * isFree);
+  Vec2 moved = shoulder + Turned(point - shoulder, pose.swing * isWeapon * (0.3f + 0.7f * stands));
+  moved = foot + Turned(moved - foot, pose.lean * stands) * (1 + pose.near);
+  float wind = streams * (1 + 2 * std::exp(-6 * time)) * isFree * (0.35f + 0.65f * stands);
+  float wave = time * quick * m_wind - away * 0.013f;
+  moved = moved + Vec2{0.4f * std::cos(wave), std::sin(wave)} * wind;
+  return point.y > foot.y ? moved : Vec2{moved.x, std::min(moved.y, foot.y)};
+}
+
+void CutIn::Draw(DrawList& list, Color color) const {
+  Ref<Picture> picture = GetMainTexture();
+  if (!picture) return;
+  if (m_isDrawn.empty()) FindDrawn(*picture);
+  Rect at = GetLocalRect();
+  Vec2 pixels = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
+  Body body;
+  for (int row = 0; row <= rows; ++row) {
+    for (int column = 0; column <= columns; ++column) {
+      Vec2 part = {static_cast<float>(column) / columns, static_cast<float>(row) / rows};
+      Vec2 point = {at.x + part.x * at.width, at.Top() - part.y * at.height};
+      std::uint16_t last =
+          body.Add(Vertex{Move(point, m_passed), {part.x * pixels.x, part.y * pixels.y}, color});
+      if (!row || !column || !m_isDrawn[(row - 1) * columns + column - 1]) continue;
+      auto before = [last](int count) { return static_cast<std::uint16_t>(last - count); };
+      body.faces.push_back({before(columns + 2), before(columns + 1), last, before(1)});
+    }
+  }
+  if (m_strikes) DrawStroke(list);
+  list.Add(body, picture);
+  if (m_strikes) DrawGlint(list);
+}
+
+// Half of the picture is clear, and painting that would cost as much.
+void CutIn::FindDrawn(Picture& picture) const {
+  constexpr int coarse = 4;
+  m_isDrawn.assign(columns * rows, false);
+  for (int y = 0; y < picture.GetHeight(); y += coarse) {
+    for (int x = 0; x < picture.GetWidth(); x += coarse) {
+      if (picture.GetPixel(x, y).a)
+        m_isDrawn[(rows - 1 - y * rows / picture.GetHeight()) * columns + x * columns / picture.GetWidth()] =
+            true;
+    }
+  }
+}
+
+// What the weapon has just passed, behind it: it thins out while he holds it there.
+void CutIn::DrawStroke(DrawList& list) const {
+  constexpr float lasts = 0.2f, longest = 0.08f, ink = 9;
+  constexpr int steps = 12;
+  float since = m_passed - m_strikesAt;
+  if (!m_places.cuts || since <= 0 || since > lasts) return;
+  float wide = 0.62f * (1 - Ease(longest, lasts, since));
+  auto add = [&](float margin, Color color) {
+    Body stroke;
+    for (int i = 0; i <= steps; ++i) {
+      float part = static_cast<float>(i) / steps,
+            time = m_strikesAt + std::min(since, longest) * std::sqrt(part);
+      Vec2 tip = Move(m_places.tip, time), hand = Move(m_places.eyes + Vec2{-60, -170}, time);
+      Vec2 way = (hand - tip) * (1 / std::max(1.f, std::hypot(hand.x - tip.x, hand.y - tip.y)));
+      stroke.Add(Vertex{tip - way * margin, {}, color});
+      stroke.Add(Vertex{Between(tip, hand, wide * part) + way * margin, {}, color});
+      if (!i) continue;
+      auto last = static_cast<std::uint16_t>(stroke.corners.size() - 1);
+      auto before = [&](int count) { return static_cast<std::uint16_t>(last - count); };
+      stroke.faces.push_back({before(3), before(1), last, before(2)});
+    }
+    list.Add(stroke);
+  };
+  add(ink, m_light);
+  add(0, {1, 1, 1, 1});
+}
+
+// Light runs along the weapon, and flares up at its tip before he strikes.
+void CutIn::DrawGlint(DrawList& list) const {
+  constexpr float begins = 0.3f, runs = 0.1f, thin = 0.09f;
+  float part = (m_passed - m_strikesAt + begins) / (begins - 0.02f);
+  if (part <= 0 || part >= 1) return;
+  Vec2 hand = Between(m_places.eyes + Vec2{-60, -170}, m_places.tip, 0.45f);
+  Vec2 at = Move(Between(hand, m_places.tip, Ease(0, runs / begins * 1.5f, part)), m_passed);
+  float size = 150 * std::sin(3.14159f * part), turn = 0.3f + part;
+  Body star;
+  for (Color color : {m_light, Color(1, 1, 1, 1)}) {
+    for (int i = 0; i < 2; ++i) {
+      Vec2 along = Turned({size * (i ? 0.6f : 1), 0}, turn + 1.5708f * static_cast<float>(i));
+      Vec2 aside = Vec2{-along.y, along.x} * thin;
+      star.Add(Vertex{at - along, {}, color}, Vertex{at + aside, {}, color}, Vertex{at + along, {}, color},
+               Vertex{at - aside, {}, color});
+    }
+    size *= 0.6f;
+  }
+  list.Add(star);
+}
+
+void Glare::Show(const Ref<Picture>& hero, const CutInMap::Places& places, const Color& ink,
+                 const Color& light) {
+  m_places = places;
+  m_ink = ink, m_light = light;
+  SetMainTexture(hero);
+}
+
+void Glare::OnEnabled() {
+  TextureWidget::OnEnabled();
+  m_passed = 0;
+}
+
+void Glare::OnFrame() {
+  m_passed += Clock::Delta();
+  MarkChanged();
+}
+
+// It is torn open from the side that he comes from, and closes to a line.
+void Glare::Draw(DrawList& list, Color) const {
+  constexpr int teeth = 44;
+  constexpr float larger = 3.1f, wide = 1400, high = 150, opens = 0.05f, closes = 0.05f, slope = 0.12f;
+  Ref<Picture> picture = GetMainTexture();
+  if (!picture || m_passed >= m_seconds) return;
+  float open = Ease(0, opens, m_passed + 0.02f) * (1 - Ease(m_seconds - closes, m_seconds + 0.02f, m_passed));
+  float nearer = larger * (1 + 0.5f * m_passed);
+  auto add = [&](float margin, Color above, Color below, const Ref<Picture>& shown) {
+    Body strip;
+    for (int i = 0; i <= teeth; ++i) {
+      float x = (static_cast<float>(i) / teeth - 0.5f) * wide, number = static_cast<float>(i);
+      auto torn = [&](float seed) {
+        return 0.11f * std::sin(number * 0.31f * seed) + 0.06f * std::sin(number * 1.7f * seed) +
+               0.05f * std::sin(number * 5.3f * seed);
+      };
+      float top = (high * (1 + torn(1)) + margin) * open, low = -(high * (1 + torn(1.37f)) + margin) * open;
+      for (auto [y, color] : {std::pair(top, above), std::pair(low, below)}) {
+        Vec2 at = {x, y + x * slope}, from = m_places.eyes + at * (1 / nearer) + Vec2{-60 * m_passed, 0};
+        strip.Add(
+            Vertex{at, {from.x + picture->GetWidth() / 2.f, picture->GetHeight() / 2.f - from.y}, color});
+      }
+      if (!i) continue;
+      auto last = static_cast<std::uint16_t>(strip.corners.size() - 1);
+      auto before = [&](int count) { return static_cast<std::uint16_t>(last - count); };
+      strip.faces.push_back({before(3), before(1), last, before(2)});
+    }
+    list.Add(strip, shown);
+  };
+  add(16, m_light, m_light, nullptr);
+  add(6, {0.03f, 0.02f, 0.05f, 1}, {0.03f, 0.02f, 0.05f, 1}, nullptr);
+  add(0, m_ink, m_ink, nullptr);
+  add(0, {}, {}, picture);
+}
+
+void Rush::OnFrame() {
+  m_passed += Clock::Delta();
+  MarkChanged();
+}
+
+// Each has its own way, which depends on nothing but its number.
+void Rush::Draw(DrawList& list, Color color) const {
+  constexpr int lines = 34;
+  constexpr float span = 2600, across = 1300, perSecond = 2600, golden = 0.618034f, other = 0.754878f;
+  constexpr Vec2 way = {-0.938f, -0.346f}, aside = {0.346f, -0.938f};
+  auto part = [](float number) { return number - std::floor(number); };
+  Body body;
+  for (int i = 1; i <= lines; ++i) {
+    float number = static_cast<float>(i), near = 0.3f + 1.2f * std::pow(part(number * other), 3.f);
+    float along = part(number * golden * 2.3f + m_passed * perSecond * near / span) - 0.5f;
+    Vec2 middle = way * (along * span) + aside * ((part(number * golden) - 0.5f) * across);
+    Vec2 half = way * (280 * near), thick = aside * (3.2f * near);
+    Color shown = color;
+    shown.a *= std::min(1.f, 0.3f + 0.5f * near);
+    body.Add(Vertex{middle + half, {}, shown}, Vertex{middle + thick, {}, shown},
+             Vertex{middle - half, {}, shown}, Vertex{middle - thick, {}, shown});
+  }
+  list.Add(body);
+}

@@ -1,0 +1,77 @@
+// CutIn: a hero's drawing that acts. Hair, cape and ribbons stream behind him; he draws back, and strikes.
+// All is drawn as he looks to the left.
+//
+//   <CutIn name="Hero" size="1280 720" strikesAt="0.72"/>
+//   <CutIn name="Guest" size="1280 720" strikes="false" wind="0.3"/>  he only stands there, in a breeze
+//
+// Glare: his eyes alone, from near, in a strip that is torn through the picture.
+// Rush: lines that fly past him, the quicker the nearer they are.
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/TextureWidget.h"
+#include "game/battle/tables/CutInMap.h"
+
+class CutIn : public TextureWidget {
+ public:
+  void Show(const Ref<Picture>& hero, const CutInMap::Places& places, Color light);
+  void Act() { m_passed = 0; }  // from the beginning, as when it comes into sight
+  void OnEnabled() override;
+  void OnFrame() override;
+
+ protected:
+  void Draw(DrawList& list, Color color) const override;
+
+ private:
+  FIELDS(CutIn);
+
+  struct Pose {
+    float lean = 0, swing = 0, near = 0;  // forward and down; radians
+  };
+  Pose PoseAt(float time) const;
+  Vec2 Move(Vec2 point, float time) const;
+  void FindDrawn(Picture& picture) const;
+  void DrawStroke(DrawList& list) const;
+  void DrawGlint(DrawList& list) const;
+
+  static constexpr int columns = 24, rows = 12;
+  mutable std::vector<bool> m_isDrawn;  // of each part of the picture, row by row, once it is read
+  CutInMap::Places m_places;
+  Color m_light;
+  float m_strikesAt = 0.72f;
+  bool m_strikes = true;
+  float m_wind = 1;  // how quick it is
+  float m_passed = 0;  // seconds since it is seen
+};
+
+class Glare : public TextureWidget {
+ public:
+  void Show(const Ref<Picture>& hero, const CutInMap::Places& places, const Color& ink, const Color& light);
+  void OnEnabled() override;
+  void OnFrame() override;
+
+ protected:
+  void Draw(DrawList& list, Color color) const override;
+
+ private:
+  FIELDS(Glare);
+
+  CutInMap::Places m_places;
+  Color m_ink, m_light;
+  float m_seconds = 0.2f;  // it is seen for
+  float m_passed = 0;
+};
+
+class Rush : public Widget {
+ public:
+  void OnFrame() override;
+
+ protected:
+  void Draw(DrawList& list, Color color) const override;
+
+ private:
+  FIELDS(Rush);
+
+  float m_passed = 0;  // seconds
+};

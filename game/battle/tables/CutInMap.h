@@ -1,0 +1,21 @@
+// Where the eyes of each hero are in his picture of CutIns, and the tip of what he strikes with, which
+// gleams.
+#pragma once
+
+#include "engine/base/Math.h"
+#include "game/config/LocalDataMapBase.h"
+
+class CutInMap : public LocalDataMapBase {
+ public:
+  // From the picture's middle, in units of the screen, which it fills.
+  struct Places {
+    Vec2 eyes = {160, 60}, tip;
+    bool cuts = false;  // one sees the track of a blade
+  };
+
+  void SetMapCsv(List<Text> rows) override;
+  static Places Of(const Text& model);
+
+ private:
+  Map<Text, Places> m_places = Map<Text, Places>::New();
+};
