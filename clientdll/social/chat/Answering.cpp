@@ -39,9 +39,20 @@ std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, co
 bool IsAskedHow(const Heard::Guess& light, const Text& line) {
   constexpr const char* words[] = {"どうや", "どうす", "どうし", "方法", "り方",
                                    "し方",   "き方",   "け方",   "方教"};
-  constexpr About open[] = {About::Unsure, About::Way};
+  constexpr const char* surely[] = {"どうやって", "どうやる", "やり方", "育て方", "使い方"};
+  constexpr About open[] = {About::Trying, About::Unsure, About::Use, About::Way};
+  auto hasOne = [&](auto& words) {
+    return std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
+  };
   bool isOther = light.chance > clear && !IsAmong(open, light.about);
-  return !isOther && std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
+  return isOther ? !IsByRules(light.about) && hasOne(surely) : hasOne(words);
+}
+
+// "釣りはどこでやるの？" asks for no story of his own fishing.
+bool IsAboutTheGame(Game& game, const Heard::Guess& light, const Text& line) {
+  if (IsAskedHow(light, line)) return !Counsel(game, About::How, line).empty();
+  constexpr About meant[] = {About::Opening, About::Source};
+  return light.chance > clear && IsAmong(meant, light.about) && !Counsel(game, light.about, line).empty();
 }
 
 std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
@@ -160,7 +171,8 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (isClear && about == About::Why) return TellWhy(talk);
   if (isClear && about == About::Rally) return {about};
   if (act && act->about == About::Invited) return *act;
-  if (auto own = isAsked ? TellOfOneself(line) : std::nullopt) return *own;
+  bool isOfHim = isAsked && !IsAboutTheGame(game, heard.light, line);
+  if (auto own = isOfHim ? TellOfOneself(line) : std::nullopt) return *own;
   bool isScript = act && act->about == About::Script;
   bool isSaidAgain = isScript && !talk.spokenOf.insert(act->thing).second;
   if (isScript && !isSaidAgain) return *act;

@@ -164,6 +164,14 @@ Answers UseOf(Game&, const Text& line) {
   return {{About::Use, Str(item->itemName_, "は、「", item->itemDesc_.Replace("。", ""), "」")}};
 }
 
+// "黄月英は、からくりの才女で、回復役"
+Answers WhatIs(Game& game, const Text& line) {
+  constexpr const char* parts[] = {"", "盾役", "切り込み役", "遠くから攻める役", "計略の使い手", "回復役"};
+  Ref<HeroRow> hero = line.Contains("かけら") ? nullptr : HeroNamedIn(line);
+  if (!hero) return UseOf(game, line);
+  return {{About::Use, Str(hero->cardName_, "は、", hero->cardShortDesc_, "で、", parts[hero->attack_type_])}};
+}
+
 Ref<SLimitSystemData> SystemIn(const Text& line) {
   return RowNamedIn(line, systems.GetAll(), [](auto& system) { return system.system_name_; });
 }
@@ -216,8 +224,10 @@ Answers NextDateOf(Game& game, const Text& line) {
   return isOfWar ? NextDateOf(game, war) : Answers{{About::When}};
 }
 
-// What one does for it: "手紙ってどうやって送るの？".
-Answers WayTo(Game&, const Text& line) {
+// What one does for it: "手紙ってどうやって送るの？"; of what isn't open yet, when it will be.
+Answers WayTo(Game& game, const Text& line) {
+  auto system = SystemIn(line);
+  if (system && system->limit_level_ > game.Player()->player_level_) return OpeningOf(game, line);
   auto named = RowNamedIn(line, ways.GetAll(), [](auto& row) { return row.name; });
   return named ? Answers{{About::How, named->way}} : Answers();
 }
@@ -300,7 +310,7 @@ constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[]
     {About::Clock, TimeNow},
     {About::Reading, ReadingIn},
     {About::Element, ElementOf},
-    {About::Use, UseOf},
+    {About::Use, WhatIs},
     {About::Weakness, WeaknessOf},
     {About::Trying, SystemToTry}};
 
@@ -311,7 +321,7 @@ Text HeroIn(const Text& line) {
   return hero ? hero->cardName_ : Text("");
 }
 
-bool IsOfStories(const Text& line) {
+bool IsOfStories(const Text& said) {
   constexpr const char* words[] = {
       "武将",     "装備",       "符文",           "霊獣",      "演出",   "ガチャ",     "登用",   "十連",
       "ボス",     "編成",       "周回",           "戦場",      "関所",   "五関",       "討伐",   "鉱山",
@@ -322,6 +332,7 @@ bool IsOfStories(const Text& line) {
       "マップ",   "秘境",       "援軍",           "城門",      "砦",     "本陣",       "呪文",   "魔法",
       "ゾンビ",   "勇者",       "レアドロ",       "雪だるま",  "坊主",   "ハロウィン", "お化け", "オバケ",
       "ドッキリ", "サプライズ", "アトラクション", "ミッション"};
+  Text line = said.Replace("ガチャガチャ", "");  // as who shakes a door
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }
 

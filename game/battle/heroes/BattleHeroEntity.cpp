@@ -55,8 +55,9 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
     m_isBoss = row->IsBoss;
   }
   m_size = m_isBoss ? ofBoss : 1;
-  if (m_isBoss && !model->ChildByPath("IsBoss"))
-    GameObject::Create("IsBoss", model);  // by which gestures know him
+  // By which gestures know him.
+  Text kind = m_isBoss ? "IsBoss" : m_heroID % 2 == 0 ? "Sinks" : "";
+  if (!kind.IsEmpty() && !model->ChildByPath(kind)) GameObject::Create(kind, model);
   SetScale({1, 1, 1});
   if (auto animator = model->First<Animator>()) {
     m_animatorController = New<VNBattleAnimatorController>(animator, m_prefabName, m_isBoss);

@@ -190,7 +190,6 @@ void DrawShow::Finish() {
   m_panel->SetTitle(m_open->SumUp());
   Untold::Keep(GetUntold());
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
-  if (std::exchange(m_drawsAgain, false)) m_panel->DrawAgain();
 }
 
 void DrawShow::OnTouch() {
@@ -262,12 +261,20 @@ void DrawShow::OnHeroHidden() {
   DimAllBut(none);
   Untold::Keep(GetUntold());
   auto goOn = [this] {
+    if (!m_panel) return;  // the player has gone on to somewhere else
+    if (m_results.Count() == 1) return Leave();
     PubMethod::PlaySound(AudioType::LotteryCard_Fall);
     GuideSys::ExcuteNextGuide();
     GoOn();
   };
   if (MoreStepForward()) return goOn();
   DestinyActiveShowMgr::GetInstance()->Show({this, goOn}, -1, -1);
+}
+
+// Who came alone has had his page: there is nothing more to tell.
+void DrawShow::Leave() {
+  SetOver(true);
+  std::exchange(m_drawsAgain, false) ? m_panel->DrawAgain() : m_panel->Close();
 }
 
 // Nobody new is passed over, however far his card has turned.

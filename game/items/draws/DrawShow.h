@@ -54,6 +54,7 @@ class DrawShow : public Shared {
   void DimAllBut(int index);  // none: they are as before
   void ShowHero(int index);
   void OnHeroHidden();
+  void Leave();
   void Skip();
   void SetOver(bool isOver);  // only then may the next draw begin
 

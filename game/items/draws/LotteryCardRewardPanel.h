@@ -51,6 +51,7 @@ class LotteryCardRewardPanel : public Shared {
   void ShowAgainCost(const RewardPanelData& data);  // as it is by now
   void ShowAgain(const Ref<GameObject>& button);    // on another one that stands for its own
   void DrawAgain() { m_eventCall(DialogEventType::LeftBtn); }
+  void Close() { m_eventCall(DialogEventType::CloseBtn); }
   void SetAgainCost(Text text, GameClient::ECostType type = {});
   void ShowOutlook(const Outlook& outlook);
   void Destroy();
