@@ -86,7 +86,7 @@ TEST_F(Visits, WhomOneOnlyLooksAtStaysBehind) {
   int seen = 0;
   CardShowDialog::GetInstance()->Show(hero, {core.Get(), [&] { ++seen; }}, 0, true);
   Open(ESubSys::Email);
-  Wait(3);
+  Wait(4);
   Tap("ShowHeroDialog/Btn_CloseBg");  // one that was won waits
   EXPECT_EQ(seen, 1);
 }

@@ -32,6 +32,14 @@ Vec2 Turned(Vec2 way, float angle) {
   return {way.x * c - way.y * s, way.x * s + way.y * c};
 }
 
+// A strip goes on to these two corners.
+void Extend(Body& strip, const Vertex& upper, const Vertex& lower) {
+  strip.Add(upper);
+  std::uint16_t last = strip.Add(lower);
+  auto before = [last](int count) { return static_cast<std::uint16_t>(last - count); };
+  if (last > 1) strip.faces.push_back({before(3), before(1), last, before(2)});
+}
+
 }  // namespace
 
 void CutIn::Show(const Ref<Picture>& hero, const CutInMap::Places& places, Color light) {
@@ -127,12 +135,8 @@ void CutIn::DrawStroke(DrawList& list) const {
             time = m_strikesAt + std::min(since, longest) * std::sqrt(part);
       Vec2 tip = Move(m_places.tip, time), hand = Move(m_places.eyes + Vec2{-60, -170}, time);
       Vec2 way = (hand - tip) * (1 / std::max(1.f, std::hypot(hand.x - tip.x, hand.y - tip.y)));
-      stroke.Add(Vertex{tip - way * margin, {}, color});
-      stroke.Add(Vertex{Between(tip, hand, wide * part) + way * margin, {}, color});
-      if (!i) continue;
-      auto last = static_cast<std::uint16_t>(stroke.corners.size() - 1);
-      auto before = [&](int count) { return static_cast<std::uint16_t>(last - count); };
-      stroke.faces.push_back({before(3), before(1), last, before(2)});
+      Extend(stroke, {tip - way * margin, {}, color},
+             {Between(tip, hand, wide * part) + way * margin, {}, color});
     }
     list.Add(stroke);
   };
@@ -178,7 +182,7 @@ void Glare::OnFrame() {
   MarkChanged();
 }
 
-// It is torn open from the side that he comes from, and closes to a line.
+// It is torn open, and closes to a line.
 void Glare::Draw(DrawList& list, Color) const {
   constexpr int teeth = 44;
   constexpr float larger = 3.1f, wide = 1400, high = 150, opens = 0.05f, closes = 0.05f, slope = 0.12f;
@@ -186,7 +190,7 @@ void Glare::Draw(DrawList& list, Color) const {
   if (!picture || m_passed >= m_seconds) return;
   float open = Ease(0, opens, m_passed + 0.02f) * (1 - Ease(m_seconds - closes, m_seconds + 0.02f, m_passed));
   float nearer = larger * (1 + 0.5f * m_passed);
-  auto add = [&](float margin, Color above, Color below, const Ref<Picture>& shown) {
+  auto add = [&](float margin, Color color, const Ref<Picture>& shown) {
     Body strip;
     for (int i = 0; i <= teeth; ++i) {
       float x = (static_cast<float>(i) / teeth - 0.5f) * wide, number = static_cast<float>(i);
@@ -195,22 +199,18 @@ void Glare::Draw(DrawList& list, Color) const {
                0.05f * std::sin(number * 5.3f * seed);
       };
       float top = (high * (1 + torn(1)) + margin) * open, low = -(high * (1 + torn(1.37f)) + margin) * open;
-      for (auto [y, color] : {std::pair(top, above), std::pair(low, below)}) {
+      auto corner = [&](float y) {
         Vec2 at = {x, y + x * slope}, from = m_places.eyes + at * (1 / nearer) + Vec2{-60 * m_passed, 0};
-        strip.Add(
-            Vertex{at, {from.x + picture->GetWidth() / 2.f, picture->GetHeight() / 2.f - from.y}, color});
-      }
-      if (!i) continue;
-      auto last = static_cast<std::uint16_t>(strip.corners.size() - 1);
-      auto before = [&](int count) { return static_cast<std::uint16_t>(last - count); };
-      strip.faces.push_back({before(3), before(1), last, before(2)});
+        return Vertex{at, {from.x + picture->GetWidth() / 2.f, picture->GetHeight() / 2.f - from.y}, color};
+      };
+      Extend(strip, corner(top), corner(low));
     }
     list.Add(strip, shown);
   };
-  add(16, m_light, m_light, nullptr);
-  add(6, {0.03f, 0.02f, 0.05f, 1}, {0.03f, 0.02f, 0.05f, 1}, nullptr);
-  add(0, m_ink, m_ink, nullptr);
-  add(0, {}, {}, picture);
+  add(16, m_light, nullptr);
+  add(6, {0.03f, 0.02f, 0.05f, 1}, nullptr);
+  add(0, m_ink, nullptr);
+  add(0, {}, picture);
 }
 
 void Rush::OnFrame() {

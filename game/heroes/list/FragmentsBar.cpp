@@ -36,6 +36,11 @@ void FragmentsBar::Show(const GameCard& hero, int gained, int later) {
   OnEnabled();
 }
 
+void FragmentsBar::ShowCounted() {
+  m_before = m_owned;
+  OnEnabled();
+}
+
 void FragmentsBar::Offer(const Ref<GameObject>& button) {
   if (!Owner()->IsActive()) return;
   m_button = button;

@@ -16,6 +16,7 @@ struct GameCard;
 class FragmentsBar : public Component {
  public:
   void Show(const GameCard& hero, int gained = 0, int later = 0);
+  void ShowCounted();  // to who has seen it run up
   void Offer(const Ref<GameObject>& button);
   static void LeadOn(const GameCard& hero);  // to where he joins, or rises a star
   bool IsFull() const { return m_needed > 0 && m_owned >= m_needed; }

@@ -81,15 +81,15 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_firstStars = card->card_data_->init_star_;
   auto content = ContentOf(card, debrisCount, showInitStar);
   content->LaterFragments = laterFragments;
-  if (joins && m_firstStars >= CardShowDialogUI::Rare) content->CutIn = PubMethod::GetCutIn(content->Look);
-  m_isRare = content->Card && content->CutIn;
+  if (joins && content->Card) content->CutIn = PubMethod::GetCutIn(content->Look);
+  m_isDrawn = static_cast<bool>(content->CutIn);
   m_figure->Show(card);
   m_ui->Show(content);
   Widgets::Show(m_dialog, "Sprite_New", joins);
   m_ui->SetRenderTexture(false);
   m_ui->ShowHeroDescription(false);
   m_isLying = m_isSilent = m_moreFollow = true;
-  if (m_isRare && m_firstStars >= CardShowDialogUI::Great) return Ask();
+  if (m_isDrawn && m_firstStars >= CardShowDialogUI::Great) return Ask();
   PubMethod::PlaySound(AudioType::CardShow);
   m_ui->LayCard();
   m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, lies);
@@ -97,11 +97,12 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
 
 // His sign, his shape, the gleam of what he holds: he is heard as he is seen.
 void CardShowDialog::Ask() {
-  constexpr float sign = 0.3f, gleam = 1.1f, answer = 2.4f;
+  constexpr float sign = 0.3f, gleam = 1.1f, eyes = 2.2f, answer = 2.6f;
   m_ui->AskWhoItIs();
   PubMethod::PlaySound("Sound_Draw_Night");
   After(sign, {this, [] { PubMethod::PlaySound("Sound_Draw_Sign"); }});
   After(gleam, {this, [] { PubMethod::PlaySound("Sound_Draw_Gleam"); }});
+  After(eyes, {this, [this] { m_ui->ShowEyes(); }});
   m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, answer);
 }
 
@@ -118,14 +119,15 @@ void CardShowDialog::Turn() {
   if (!std::exchange(m_isLying, false)) return;
   m_turnTimer.Stop();
   m_moments.clear();
-  if (m_isRare) return BurstOut();
-  m_ui->TurnCard();
+  constexpr float stepsIn = 1.29f, turns = 0.79f;
+  if (m_isDrawn && m_firstStars >= CardShowDialogUI::Rare) return BurstOut();
+  m_isDrawn ? m_ui->StepIn() : m_ui->TurnCard();
   PubMethod::PlaySound(AudioType::LotteryCard_Fall);
-  StepOut(0.54f);
+  StepOut(m_isDrawn ? stepsIn : turns);
 }
 
 void CardShowDialog::BurstOut() {
-  constexpr float nameIsStruck = 0.4f, speaks = 0.9f, leaves = 2.05f;
+  constexpr float nameIsStruck = 0.72f, speaks = 1.3f, leaves = 2.5f;
   m_ui->BurstOut();
   PubMethod::PlaySound(m_firstStars < CardShowDialogUI::Great ? "Sound_Draw_Rare" : "Sound_Draw_Great");
   After(nameIsStruck, {this, [this] { m_ui->StrikeName(); }});
@@ -135,8 +137,9 @@ void CardShowDialog::BurstOut() {
 
 // He speaks when his stars have rung.
 void CardShowDialog::StepOut(float seconds) {
-  constexpr float descriptionComes = 0.5f, firstStar = 0.2f, eachStar = 0.12f;
+  constexpr float descriptionComes = 0.5f, firstStar = 0.2f, eachStar = 0.12f, late = 0.5f;
   auto showFigure = [this] {
+    m_lateTimer = TimerHelper::SetTimer({this, [] {}}, late);
     m_ui->SetRenderTexture(true);
     if (!m_moreFollow) StayHere();
     m_figure->ShowOff({});
@@ -166,10 +169,14 @@ void CardShowDialog::Speak() {
 
 void CardShowDialog::Touch() {
   if (m_isLying) return Turn();
-  if (!m_figureTimer) return HideDialog();
-  if (!m_ui->LeaveMiddle()) return;
-  m_moments.clear();
-  StepOut(0.3f);
+  if (m_figureTimer) {
+    if (!m_ui->LeaveMiddle()) return;
+    m_moments.clear();
+    return StepOut(0.3f);
+  }
+  if (!m_descriptionTimer) return HideDialog();
+  m_descriptionTimer.Stop();
+  m_ui->ShowHeroDescription(true);
 }
 
 void CardShowDialog::OfferSkip(Callback<> skip, bool moreFollow) {
@@ -181,6 +188,7 @@ void CardShowDialog::OfferSkip(Callback<> skip, bool moreFollow) {
 
 Ref<GameObject> CardShowDialog::OfferAnother(Callback<> draw) {
   auto leave = [this, draw] {
+    if (m_lateTimer) return;
     draw();
     HideDialog();
   };
@@ -204,7 +212,7 @@ void CardShowDialog::End(const Callback<>& hideCall) {
 }
 
 void CardShowDialog::Destroy() {
-  for (Timer* timer : {&m_turnTimer, &m_figureTimer, &m_descriptionTimer}) timer->Stop();
+  for (Timer* timer : {&m_turnTimer, &m_figureTimer, &m_descriptionTimer, &m_lateTimer}) timer->Stop();
   m_moments.clear();
   m_ui = nullptr;
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();

@@ -27,7 +27,7 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   // To draw once more, when he has gone. Answers the button, whose price the caller fills.
   Ref<GameObject> OfferAnother(Callback<> draw);
   void Turn();   // without waiting any longer
-  void Touch();  // goes on; nobody closes what he hasn't seen yet
+  void Touch();  // goes on: it completes his page, and only then closes it
   bool IsLying() const { return m_isLying; }
   void HideDialog();
   void EndLook();                        // at one that nobody waits for
@@ -48,8 +48,9 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   Ref<HeroFigure> m_figure;
   Callback<> m_hideCall;
   Ref<GameCard> m_hero;
-  bool m_isOwned = false, m_isRare = false, m_isLying = false, m_isSilent = false, m_moreFollow = false;
+  bool m_isOwned = false, m_isDrawn = false, m_isLying = false, m_isSilent = false, m_moreFollow = false;
   int m_firstStars = 0;
   Timer m_turnTimer, m_descriptionTimer, m_figureTimer;
+  Timer m_lateTimer;             // until then a touch was meant for what was there before, and costs nothing
   std::vector<Timer> m_moments;  // of his entrance
 };

@@ -25,6 +25,7 @@
 #include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/widgets/BrushWords.h"
 #include "game/ui/widgets/Drift.h"
+#include "game/ui/widgets/LitPicture.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -68,7 +69,7 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   PubMethod::ShowCardBack(m_dialog->Find("Back"), data.FirstStars);
   Widgets::Show(m_dialog, "Carpet", false);
   auto figure = m_dialog->Find("Figure");
-  figure->SetLocalPosition({664, -64, 0});
+  figure->SetLocalPosition({650, -64, 0});
   figure->SetLocalScale({0.55f, 0.55f, 1});
   m_dialog->FindComponent<Sprite>("Sprite_DescriptionBg")->SetWidth(372);
   HideFXU();
@@ -81,14 +82,13 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
 // realm.
 void CardShowDialogUI::ShowPlace(const CardShowDialogData& data) {
   constexpr int nameOfGreat = 100;
-  constexpr float veiled = 0.62f, dark = 0.86f, glow = 0.34f, faint = 0.2f;
+  constexpr float dusky = 0.5f, veiled = 0.62f, dark = 0.86f, glow = 0.34f, faint = 0.2f;
   bool isGreat = data.FirstStars >= Great;
   Color color = PubMethod::GetCardColor(data.FirstStars), ink = PubMethod::GetInks(data.Realm).ink;
   auto paint = [this](const char* part, Color color, float alpha) {
     m_dialog->FindComponent<Widget>(part)->SetColor({color.r, color.g, color.b, alpha});
   };
-  Widgets::Show(m_dialog, "Night", data.FirstStars >= Rare);
-  paint("Sprite_Night", ink * 0.6f, isGreat ? dark : veiled);
+  paint("Sprite_Night", ink * 0.6f, isGreat ? dark : data.FirstStars >= Rare ? veiled : dusky);
   paint("Sprite_NightGlow", color, glow);
   paint("Texture_FarSign", color, isGreat ? faint * 1.6f : faint);
   m_dialog->FindComponent<TextureWidget>("Texture_FarSign")
@@ -102,7 +102,30 @@ void CardShowDialogUI::ShowPlace(const CardShowDialogData& data) {
       Assets::ReadPicture(found == falling.end() ? "Props/MapleLeaf" : found->second));
 }
 
+// What leaps beside the greatest, and what rises before them.
+void CardShowDialogUI::ShowCompanion(const Text& look) {
+  struct Companion {
+    const char *leaps, *rises;
+  };
+  static const std::map<Text, Companion> companions = {{"Simayi", {"Wolf", "GhostFire"}},
+                                                       {"Caocao", {"Phoenix", "FireWall"}},
+                                                       {"Zhugeliang", {"DragonGreen", "Gust"}},
+                                                       {"Liubei", {"DragonGold", "Meadow"}},
+                                                       {"Sunquan", {"Tiger", "Wave"}}};
+  auto found = companions.find(look);
+  if (found == companions.end()) return;
+  auto show = [this](const char* part, const char* picture) {
+    auto shown = Assets::ReadPicture(Str("Blows/", picture));
+    Reader::ReadAhead(*shown);
+    m_dialog->FindComponent<TextureWidget>(part)->SetMainTexture(shown);
+  };
+  show("Texture_Companion", found->second.leaps);
+  show("Texture_Blaze", found->second.rises);
+}
+
 void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
+  constexpr Vec2 belowEyes = {-10, -30};
+  constexpr float face = 130;
   PubMethod::Inks inks = PubMethod::GetInks(data.Realm);
   if (data.FirstStars >= Great)
     inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
@@ -117,7 +140,11 @@ void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
   if (!data.CutIn) return;
   Reader::ReadAhead(*data.CutIn);
   for (const char* part : {"Texture_Shape", "Texture_Gleam"}) texture(part)->SetMainTexture(data.CutIn);
-  m_dialog->FindComponent<CutIn>("Texture_Hero")->Show(data.CutIn, CutInMap::Of(data.Look), inks.light);
+  auto places = CutInMap::Of(data.Look);
+  m_dialog->FindComponent<LitPicture>("Texture_Gleam")->Hide(places.eyes + belowEyes, face);
+  m_dialog->FindComponent<CutIn>("Texture_Hero")->Show(data.CutIn, places, inks.light);
+  m_dialog->FindComponent<Glare>("Eyes")->Show(data.CutIn, places, inks.colour, inks.light);
+  ShowCompanion(data.Look);
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {
     for (const char* part : parts) m_dialog->FindComponent<Widget>(part)->SetColor(color);
   };
@@ -148,8 +175,15 @@ void CardShowDialogUI::TurnCard() {
   Widgets::Show(m_dialog, "Petals", true);
   m_dialog->Get<ClipPlayer>()->Play("FXU_CardTurns");
 }
+void CardShowDialogUI::ShowEyes() {
+  Widgets::Show(m_dialog, "Eyes", true);
+}
+void CardShowDialogUI::StepIn() {
+  m_dialog->FindComponent<CutIn>("Texture_Hero")->Act();
+  m_dialog->Get<ClipPlayer>()->Play("FXU_StepsIn");
+}
 void CardShowDialogUI::BurstOut() {
-  Widgets::Show(m_dialog, "Sparks", false);
+  for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
   m_dialog->FindComponent<CutIn>("Texture_Hero")->Act();
   m_dialog->Get<ClipPlayer>()->Play("FXU_BurstsOut");
 }
@@ -171,11 +205,15 @@ void CardShowDialogUI::StrikeName() {
 }
 
 bool CardShowDialogUI::LeaveMiddle() {
-  constexpr float leaves = 1.7f;
-  auto bursts = m_dialog->Get<ClipPlayer>()->Find("FXU_BurstsOut");
-  if (bursts->time <= 0 || bursts->time >= leaves) return false;
-  bursts->time = leaves;
-  return true;
+  constexpr float leaving = 0.35f;  // seconds, up to the end
+  for (const char* clip : {"FXU_StepsIn", "FXU_BurstsOut"}) {
+    auto comes = m_dialog->Get<ClipPlayer>()->Find(clip);
+    float leaves = comes->GetLength() - leaving;
+    if (comes->time <= 0 || comes->time >= leaves) continue;
+    comes->time = leaves;
+    return true;
+  }
+  return false;
 }
 
 // Who was there already, and how near he is to his next star by now.

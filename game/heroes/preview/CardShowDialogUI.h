@@ -25,7 +25,7 @@ class CardShowDialogUI : public Shared {
     Text Look;
     GameClient::EForceType Realm{};
     Ref<Picture> Card;   // as which he comes; none for who hasn't been drawn
-    Ref<Picture> CutIn;  // in which he bursts out of it; none for who only steps out
+    Ref<Picture> CutIn;  // in which he comes before it; none for who only steps out
     int FirstStars = 0;  // for which it has its colour, and the light round it its size
   };
 
@@ -35,7 +35,9 @@ class CardShowDialogUI : public Shared {
   void ComeFrom(const Ref<GameObject>& small);
   void AskWhoItIs();
   void TurnCard();
-  void BurstOut();
+  void ShowEyes();  // of who is asked for
+  void StepIn();    // before his card is seen
+  void BurstOut();  // so does who is rare
   void StrikeName();
   void OfferStar(const Callback<>& lead);  // to where he rises, when he has enough fragments now
   Ref<GameObject> OfferAnother(const Callback<>& draw);  // with its price, which is still to be filled
@@ -51,6 +53,7 @@ class CardShowDialogUI : public Shared {
  private:
   void ShowCard(const CardShowDialogData& data);
   void ShowEntrance(const CardShowDialogData& data);
+  void ShowCompanion(const Text& look);
   void ShowPlace(const CardShowDialogData& data);
   void ShowFragments(const CardShowDialogData& data);
   void ShowAptitude(int aptitude);

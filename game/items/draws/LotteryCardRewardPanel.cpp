@@ -65,8 +65,9 @@ void LotteryCardRewardPanel::OnClick(Ref<GameObject> button) {
       if (coming && coming->IsPlaying()) return;
     }
   }
-  if (m_eventCall) {
-    m_eventCall(button->Name() == "Btn_Again" ? DialogEventType::LeftBtn : DialogEventType::CloseBtn);
+  bool isAgain = button->Name() == "Btn_Again";
+  if (m_eventCall && !(isAgain && m_lateTimer)) {
+    m_eventCall(isAgain ? DialogEventType::LeftBtn : DialogEventType::CloseBtn);
   }
 }
 
@@ -125,7 +126,11 @@ void LotteryCardRewardPanel::TellOfOne() {
   Widgets::Show(m_rewardPanelGO, "Title", false);
 }
 void LotteryCardRewardPanel::OfferMore(bool isOffered) {
-  if (isOffered) m_touched.Clear();
+  constexpr float late = 0.5f;
+  if (isOffered) {
+    m_touched.Clear();
+    m_lateTimer = TimerHelper::SetTimer({this, [] {}}, late);
+  }
   for (const char* part : {"Title", "Buttons"}) Widgets::Show(m_rewardPanelGO, part, isOffered);
   Widgets::Show(m_rewardPanelGO, "Btn_Skip", !isOffered);
 }

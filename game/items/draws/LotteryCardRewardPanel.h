@@ -9,6 +9,7 @@
 #include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 #include "game/items/draws/RewardBoxUI.h"
 #include "game/ui/dialogs/DialogTypes.h"
 
@@ -71,4 +72,5 @@ class LotteryCardRewardPanel : public Shared {
   Ref<RewardPanelData> m_data;
   Callback<DialogEventType> m_eventCall;
   Callback<> m_touched;
+  Timer m_lateTimer;  // until then a touch was meant for what was there before, and costs nothing
 };

@@ -201,7 +201,10 @@ void RewardBoxUI::Turn() {
   Shine(m_data->FirstStars);
   Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
   Tweener::PlayAll(m_boxGO->Find("Stirs"));
-  if (!back->IsActive()) return front->SetLocalScale({1, 1, 1});  // it has turned elsewhere
+  if (!back->IsActive()) {  // it has turned elsewhere, where its fragments were counted
+    if (m_data->FragmentsOf) m_boxGO->FindComponent<FragmentsBar>("Fragments")->ShowCounted();
+    return front->SetLocalScale({1, 1, 1});
+  }
   for (const auto& side : {front, back}) Tweener::PlayAll(side);
 }
 

@@ -11,23 +11,30 @@ FIELDS_OF(LitPicture)
     .Field("reach", &LitPicture::m_reach);
 
 void LitPicture::Draw(DrawList& list, Color color) const {
-  constexpr int strips = 16;
+  constexpr int columns = 20, rows = 18;
+  constexpr float soft = 0.5f;
   Ref<Picture> picture = GetMainTexture();
   if (!picture || !m_light) return;
   Rect at = GetLocalRect();
   float middle = m_light->Owner()->LocalPosition().x - Owner()->LocalPosition().x;
   Vec2 pixels = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
+  auto light = [&](Vec2 point) {
+    float lit = std::pow(std::max(1 - std::abs(point.x - middle) / m_reach, 0.f), 0.7f);
+    if (m_radius <= 0) return lit;
+    float away = std::hypot(point.x - m_hidden.x, point.y - m_hidden.y) / m_radius;
+    return lit * Clamp01((away - 1) / soft);
+  };
   Body body;
-  for (int i = 0; i <= strips; ++i) {
-    float aside = 2 * static_cast<float>(i) / strips - 1;
-    float x = std::clamp(middle + aside * m_reach, at.x, at.x + at.width);
-    float lit = std::pow(std::max(1 - std::abs(x - middle) / m_reach, 0.f), 0.7f);
-    Color shown = {color.r, color.g, color.b, color.a * lit};
-    float column = (x - at.x) / at.width * pixels.x;
-    body.Add(Vertex{{x, at.y}, {column, pixels.y}, shown});
-    auto last = body.Add(Vertex{{x, at.Top()}, {column, 0}, shown});
-    auto before = [last](int by) { return static_cast<std::uint16_t>(last - by); };
-    if (i) body.faces.push_back({before(3), before(1), last, before(2)});
+  for (int row = 0; row <= rows; ++row) {
+    for (int column = 0; column <= columns; ++column) {
+      float aside = 2 * static_cast<float>(column) / columns - 1, part = static_cast<float>(row) / rows;
+      Vec2 point = {std::clamp(middle + aside * m_reach, at.x, at.x + at.width), at.Top() - part * at.height};
+      Vec2 from = {(point.x - at.x) / at.width * pixels.x, part * pixels.y};
+      Color shown = {color.r, color.g, color.b, color.a * light(point)};
+      auto last = body.Add(Vertex{point, from, shown});
+      auto before = [last](int by) { return static_cast<std::uint16_t>(last - by); };
+      if (row && column) body.faces.push_back({before(columns + 2), before(columns + 1), last, before(1)});
+    }
   }
   list.Add(body, picture);
 }

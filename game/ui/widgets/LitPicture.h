@@ -5,6 +5,8 @@
 
 class LitPicture : public TextureWidget {
  public:
+  // What is so near to there stays in the dark, whatever falls on it. From its middle.
+  void Hide(Vec2 middle, float radius) { m_hidden = middle, m_radius = radius; }
   void OnFrame() override { MarkChanged(); }
 
  protected:
@@ -15,4 +17,6 @@ class LitPicture : public TextureWidget {
 
   Ref<Widget> m_light;  // moves over it, with the same parent
   float m_reach = 200;  // so far to both sides of it
+  Vec2 m_hidden;
+  float m_radius = 0;
 };
