@@ -204,10 +204,19 @@ Reply Greeted(const Text& line, Reply reply) {
   return reply;
 }
 
+// "嫁の実家ですか？新潟です" answers what he was asked.
+Text AnswerIn(const Conversation& talk, const Text& line) {
+  constexpr std::size_t few = 2 * 3;  // letters
+  Text last = line.Replace("？", "?").Split("?").Last();
+  return talk.sinceQuestion || last.Size() <= few ? line : last;
+}
+
 }  // namespace
 
-Reply ReplyTo(Game& game, Conversation& talk, const Text& line) {
-  Heard heard = Hear(line);
+Reply ReplyTo(Game& game, Conversation& talk, const Text& whole) {
+  Heard heard = Hear(whole);
+  Text line = AnswerIn(talk, whole);
+  if (line != whole) heard.light = Hear(line).light;
   auto act = ActIn(line, heard);
   if (act && (IsAmong(leaving, act->about) || IsAsked(act->about))) heard.light = {act->about, 1};
   ExpectByTalk(game, talk, line, heard);

@@ -92,7 +92,8 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   double hard = heard.grave.chance + heard.sad.chance;
   bool isOnlySad = talk.mood == Conversation::Light && heard.sad.chance > heard.grave.chance;
   if ((hard > likely || heard.hint > likely) && !isOnlySad) {
-    return Serious(talk.reply.about == About::Perhaps ? About::Asking : About::Perhaps);
+    bool isAskedAlready = talk.reply.about == About::Perhaps || talk.reply.about == About::Asking;
+    return Serious(isAskedAlready ? About::Urgent : About::Perhaps);
   }
   if (!DetailAskedIn(talk, heard, line).IsEmpty()) return std::nullopt;
   bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;
@@ -207,7 +208,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.isSerious |= act->about == About::Blamed;
     return Serious(act->about);
   }
-  if (act && act->about == About::Insisting && talk.reply.weight == Reply::Serious) {
+  constexpr double plainly = 0.8;
+  bool isPlain = heard.grave.chance > plainly;
+  if (act && act->about == About::Insisting && !isPlain && talk.reply.weight == Reply::Serious) {
     talk.heardHard = game.Now();
     return Serious(About::Concern);
   }
@@ -221,7 +224,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   if (isHard) return HelpWith(game, talk, heard);
   if (talk.reply.about == About::Warn && !act) return Serious(About::Concern);
   if (HasToldOfHard(game, talk)) return ListenTo(talk, heard, line, act);
-  return IsUncleared(talk, heard, line) && !act ? Serious(About::Concern) : AskAbout(talk, heard, line);
+  bool isAnswered = act && !IsAmong(closing, act->about);  // a farewell says nothing
+  return IsUncleared(talk, heard, line) && !isAnswered ? Serious(About::Concern)
+                                                       : AskAbout(talk, heard, line);
 }
 
 // Nobody nods, or is glad, while it isn't clear what the player has just told, however light the talk was.
