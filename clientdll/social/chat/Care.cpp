@@ -200,7 +200,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   if (act && act->about == About::Warn && !isOfStories) {
     talk.heardHard = game.Now();
     talk.isSerious = true;
-    if (talk.reply.thing == act->thing) return Serious(About::Concern);
+    bool isUrgent = act->thing.Contains("すぐ119番");
+    if (talk.reply.thing == act->thing) return Serious(isUrgent ? About::Danger : About::Concern);
     return Reply{About::Warn, act->thing, Reply::Serious, act->plain};
   }
   if (act && WantsComfort(game, talk, heard, act->about)) {
