@@ -102,19 +102,21 @@ void CardShowDialogUI::ShowPlace(const CardShowDialogData& data) {
       Assets::ReadPicture(found == falling.end() ? "Props/MapleLeaf" : found->second));
 }
 
-// What leaps beside the greatest, and what rises before them.
+// What leaps beside the greatest, and the flames that rise before some of them.
 void CardShowDialogUI::ShowCompanion(const Text& look) {
   struct Companion {
-    const char *leaps, *rises;
+    const char* leaps;
+    const char* rises = nullptr;
   };
   static const std::map<Text, Companion> companions = {{"Simayi", {"Wolf", "GhostFire"}},
                                                        {"Caocao", {"Phoenix", "FireWall"}},
-                                                       {"Zhugeliang", {"DragonGreen", "Gust"}},
-                                                       {"Liubei", {"DragonGold", "Meadow"}},
-                                                       {"Sunquan", {"Tiger", "Wave"}}};
+                                                       {"Zhugeliang", {"DragonGreen"}},
+                                                       {"Liubei", {"DragonGold"}},
+                                                       {"Sunquan", {"Tiger"}}};
   auto found = companions.find(look);
   if (found == companions.end()) return;
   auto show = [this](const char* part, const char* picture) {
+    if (!picture) return;
     auto shown = Assets::ReadPicture(Str("Blows/", picture));
     Reader::ReadAhead(*shown);
     m_dialog->FindComponent<TextureWidget>(part)->SetMainTexture(shown);
