@@ -70,7 +70,7 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
   talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about == About::Grief);
   if (IsAmong(waiting, about) && IsGrave(talk.helped)) return Serious(About::Company);
-  if (!IsGrave(about) && IsAmong(urgent, talk.helped)) return Serious(About::Still);
+  if (!IsGrave(about) && IsAmong(urgent, talk.reply.about)) return Serious(About::Still);
   if (about == talk.helped) return Serious(About::Still);
   if (IsGrave(about)) talk.helped = about;
   bool isSaidAgain = IsGrave(about) || about == About::Alarm;  // it may save a life
