@@ -164,7 +164,7 @@ void BattleHeroEntity::StepAnimator(double time) {
 
 void BattleHeroEntity::UpdateEntity(double time) {
   constexpr float headSpeed = 0.5f;  // each frame
-  constexpr float stepSpeed = 8;     // each second
+  constexpr float stepSpeed = 12;    // each second
   float step = stepSpeed * static_cast<float>(time - m_time);
   BattleEntity::UpdateEntity(time);
   m_time = time;

@@ -61,7 +61,7 @@ void ShowField(const BattleHeroStateMgr& hero) {
 }
 // Who would hide a blow steps aside as long as it takes.
 void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEntity& target, double until) {
-  constexpr float room = 1.5f, ofWeapon = 1.6f;  // the player's heroes hold theirs to the right
+  constexpr float room = 1.5f, ofWeapon = 2.2f;  // the player's heroes hold theirs to the right
   constexpr float hides = 3.4f, behind = 0.9f;   // how far before them one hides them
   auto camera = Camera::Main();
   if (!camera) return;
