@@ -29,7 +29,8 @@ std::optional<Reply> NewOf(const std::vector<Reply>& answers, const Conversation
 std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, const Text& line) {
   if (about == About::Element) return Counsel(game, about, line);  // "黄蓋って火？" is about nobody else
   bool isOfLastHero = line.Contains("かけら") && HeroIn(line).IsEmpty();
-  for (const Text& before : {isOfLastHero ? talk.subject : Text(""), talk.answer, talk.line, talk.subject}) {
+  Text first = isOfLastHero ? talk.subject : Text("");
+  for (const Text& before : {first, talk.whole, talk.answer, talk.line, talk.subject}) {
     if (auto answers = Counsel(game, about, Str(before, line)); !answers.empty()) return answers;
   }
   return {};
@@ -159,6 +160,17 @@ std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Te
   return line.Size() <= some ? RemarkAfter(talk.answer) : std::nullopt;
 }
 
+// A question never gets a nod, nor what suits only news.
+Reply AnswerQuestion(Reply reply, const Text& question) {
+  constexpr About telling[] = {About::Agree, About::Answer,  About::Cheer, About::Curious, About::Fan,
+                               About::Glad,  About::Hungry,  About::Joy,   About::Laughed, About::Mild,
+                               About::Nod,   About::Praised, About::Teased, About::Topic,   About::Weather,
+                               About::Welcome, About::Wonder};
+  if (!IsAmong(telling, reply.about)) return reply;
+  Text thing = ThingAskedOf(question);
+  return thing.IsEmpty() ? Reply{About::Wonder} : Reply{About::Unknown, thing};
+}
+
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line,
                       const std::optional<Reply>& act) {
   auto [about, chance] = heard.light;
@@ -184,7 +196,8 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (isMeant && act->about != About::Agree) return *act;
   if (auto topic = SpeakOf(talk, heard, line)) return *topic;
   if (isMeant) return *act;
-  bool isRepeated = IsTold(about) && about == talk.reply.about;
+  constexpr std::size_t few = 8 * 3;  // letters: who tells more wants no nod
+  bool isRepeated = (IsTold(about) && about == talk.reply.about) || (about == About::Nod && line.Size() > few);
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
   if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;
   About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Unsure;
@@ -213,17 +226,28 @@ Text AnswerIn(const Conversation& talk, const Text& line) {
 
 }  // namespace
 
-Reply ReplyTo(Game& game, Conversation& talk, const Text& whole) {
-  Heard heard = Hear(whole);
-  Text line = AnswerIn(talk, whole);
-  if (line != whole) heard.light = Hear(line).light;
-  auto act = ActIn(line, heard);
+// What he means by the line: what he asks wins over what he tells, and a farewell over both.
+Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
+  Heard heard = Hear(said);
+  auto act = ActIn(said, heard);
+  Text whole = InStandardSpeech(said), line = AnswerIn(talk, whole);
+  bool isWarned = act && act->about == About::Warn, isLeaving = act && IsAmong(leaving, act->about);
+  if (Text question = QuestionIn(line); !isLeaving && !question.IsEmpty()) line = question;
+  if (line != said && !isWarned && !isLeaving) {
+    heard.light = Hear(line).light;
+    act = ActIn(line, heard);
+  }
+  talk.whole = whole;
   if (act && (IsAmong(leaving, act->about) || IsAsked(act->about))) heard.light = {act->about, 1};
   ExpectByTalk(game, talk, line, heard);
   auto reply = CareFor(game, talk, heard, line, act);
-  if (!reply) reply = Greeted(line, WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act)));
-  if (!IsAmong(following, heard.light.about)) talk.line = line;
-  if (Text hero = HeroIn(line); !hero.IsEmpty()) talk.subject = hero;
+  if (!reply) {
+    reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
+    bool isAsked = IsAskedPlainly(line) || (IsQuestion(line) && IsAskedIn(heard, line));
+    reply = isAsked ? AnswerQuestion(*reply, line) : Greeted(whole, *reply);
+  }
+  if (!IsAmong(following, heard.light.about)) talk.line = whole;
+  if (Text hero = HeroIn(whole); !hero.IsEmpty()) talk.subject = hero;
   return *reply;
 }
 

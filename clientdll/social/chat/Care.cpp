@@ -210,6 +210,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     return Serious(act->about);
   }
   constexpr double plainly = 0.8;
+  if (act && act->about == About::Bygone && heard.grave.chance < clear && !talk.isSerious) {
+    return Reply{About::Script, act->thing, Reply::Usual, act->plain};
+  }
   bool isPlain = heard.grave.chance > plainly;
   if (act && act->about == About::Insisting && !isPlain && talk.reply.weight == Reply::Serious) {
     talk.heardHard = game.Now();

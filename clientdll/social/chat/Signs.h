@@ -10,6 +10,11 @@ bool HasSign(const Text& clause, const Text& signs);
 List<Text> ClausesOf(const Text& line);
 bool HasSignIn(const List<Text>& clauses, const Text& signs);  // any of them
 
+// "酒は飲むとね" as "酒は飲むの？".
+Text InStandardSpeech(const Text& line);
+// The last sentence that asks something, whatever else the line tells; empty: none does.
+Text QuestionIn(const Text& line);
+
 bool HasSignOf(About about, const Text& line);  // anywhere
 bool IsQuestion(const Text& line);              // by its mark
 bool IsAskedPlainly(const Text& line);          // by words such as ですか

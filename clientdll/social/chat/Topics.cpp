@@ -60,6 +60,10 @@ Ref<TopicRow> TopicIn(const Text& line, bool isAsked, const std::set<Text>& said
 }  // namespace
 
 std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>& said) {
+  constexpr const char* otherwise =
+      "どこ / いつ / 何時 / なんじ / なんで / どうして / なぜ / どうやって / どうすれば / どうしたら / 誰 / だれ / いくら / "
+      "いくつ / 何回 / 何人 / 何分 / 何日";  // than by telling what he likes or does
+  if (isAsked && HasSign(line, otherwise)) return std::nullopt;
   auto clauses = ClausesOf(line);
   Ref<TopicRow> topic = clauses.Count() ? TopicIn(clauses.Last(), isAsked, said, faint + 1) : nullptr;
   if (!topic) topic = TopicIn(line, isAsked, said, faint);
@@ -67,6 +71,26 @@ std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>
   Reply reply = isAsked ? Say(topic->asked, topic->askedPlain) : Say(topic->polite, topic->plain);
   said.insert(reply.thing);
   return reply;
+}
+
+Text ThingAskedOf(const Text& question) {
+  constexpr const char* vague[] = {"今日", "昨日", "明日", "今夜", "最近", "今度", "普段", "毎日", "一番", "最初",
+                                   "最後", "自分", "時間", "今年", "去年", "来年", "本当", "名前", "何"};
+  auto isOfNames = [](char16_t letter) {  // kanji and katakana
+    return (letter >= 0x4E00 && letter <= 0x9FFF) || (letter >= 0x30A1 && letter <= 0x30FC);
+  };
+  std::u16string line = ToUtf16(question);
+  for (std::size_t from = 0; from < line.size(); ++from) {
+    std::size_t end = from;
+    while (end < line.size() && isOfNames(line[end])) ++end;
+    Text thing = FromUtf16(line.substr(from, end - from));
+    std::u16string_view after = std::u16string_view(line).substr(end);
+    bool isNamed = after.starts_with(u"は") || after.starts_with(u"って") || after.starts_with(u"が");
+    bool isVague = std::ranges::any_of(vague, [&](auto word) { return thing.Contains(word); });
+    if (end > from + 1 && isNamed && !isVague) return thing;
+    from = end;
+  }
+  return "";
 }
 
 std::optional<Reply> TellOfOneself(const Text& question) {
