@@ -1,5 +1,6 @@
 #include "clientdll/social/chat/Signs.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "clientdll/Tables.h"
@@ -36,20 +37,23 @@ List<Text> PiecesBetween(Text line, std::initializer_list<const char*> marks) {
   return line.SplitFilled("。");
 }
 
+}  // namespace
+
 bool IsYesOrNo(About about) {
-  return about == About::Did || about == About::Habit || about == About::Able || about == About::Should;
+  constexpr About all[] = {About::Able, About::Been, About::Did,   About::Habit,
+                           About::Like, About::Seen, About::Known, About::Should};
+  return std::ranges::count(all, about);
 }
 bool AsksForMore(Text clause) {
-  constexpr const char* others[] = {"何か",     "何とか", "何でも", "なにか",   "なんか",   "なんだか",
-                                    "なんとか", "誰か",   "だれか", "どこか",   "いつか",   "いつも",
-                                    "いつでも", "どうも", "どうせ", "どうしても", "どうにか", "そうなん"};
+  constexpr const char* others[] = {"何か",     "何とか",   "何でも",   "なにか",     "なんか",   "なんだか",
+                                    "なんとか", "誰か",     "だれか",   "どこか",     "いつか",   "いつも",
+                                    "いつでも", "どうも",   "どうせ",   "どうしても", "どうにか", "なんだ",
+                                    "なんや",   "なんじゃ", "なんです", "なんよ"};
   for (const char* other : others) clause = clause.Replace(other, "");
-  return HasSign(
-      clause,
-      "何 / なに / なん / 誰 / だれ / どこ / いつ / どう / どっち / どれ / どの / どんな / いくつ / いくら");
+  return HasSign(clause,
+                 "何 / なに / なん / 誰 / だれ / どこ / いつ / どう / どっち / どれ / どの / どんな / どなた "
+                 "/ いくつ / いくら");
 }
-
-}  // namespace
 
 bool HasSign(const Text& clause, const Text& signs) {
   std::u16string plain = Plain(clause);
@@ -80,11 +84,19 @@ Text InStandardSpeech(const Text& said) {
 }
 
 Text QuestionIn(const Text& line) {
-  constexpr std::size_t few = 4 * 3;  // letters: "え？" and "そうなの？" only take up what was said
+  constexpr const char* echoes =
+      "^ほう*か$ / ^そう*か$ / ^そう*かい$ / ^そう*かね$ / ^ほう*かね$ / ^ほう*かい$ / ^そうなの$ / "
+      "^そうなん$ / "
+      "^そうなんですか$ / ^ほんと / ^ほんま / ^まじ / ^え$ / ^えっ$ / ^ん$";
+  constexpr std::size_t few = 6 * 3;  // letters: "たこ焼き？" before more only takes up what was said
   Text marked = line.Replace("?", "？").Replace("？", "？。");
-  auto asking = PiecesBetween(marked, {"！", "!", "\n", "ｗ", "笑", "…"}).FindAll([](const Text& sentence) {
-    return sentence.Size() > few && (IsQuestion(sentence) || IsAskedPlainly(sentence));
-  });
+  auto sentences = PiecesBetween(marked, {"！", "!", "\n", "ｗ", "笑", "…"});
+  auto isAsking = [&](const Text& sentence) {
+    bool isBefore = sentence.Size() < few && sentence != sentences.Last();
+    bool isEcho = isBefore || (sentence.Size() < 2 * few && HasSign(sentence.Replace("？", ""), echoes));
+    return !isEcho && (IsQuestion(sentence) || IsAskedPlainly(sentence));
+  };
+  auto asking = sentences.FindAll(isAsking);
   return asking.Count() ? asking.Last() : Text("");
 }
 
@@ -109,11 +121,14 @@ bool IsAskedPlainly(const Text& line) {
       "どう*かな$ / はなんじゃ$ / はなんや$ / は何じゃ$ / は何や$ / 何*すきじゃ$ / 何*好きじゃ$ / "
       "方がわから / 方わから / いいかわから / 聞きよる / 聞いとるん / 聞いてるん / "
       "どうやって*の$ / どんな*の$ / どう*したの$ / どこ*だ$";
-  constexpr const char* askingWhat = "の$ / んだ$ / んだべ$ / だべ$ / んじゃ$ / じゃろ$ / んや$ / やろ$ / とね$ / よかと$ / かな$";
+  constexpr const char* askingWhat =
+      "の$ / んだ$ / んだべ$ / だべ$ / んじゃ$ / じゃろ$ / んや$ / やろ$ / とね$ / よかと$ / かな$ / んだね$ "
+      "/ んだい$ / と思う$ / と思います$";
   constexpr std::size_t few = 7 * 3;  // letters: "曇りですか、残念" only takes up what was said
   auto clauses = ClausesOf(line);
   auto isAsking = [&](const Text& clause) {
-    return (HasSign(clause, asking) || (AsksForMore(clause) && HasSign(clause, askingWhat))) && !HasSign(clause, "じゃないですか$ / じゃないっすか$ / じゃんか$") &&
+    return (HasSign(clause, asking) || (AsksForMore(clause) && HasSign(clause, askingWhat))) &&
+           !HasSign(clause, "うかな$ / じゃないですか$ / じゃないっすか$ / じゃんか$") &&
            (clause == clauses.Last() || clause.Size() > few);
   };
   return clauses.FindIndex(isAsking) >= 0;
