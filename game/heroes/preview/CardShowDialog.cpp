@@ -138,9 +138,10 @@ void CardShowDialog::StepIn() {
 
 // What he brings is an event of its own, before his page.
 void CardShowDialog::ComeAgain() {
-  constexpr float counts = 0.46f, leaves = 1.95f;
+  constexpr float counts = 0.46f, speaks = 1, leaves = 1.95f;
   m_ui->ComeAgain();
   After(counts, {this, &CardShowDialog::CountFragments});
+  After(speaks, {this, &CardShowDialog::Speak});
   StepOut(leaves);
 }
 

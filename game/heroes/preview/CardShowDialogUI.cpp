@@ -213,7 +213,7 @@ void CardShowDialogUI::StrikeName() {
   auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");
   words->strikes.Add(Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
   words->Strike(name, m_ink);
-  Widgets::Show(m_dialog, "Petals", true);
+  if (!m_turnsRound) Widgets::Show(m_dialog, "Petals", true);
 }
 
 bool CardShowDialogUI::LeaveMiddle() {
