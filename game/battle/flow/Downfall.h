@@ -54,7 +54,7 @@ class Downfall : public Shared {
   void ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) const;
   void Come();
   void SayLastWords();
-  void LookAtAttacker();
+  void AwaitBlow();
   void SlowDown(bool isSlow);
   void HoldBattle(bool holds);
   void TellWhatWaits();
