@@ -315,7 +315,10 @@ void BattleHeroEntity::HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial)
 void BattleHeroEntity::Rage(bool rages) {
   if (!m_gameObject || rages == !!m_rage) return;
   ::Destroy(std::exchange(m_rage, nullptr));
-  if (rages) m_rage = PubMethod::GetInstanceGObyPath("BattleParticle/FX_Rage", m_gameObject);
+  auto card = GameClient::getCardData(m_heroResourceID);
+  bool isWise = card && card->attack_type_ == GameClient::ECardAttackType_AP;
+  Text flames = isWise ? "BattleParticle/FX_Rage_Wise" : "BattleParticle/FX_Rage";
+  if (rages) m_rage = PubMethod::GetInstanceGObyPath(flames, m_gameObject);
   ResetChangableComponents();
 }
 
