@@ -1,5 +1,9 @@
 // Particles that appear somewhere: where a hero's hand was, on the hero all the time, or on a seat of the
 // formation.
+#include "abi/BattleEnums.h"
+#include "engine/assets/Assets.h"
+#include "engine/draw/Material.h"
+#include "engine/stage/MeshRenderer.h"
 #include "game/battle/effects/EffectFactory.h"
 #include "game/battle/effects/PrefabEffectFactory.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -53,11 +57,10 @@ class OnHeroesEffect : public EffectOf<Info> {
 
 // What the weapon in his right hand leaves where it hits: a cut, unless it stands here.
 Text MarkOf(const BattleHeroEntity& attacker) {
-  static const Map<Text, Text> marks = {{"Spear", "Thrust"},  {"Serpent", "Thrust"}, {"Ji", "Thrust"},
-                                        {"Prongs", "Thrust"}, {"Vane", "Thrust"},    {"Rod", "Smash"},
-                                        {"Mallet", "Smash"},  {"Gourd", "Smash"},    {"Zither", "Smash"},
-                                        {"Staff", "Smash"},   {"Cauldron", "Smash"}, {"Shield", "Smash"},
-                                        {"Bow", "Arrow"}};
+  static const Map<Text, Text> marks = {{"Spear", "Thrust"},   {"Serpent", "Thrust"}, {"Prongs", "Thrust"},
+                                        {"Vane", "Thrust"},    {"Rod", "Smash"},      {"Mallet", "Smash"},
+                                        {"Gourd", "Smash"},    {"Zither", "Smash"},   {"Staff", "Smash"},
+                                        {"Cauldron", "Smash"}, {"Shield", "Smash"},   {"Bow", "Arrow"}};
   auto hand = attacker.GetGameObject()->Find("WeaponBone_R");
   auto weapons = hand && hand->ChildCount() ? hand->Child(0) : nullptr;
   if (!weapons) return "Smash";
@@ -67,14 +70,31 @@ Text MarkOf(const BattleHeroEntity& attacker) {
   return "Smash";
 }
 
-// Of all "Marks" of an effect the attacker's stays. It points from him to who is struck. Returns whether it
-// sticks in him.
+// A blow is drawn in the colour of his kingdom.
+Text ColorOf(const BattleHeroEntity& attacker) {
+  static const Map<int, Text> colors = {{GameClient::EForceType_Wei, "Blue"},
+                                        {GameClient::EForceType_Shu, "Green"},
+                                        {GameClient::EForceType_Wu, "Red"},
+                                        {GameClient::EForceType_EastHan, "Violet"}};
+  return colors.Find(ToInt(attacker.m_country), "Gold");
+}
+
+// Of all "Marks" of an effect the attacker's stays, and so does the way of his weapon. They point from him to
+// who is struck. Returns whether it sticks in him.
 bool ShowMark(GameObject& effect, const BattleHeroEntity& attacker) {
-  auto marks = effect.Find("Marks");
-  if (!marks) return false;
   Text mark = MarkOf(attacker);
-  for (int i = 0; i < marks->ChildCount(); ++i) marks->Child(i)->SetActive(marks->Child(i)->Name() == mark);
-  marks->SetLocalScale({attacker.m_teamIdx == TEAM_IDX::MY_TEAM ? 1.f : -1.f, 1, 1});
+  for (const char* name : {"Marks", "Ways"}) {
+    auto marks = effect.Find(name);
+    if (!marks) return false;
+    for (int i = 0; i < marks->ChildCount(); ++i) {
+      auto one = marks->Child(i);
+      one->SetActive(one->Name() == mark);
+      if (auto way = one->FindComponent<MeshRenderer>("Way"); way && one->IsActive())
+        way->SetSharedMaterial(
+            Assets::Load<Material>(Str("Blows/", mark == "Thrust" ? mark : "Slash", ColorOf(attacker))));
+    }
+    marks->SetLocalEuler({0, attacker.m_teamIdx == TEAM_IDX::MY_TEAM ? 0.f : 180.f, 0});
+  }
   return mark == "Arrow";
 }
 

@@ -77,10 +77,10 @@ Downfall::Downfall(const ShownBattle& battle, Ref<BattleHeroEntity> attacker,
 
 // The blow itself is felt before time slows down. Where no result comes, the battle goes on.
 void Downfall::Update(double time) {
-  constexpr double aims = 0.5, arrives = 0.06, untilItIsFelt = 0.08, untilResult = 1.5, musicFadesFor = 0.6;
+  constexpr double comes = 0.3, untilItIsFelt = 0.08, untilResult = 1.5, musicFadesFor = 0.6;
   constexpr float usualScale = 1.2f;
-  if (m_hasEnded || time < m_lands - aims) return;
-  if (time < m_lands - (m_look.isFromAfar ? arrives : 0)) return LookAtAttacker();
+  if (m_hasEnded || time < m_lands - comes) return;
+  if (time < m_lands) return AwaitBlow();
   if (m_passed < 0) Begin();
   m_passed += Clock::UnscaledDelta() * std::max(m_usualScale / usualScale, 1.f);
   SlowDown(time > m_lands + untilItIsFelt && m_passed < m_look.slow);
@@ -115,11 +115,6 @@ void Downfall::Begin() {
   m_from = camera->Owner()->Position();
   m_at = m_from + camera->Owner()->Forward() * Distance(m_from, Middle());
   m_fieldOfView = camera->fieldOfView;
-  constexpr float farther = 1.25f;
-  if (m_hasCome) {  // a cut from who has struck
-    m_at = Middle();
-    m_from = m_at + (FindPlace() - m_at) * farther;
-  }
   Come();
   SayLastWords();
   // What his blade has drawn would hang before his face.
@@ -164,17 +159,15 @@ void Downfall::Come() {
   if (m_look.isDark && m_scene) m_scene->Darken(true);
 }
 
-// Who strikes from afar is seen before his blow lands.
-void Downfall::LookAtAttacker() {
-  constexpr float aside = 35, away = 4.8f, eyes = 1.6f, chest = 1.1f, fieldOfView = 36;
+// What flies is seen as it comes.
+void Downfall::AwaitBlow() {
+  constexpr float farther = 1.25f, fieldOfView = 36;
   if (!m_look.isFromAfar || m_hud->GetSkillScene().IsShown()) return;
   Come();
-  Vec3 place = m_attacker->GetPosition(), way = Middle() - place;
-  way.y = 0;
-  Vec3 eye = place + Quat::About({0, 1, 0}, aside) * way.Normalised() * away + Vec3{0, eyes, 0};
   m_camera->ResetCameraPara();
-  m_camera->StandAt(eye, place + Vec3{0, chest, 0}, fieldOfView);
-  ClearView(eye, {m_attacker});
+  Vec3 middle = Middle(), place = middle + (FindPlace() - middle) * farther;
+  m_camera->StandAt(place, middle + HowTheyLie(), fieldOfView);
+  ClearView(place, m_fallen);
 }
 
 // Whoever sets another speed meanwhile has his way.
@@ -206,6 +199,8 @@ Vec3 Downfall::FindWay() const {
   Vec3 toCamera = m_from - Middle(), toAttacker = m_attacker->GetPosition() - Middle();
   toCamera.y = toAttacker.y = 0;
   Vec3 way = m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1};
+  constexpr float besideArrow = -40;
+  if (m_look.isFromAfar) way = Quat::About({0, 1, 0}, besideArrow) * way;
   if (m_fallen.Count() == 1 && toAttacker.Length() < reach) {
     Vec3 left = Quat::About({0, 1, 0}, beside) * toAttacker.Normalised();
     Vec3 right = Quat::About({0, 1, 0}, -beside) * toAttacker.Normalised();

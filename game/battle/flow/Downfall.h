@@ -56,7 +56,7 @@ class Downfall : public Shared {
   void SayLastWords();
   void HitGround();
   void TurnVictor();
-  void LookAtAttacker();
+  void AwaitBlow();
   void SlowDown(bool isSlow);
   void HoldBattle(bool holds);
   void TellWhatWaits();

@@ -167,9 +167,12 @@ void BattleHeroEntity::StepAnimator(double time) {
 
 void BattleHeroEntity::UpdateEntity(double time) {
   constexpr float headSpeed = 0.5f;  // each frame
+  constexpr float stepSpeed = 12;    // each second
+  float step = stepSpeed * static_cast<float>(time - m_time);
   BattleEntity::UpdateEntity(time);
   m_time = time;
-  m_aside = m_recoil.At(time);
+  m_steppedAside = MoveTowards(m_steppedAside, time < m_stepsBackAt ? m_stepsAside : Vec3(), step);
+  m_aside = m_recoil.At(time) + m_steppedAside;
   SetPosition(m_position);
   constexpr float spinSpeed = 400;  // degrees a second
   if (m_spin != m_spinsTo) {

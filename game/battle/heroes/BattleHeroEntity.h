@@ -63,6 +63,8 @@ class BattleHeroEntity : public BattleEntity {
   void SetRotationInitiate() { SetRotation(m_spawnRotation * Quat::About({0, 1, 0}, m_spin)); }
   void ResetSpawnPositions();  // by the formation as it is now
   void ThrowBack(Vec3 way, bool returns);
+  // For a blow that he would hide.
+  void MakeWay(Vec3 way, double until) { m_stepsAside = way, m_stepsBackAt = until; }
   void SpinAround();  // as he falls, each by another angle: no two lie alike
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
   void LookTo(Vec3 place) { m_lookAtTarget = place, m_lookTo = place; }  // else at who attacks
@@ -144,7 +146,9 @@ class BattleHeroEntity : public BattleEntity {
   float m_glance = 0;  // how far his head has turned there, from 0 to 1
   Vec3 m_lookAtTarget = {0, 1, 0};
   Recoil m_recoil;
-  Vec3 m_aside;                     // of his place, as it throws him
+  Vec3 m_stepsAside, m_steppedAside;  // as far as he is asked to, and has come
+  double m_stepsBackAt = 0;
+  Vec3 m_aside;                     // of his place, as both have it
   float m_spin = 0, m_spinsTo = 0;  // degrees
   double m_time = 0;
   int m_hitPart = 0;

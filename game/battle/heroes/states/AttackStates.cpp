@@ -3,6 +3,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
+#include "engine/stage/Camera.h"
 #include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/SkillScene.h"
@@ -23,7 +24,6 @@ namespace {
 
 constexpr float backTime = 0.15f;       // seconds
 constexpr float targetDistance = 2.3f;  // how far before a line a rush ends
-constexpr float beside = 0.9f;          // of its target
 
 Ref<BattleHero> HeroOf(int id) {
   return BattleCharactorMgr::GetInstance()->GetHero(id);
@@ -58,6 +58,26 @@ void ShowField(const BattleHeroStateMgr& hero) {
   ShowUpperPanels(hero, true);
   Darken(hero, false);
   ShowHeroes([](int) { return true; });
+}
+// Who would hide a blow steps aside as long as it takes.
+void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEntity& target, double until) {
+  constexpr float room = 1.5f, ofWeapon = 2.2f;  // the player's heroes hold theirs to the right
+  constexpr float hides = 3.4f, behind = 0.9f;   // how far before them one hides them
+  auto camera = Camera::Main();
+  if (!camera) return;
+  Vec3 right = camera->Owner()->Right(), to = target.GetPosition();
+  right.y = 0, right = right.Normalised();
+  Vec3 ahead = {-right.z, 0, right.x};
+  float left = std::min(Dot(from, right), Dot(to, right)) - room;
+  float end = std::max(Dot(from, right), Dot(to, right)) + room;
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    auto other = hero->GetHeroEntity();
+    if (id == attacker.m_heroID || id == target.m_heroID || other->GetIsDead()) continue;
+    float x = Dot(other->GetPosition(), right), before = Dot(to - other->GetPosition(), ahead);
+    float first = left - (other->m_teamIdx == TEAM_IDX::MY_TEAM ? ofWeapon : 0);
+    if (x <= first || x >= end || before < -behind || before > hides) continue;
+    other->MakeWay(right * (x - first < end - x ? first - x : end - x), until);
+  }
 }
 void EnableColliders(bool enable) {
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) hero->EnableCollider(enable);
@@ -132,6 +152,10 @@ void BattleHeroStateMoveForward::Begin() {
   m_targetPos = show && !show->m_farAttack ? FindTarget() : m_heroEntity->m_spawnPosition;
   double toStrike = show ? HeroTables::TimeToStrike(*show) : 0;
   m_forwardTimeLength = static_cast<float>(std::max(toStrike, 0.));
+  auto target = HeroOf(m_para->m_stageTargets.First());
+  if (target && m_forwardTimeLength > 0)
+    ClearView(*m_heroEntity, m_targetPos, *target->GetHeroEntity(),
+              m_stateTime + toStrike + show->m_attackLength);
   ShowSkill(m_stateTime + toStrike);
   if (m_forwardTimeLength <= 0) {
     Strike();
@@ -196,14 +220,10 @@ Vec3 BattleHeroStateMoveForward::FindTarget() const {
   }
   auto point = entity->GetEffectAttachPoint(EffectAttachPoint::POSITION_BEATEN);
   Vec3 before = point ? point->Position() : BeforeLine(entity->m_spawnPosition);
-  // The camera looks over the player's heroes: who strikes one of them stands beside it.
-  if (entity->m_teamIdx == TEAM_IDX::MY_TEAM) {
-    before.x += before.x < 0 ? -beside : beside;
-    return before;
-  }
-  // And an enemy is struck from where one sees both, and the weapon between them.
-  constexpr float aside = 48;
-  return entity->m_spawnPosition + Quat::About({0, 1, 0}, aside) * (before - entity->m_spawnPosition);
+  // Not before him but beside him, as the camera sees them: so one sees both, and the weapon between them.
+  constexpr float aside = 48, ofBoss = 1.8f;
+  Vec3 away = Quat::About({0, 1, 0}, aside) * (before - entity->m_spawnPosition);
+  return entity->m_spawnPosition + away * (m_heroEntity->m_isBoss ? ofBoss : 1);
 }
 
 void BattleHeroStateMoveForward::UpdateState(double time) {
@@ -328,8 +348,16 @@ void BattleHeroStateBeAttacked::Meet(const Ref<GameClient::DamageShowData>& dama
     m_heroEntity->SetHeroSkillSoon(movement, m_stateTime, landing - ahead);
   } else {
     int struck = HeroTables::PresentationOf(m_para->m_skillData)->m_passiveAttackedType;
+    if (struck == HeroTables::AnimationId("Generic_Hit")) struck = HeroTables::AnimationId(HowStruck());
     m_heroEntity->SetHeroSkillSoon(struck, m_stateTime, landing);
   }
+}
+
+// He flinches, is bent back, or knocked off his feet.
+Text BattleHeroStateBeAttacked::HowStruck() const {
+  constexpr float light = 0.5f, heavy = 0.8f;
+  float blow = m_heroEntity->m_blow;
+  return blow < light ? "Generic_Flinch" : blow < heavy ? "Generic_Hit" : "Generic_HeavyHit";
 }
 
 void BattleHeroStateBeAttacked::HandleAttackEndCmd(const Ref<GameClient::SSkillData>& skillData) {

@@ -108,6 +108,7 @@ class BattleHeroStateBeAttacked : public HeroState<BattleHeroStateBeAttackedPara
  private:
   void Begin() override;
   void Meet(const Ref<GameClient::DamageShowData>& damage, double landing);
+  Text HowStruck() const;
 
   bool m_isSlain = false;
 };
