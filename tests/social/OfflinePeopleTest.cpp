@@ -572,8 +572,16 @@ TEST(OfflinePeople, SpeakOfEverydayThings) {
 // He says what he does and has, and a farewell is one whatever else is said.
 TEST(OfflinePeople, TellOfThemselves) {
   constexpr std::pair<const char*, const char*> answers[] = {
-      {"どこ住み？", "都のはずれ"}, {"今日は何戦した？", "三回"},      {"飯くってくる。またな〜", "Farewell"},
-      {"じゃ、風呂", "Leaving"},    {"いや君のことだよ", "Corrected"}, {"8時に一局やろう", "Invited"}};
+      {"どこ住み？", "都のはずれ"},
+      {"今日は何戦した？", "三回"},
+      {"飯くってくる。またな〜", "Farewell"},
+      {"じゃ、風呂", "Leaving"},
+      {"いや君のことだよ", "Corrected"},
+      {"8時に一局やろう", "Invited"},
+      {"ほう、猫がおるんか。名前はなんちゅうんじゃ", "こむぎ"},
+      {"雨じゃのう。あんたは酒は飲むとね", "お茶"},
+      {"孫に聞いてみるわ。めしができたけえ、またの", "Farewell"},
+      {"うちの猫は去年死んでしもうてね", "しあわせ"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
   for (auto [line, answer] : answers) {

@@ -29,7 +29,8 @@ std::optional<Reply> NewOf(const std::vector<Reply>& answers, const Conversation
 std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, const Text& line) {
   if (about == About::Element) return Counsel(game, about, line);  // "黄蓋って火？" is about nobody else
   bool isOfLastHero = line.Contains("かけら") && HeroIn(line).IsEmpty();
-  for (const Text& before : {isOfLastHero ? talk.subject : Text(""), talk.answer, talk.line, talk.subject}) {
+  Text first = isOfLastHero ? talk.subject : Text("");
+  for (const Text& before : {first, talk.whole, talk.answer, talk.line, talk.subject}) {
     if (auto answers = Counsel(game, about, Str(before, line)); !answers.empty()) return answers;
   }
   return {};
@@ -159,32 +160,52 @@ std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Te
   return line.Size() <= some ? RemarkAfter(talk.answer) : std::nullopt;
 }
 
+// A question never gets a nod, nor what suits only news.
+Reply AnswerQuestion(Game& game, Reply reply, const Text& question) {
+  constexpr About telling[] = {About::Agree,   About::Answer,  About::Cheer,  About::Curious, About::Fan,
+                               About::Glad,    About::Hungry,  About::Joy,    About::Laughed, About::Mild,
+                               About::Nod,     About::Praised, About::Teased, About::Topic,   About::Weather,
+                               About::Welcome, About::Wonder};
+  bool isAgreed = reply.about == About::Agree && !AsksForMore(question) && !IsAskedPlainly(question);
+  if (isAgreed || !IsAmong(telling, reply.about)) return reply;  // "ガチャ渋すぎん？"
+  for (About about : {About::How, About::Source}) {
+    if (auto answers = Counsel(game, about, question); !answers.empty()) return answers.front();
+  }
+  Text thing = ThingAskedOf(question);
+  return thing.IsEmpty() ? Reply{About::Wonder} : Reply{About::Unknown, thing};
+}
+
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line,
                       const std::optional<Reply>& act) {
   auto [about, chance] = heard.light;
   bool isAsked = IsAskedIn(heard, line);
   bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
   if (act && IsAmong(leaving, act->about)) return *act;
-  if (Text detail = DetailAskedIn(talk, heard, line); !detail.IsEmpty()) return {About::Detail, detail};
+  bool isOfHim = isAsked && !IsAboutTheGame(game, heard.light, line);
+  auto own = isOfHim ? TellOfOneself(line) : std::nullopt;
+  Text detail = own ? Text("") : DetailAskedIn(talk, heard, line);
+  if (!detail.IsEmpty()) return {About::Detail, detail};
   if (auto back = AnswerAskedBack(talk, line)) return *back;
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Why) return TellWhy(talk);
   if (isClear && about == About::Rally) return {about};
   if (act && act->about == About::Invited) return *act;
-  bool isOfHim = isAsked && !IsAboutTheGame(game, heard.light, line);
-  if (auto own = isOfHim ? TellOfOneself(line) : std::nullopt) return *own;
+  if (own) return *own;
   bool isScript = act && act->about == About::Script;
   bool isSaidAgain = isScript && !talk.spokenOf.insert(act->thing).second;
   if (isScript && !isSaidAgain) return *act;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
   bool isUnknown = act && (IsByRules(act->about) || act->about == About::Insisting);
   bool isMeant = act && !isSaidAgain && !isUnknown;
-  if (isMeant && !IsAmong(passing, act->about)) return *act;
+  bool isPassing = isMeant && (IsAmong(passing, act->about) || IsYesOrNo(act->about));
+  if (isMeant && !isPassing) return *act;
   if (auto remark = RemarkOnAnswer(talk, heard, line)) return *remark;
-  if (isMeant && act->about != About::Agree) return *act;
+  if (isMeant && act->about != About::Agree && !IsYesOrNo(act->about)) return *act;
   if (auto topic = SpeakOf(talk, heard, line)) return *topic;
   if (isMeant) return *act;
-  bool isRepeated = IsTold(about) && about == talk.reply.about;
+  constexpr std::size_t few = 8 * 3;  // letters: who tells more wants no nod
+  bool isRepeated =
+      (IsTold(about) && about == talk.reply.about) || (about == About::Nod && line.Size() > few);
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
   if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;
   About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Unsure;
@@ -196,7 +217,8 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
 // "こんばんは。雨ですね" to "こんばんは、今日も雨だね".
 Reply Greeted(const Text& line, Reply reply) {
   auto greeting = GreetingIn(line);
-  constexpr About little[] = {About::Agree, About::Answer, About::Greeting, About::Mild, About::Nod};
+  constexpr About little[] = {About::Agree, About::Answer, About::Greeting,
+                              About::Mild,  About::Nod,    About::Weather};
   if (greeting && IsAmong(little, reply.about)) return *greeting;
   if (!greeting || reply.about != About::Script) return reply;
   reply.thing = Str(greeting->thing, "。", reply.thing);
@@ -205,25 +227,37 @@ Reply Greeted(const Text& line, Reply reply) {
 }
 
 // "嫁の実家ですか？新潟です" answers what he was asked.
-Text AnswerIn(const Conversation& talk, const Text& line) {
+Text BehindQuestion(const Text& line) {
   constexpr std::size_t few = 2 * 3;  // letters
   Text last = line.Replace("？", "?").Split("?").Last();
-  return talk.sinceQuestion || last.Size() <= few ? line : last;
+  return last.Size() <= few || AsksForMore(line.Sub(0, line.Size() - last.Size())) ? line : last;
 }
 
 }  // namespace
 
-Reply ReplyTo(Game& game, Conversation& talk, const Text& whole) {
-  Heard heard = Hear(whole);
-  Text line = AnswerIn(talk, whole);
-  if (line != whole) heard.light = Hear(line).light;
-  auto act = ActIn(line, heard);
+// What he means by the line: what he asks wins over what he tells, and a farewell over both.
+Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
+  Heard heard = Hear(said);
+  auto act = ActIn(said, heard);
+  Text whole = InStandardSpeech(said), line = talk.sinceQuestion ? whole : BehindQuestion(whole);
+  bool isWarned = act && act->about == About::Warn, isLeaving = act && IsAmong(leaving, act->about);
+  Text question = isLeaving ? Text("") : QuestionIn(line);
+  line = question.IsEmpty() ? BehindQuestion(line) : question;
+  if (line != said && !isWarned && !isLeaving) {
+    heard.light = Hear(line).light;
+    act = ActIn(line, heard);
+  }
+  talk.whole = whole;
   if (act && (IsAmong(leaving, act->about) || IsAsked(act->about))) heard.light = {act->about, 1};
-  ExpectByTalk(game, talk, line, heard);
-  auto reply = CareFor(game, talk, heard, line, act);
-  if (!reply) reply = Greeted(line, WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act)));
-  if (!IsAmong(following, heard.light.about)) talk.line = line;
-  if (Text hero = HeroIn(line); !hero.IsEmpty()) talk.subject = hero;
+  ExpectByTalk(game, talk, whole, heard);
+  auto reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
+  if (!reply) {
+    reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
+    bool isAsked = IsAskedPlainly(line) || (IsQuestion(line) && IsAskedIn(heard, line));
+    reply = isAsked ? AnswerQuestion(game, *reply, line) : Greeted(whole, *reply);
+  }
+  if (!IsAmong(following, heard.light.about)) talk.line = whole;
+  if (Text hero = HeroIn(whole); !hero.IsEmpty()) talk.subject = hero;
   return *reply;
 }
 

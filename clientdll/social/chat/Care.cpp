@@ -95,7 +95,8 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
     bool isAskedAlready = talk.reply.about == About::Perhaps || talk.reply.about == About::Asking;
     return Serious(isAskedAlready ? About::Urgent : About::Perhaps);
   }
-  if (!DetailAskedIn(talk, heard, line).IsEmpty()) return std::nullopt;
+  bool isAskedOfHim = IsAskedIn(heard, line) && TellOfOneself(line);
+  if (isAskedOfHim || !DetailAskedIn(talk, heard, line).IsEmpty()) return std::nullopt;
   bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;
   bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
   if (!isHinted) return std::nullopt;
@@ -209,7 +210,14 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.isSerious |= act->about == About::Blamed;
     return Serious(act->about);
   }
-  constexpr double plainly = 0.8;
+  constexpr double plainly = 0.8, little = 0.1;
+  constexpr int few = 3;
+  if (act && act->about == About::Bygone && heard.grave.chance < clear && !talk.isSerious) {
+    talk.sinceDoubt = talk.lightLines = few;  // he has no sorrow now
+    return Reply{About::Script, act->thing, Reply::Usual, act->plain};
+  }
+  bool isLittle = act && act->about == About::Script && heard.grave.chance < little;
+  if (isLittle && !HasToldOfHard(game, talk)) return std::nullopt;
   bool isPlain = heard.grave.chance > plainly;
   if (act && act->about == About::Insisting && !isPlain && talk.reply.weight == Reply::Serious) {
     talk.heardHard = game.Now();

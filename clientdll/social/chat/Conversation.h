@@ -12,6 +12,7 @@ struct Conversation {
   enum Mood { New, Light, Doubtful };  // the last: what was said just now may have been about something hard
 
   Text line;                        // what the player has written, unless he only went on from it,
+  Text whole;                       // his last line, of which a question may be a part,
   About question = About::Answer;   // what he asked that the rules have answered,
   Reply reply = {About::Greeting};  // what he was answered last,
   Text answer;                      // and in which words

@@ -26,12 +26,12 @@ ENUM(About, int,
      Welcome,
      // What only signs tell (see Signs.h).
      Been, Ask, Did, Element, Habit, Known, Use, Weakness, Blamed, Corrected, Insisting, Promise, Ready,
-     Riddle, Should, Teased, Tired, Warn, Way,
+     Riddle, Should, Teased, Tired, Warn, Way, Bygone,
      // What only the others say.
      Activity, Advice, Asking, Because, Befriend, Beside, Boss, Caring, Company, Concern, Curious, Detail,
      Hello, Hero, Letter, Life, Listen, Mild, Mine, Near, Newcomer, Noticed, Now, Own, Parting, Peaceful,
      Perhaps, Promoted, Question, Recruit, Rest, Rule, Script, Since, Still, Thanks, Topic, Treated, Unbuilt,
-     Unseen, Wonder)
+     Unknown, Unseen, Wonder)
 
 constexpr bool IsGrave(About about) {
   return about <= About::Despair;

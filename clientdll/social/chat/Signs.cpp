@@ -1,5 +1,6 @@
 #include "clientdll/social/chat/Signs.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "clientdll/Tables.h"
@@ -16,6 +17,8 @@
 namespace {
 
 Table<SignRow> signs("signs", {"about", "signs"}, {NamesIn<About>("about")});
+
+Table<DialectRow> dialect("dialect", {"said"});
 
 bool Has(std::u16string_view clause, const Text& sign) {
   std::size_t from = 0;
@@ -34,16 +37,23 @@ List<Text> PiecesBetween(Text line, std::initializer_list<const char*> marks) {
   return line.SplitFilled("。");
 }
 
-bool IsYesOrNo(About about) {
-  return about == About::Did || about == About::Habit || about == About::Able || about == About::Should;
-}
-bool AsksForMore(const Text& clause) {
-  return HasSign(
-      clause,
-      "何 / なに / なん / 誰 / だれ / どこ / いつ / どう / どっち / どれ / どの / どんな / いくつ / いくら");
-}
-
 }  // namespace
+
+bool IsYesOrNo(About about) {
+  constexpr About all[] = {About::Able, About::Been, About::Did,   About::Habit,
+                           About::Like, About::Seen, About::Known, About::Should};
+  return std::ranges::count(all, about);
+}
+bool AsksForMore(Text clause) {
+  constexpr const char* others[] = {"何か",     "何とか",   "何でも",   "なにか",     "なんか",   "なんだか",
+                                    "なんとか", "誰か",     "だれか",   "どこか",     "いつか",   "いつも",
+                                    "いつでも", "どうも",   "どうせ",   "どうしても", "どうにか", "なんだ",
+                                    "なんや",   "なんじゃ", "なんです", "なんよ"};
+  for (const char* other : others) clause = clause.Replace(other, "");
+  return HasSign(clause,
+                 "何 / なに / なん / 誰 / だれ / どこ / いつ / どう / どっち / どれ / どの / どんな / どなた "
+                 "/ いくつ / いくら");
+}
 
 bool HasSign(const Text& clause, const Text& signs) {
   std::u16string plain = Plain(clause);
@@ -57,6 +67,37 @@ List<Text> ClausesOf(const Text& line) {
 
 bool HasSignIn(const List<Text>& clauses, const Text& signs) {
   return clauses.FindIndex([&](const Text& clause) { return HasSign(clause, signs); }) >= 0;
+}
+
+Text InStandardSpeech(const Text& said) {
+  constexpr const char* ends[] = {"。", "！", "？", "!", "?", "…", "w", "ｗ", "\n"};
+  Text line = Str(said, "\n");
+  for (const Ref<DialectRow>& row : dialect.GetAll()) {
+    if (!row->said.EndsWith("$")) {
+      line = line.Replace(row->said, row->meant);
+      continue;
+    }
+    Text ending = row->said.Replace("$", "");
+    for (const char* end : ends) line = line.Replace(Str(ending, end), Str(row->meant, end));
+  }
+  return line.Replace("？？", "？").Replace("？?", "？").Replace("？。", "？").Trim();
+}
+
+Text QuestionIn(const Text& line) {
+  constexpr const char* echoes =
+      "^ほう*か$ / ^そう*か$ / ^そう*かい$ / ^そう*かね$ / ^ほう*かね$ / ^ほう*かい$ / ^そうなの$ / "
+      "^そうなん$ / "
+      "^そうなんですか$ / ^ほんと / ^ほんま / ^まじ / ^え$ / ^えっ$ / ^ん$";
+  constexpr std::size_t few = 6 * 3;  // letters: "たこ焼き？" before more only takes up what was said
+  Text marked = line.Replace("?", "？").Replace("？", "？。");
+  auto sentences = PiecesBetween(marked, {"！", "!", "\n", "ｗ", "笑", "…"});
+  auto isAsking = [&](const Text& sentence) {
+    bool isBefore = sentence.Size() < few && sentence != sentences.Last();
+    bool isEcho = isBefore || (sentence.Size() < 2 * few && HasSign(sentence.Replace("？", ""), echoes));
+    return !isEcho && (IsQuestion(sentence) || IsAskedPlainly(sentence));
+  };
+  auto asking = sentences.FindAll(isAsking);
+  return asking.Count() ? asking.Last() : Text("");
 }
 
 bool HasSignOf(About about, const Text& line) {
@@ -80,10 +121,14 @@ bool IsAskedPlainly(const Text& line) {
       "どう*かな$ / はなんじゃ$ / はなんや$ / は何じゃ$ / は何や$ / 何*すきじゃ$ / 何*好きじゃ$ / "
       "方がわから / 方わから / いいかわから / 聞きよる / 聞いとるん / 聞いてるん / "
       "どうやって*の$ / どんな*の$ / どう*したの$ / どこ*だ$";
+  constexpr const char* askingWhat =
+      "の$ / んだ$ / んだべ$ / だべ$ / んじゃ$ / じゃろ$ / んや$ / やろ$ / とね$ / よかと$ / かな$ / んだね$ "
+      "/ んだい$ / と思う$ / と思います$";
   constexpr std::size_t few = 7 * 3;  // letters: "曇りですか、残念" only takes up what was said
   auto clauses = ClausesOf(line);
   auto isAsking = [&](const Text& clause) {
-    return HasSign(clause, asking) && !HasSign(clause, "じゃないですか$ / じゃないっすか$ / じゃんか$") &&
+    return (HasSign(clause, asking) || (AsksForMore(clause) && HasSign(clause, askingWhat))) &&
+           !HasSign(clause, "うかな$ / じゃないですか$ / じゃないっすか$ / じゃんか$") &&
            (clause == clauses.Last() || clause.Size() > few);
   };
   return clauses.FindIndex(isAsking) >= 0;

@@ -10,7 +10,14 @@ bool HasSign(const Text& clause, const Text& signs);
 List<Text> ClausesOf(const Text& line);
 bool HasSignIn(const List<Text>& clauses, const Text& signs);  // any of them
 
+// "酒は飲むとね" as "酒は飲むの？".
+Text InStandardSpeech(const Text& line);
+// The last sentence that asks something, whatever else the line tells; empty: none does.
+Text QuestionIn(const Text& line);
+
 bool HasSignOf(About about, const Text& line);  // anywhere
+bool IsYesOrNo(About about);                    // whether it is what a yes or no answers
+bool AsksForMore(Text clause);                  // than yes or no: who, where, how
 bool IsQuestion(const Text& line);              // by its mark
 bool IsAskedPlainly(const Text& line);          // by words such as ですか
 bool IsAskedIn(const Heard& heard, const Text& line);

@@ -60,6 +60,12 @@ Ref<TopicRow> TopicIn(const Text& line, bool isAsked, const std::set<Text>& said
 }  // namespace
 
 std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>& said) {
+  constexpr const char* otherwise =
+      "どこ / いつ / 何時 / なんじ / なんで / どうして / なぜ / どうやって / どうすれば / どうしたら / 誰 / "
+      "だれ / いくら / "
+      "いくつ / どのくらい / どれくらい / 何回 / 何人 / 何分 / 何日";  // than by telling what he likes or
+                                                                       // does
+  if (isAsked && HasSign(line, otherwise)) return std::nullopt;
   auto clauses = ClausesOf(line);
   Ref<TopicRow> topic = clauses.Count() ? TopicIn(clauses.Last(), isAsked, said, faint + 1) : nullptr;
   if (!topic) topic = TopicIn(line, isAsked, said, faint);
@@ -69,8 +75,32 @@ std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>
   return reply;
 }
 
+Text ThingAskedOf(const Text& question) {
+  constexpr const char* vague[] = {"今日", "昨日", "明日", "今夜", "最近", "今度", "普段",
+                                   "毎日", "一番", "最初", "最後", "自分", "時間", "今年",
+                                   "去年", "来年", "本当", "名前", "何"};
+  auto isOfNames = [](char16_t letter) {  // kanji and katakana
+    return (letter >= 0x4E00 && letter <= 0x9FFF) || (letter >= 0x30A1 && letter <= 0x30FC);
+  };
+  std::u16string line = ToUtf16(question);
+  for (std::size_t from = 0; from < line.size(); ++from) {
+    std::size_t end = from;
+    while (end < line.size() && isOfNames(line[end])) ++end;
+    Text thing = FromUtf16(line.substr(from, end - from));
+    std::u16string_view after = std::u16string_view(line).substr(end);
+    bool isNamed = after.starts_with(u"は") || after.starts_with(u"って、") ||
+                   after.starts_with(u"っていう") || after.starts_with(u"ってど") ||
+                   after.starts_with(u"って何") || after.starts_with(u"が");
+    bool isVague = std::ranges::any_of(vague, [&](auto word) { return thing.Contains(word); });
+    if (end > from + 1 && isNamed && !isVague) return thing;
+    from = end;
+  }
+  return "";
+}
+
 std::optional<Reply> TellOfOneself(const Text& question) {
   auto clauses = ClausesOf(question);
+  clauses.Add(question.Replace("？", "").Replace("?", ""));  // "雪、まだ降ってる？"
   for (const Ref<LifeRow>& row : life.GetAll()) {
     if (HasSignIn(clauses, row->asked)) return Reply{About::Life, row->polite, Reply::Usual, row->plain};
   }

@@ -8,6 +8,8 @@
 // On what the line speaks of, such as a cat or the rain, at its end first, where the point is; each once in a
 // talk, which keeps what was said.
 std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>& said);
+// What a question is about, such as "将棋" in "将棋はどこで習える？"; empty: nothing that has a name.
+Text ThingAskedOf(const Text& question);
 // To who asks somebody about himself: "どこ住み？".
 std::optional<Reply> TellOfOneself(const Text& question);
 // What follows whatever the player says to this remark or question; none after most of talk.txt.
