@@ -18,8 +18,9 @@ namespace {
 
 constexpr Rect screen = {-UIRoot::Width / 2, -UIRoot::Height / 2, UIRoot::Width, UIRoot::Height};
 constexpr float fieldOfView = 24, halfHeight = 0.2126f, halfWidth = halfHeight * 16 / 9;  // one unit away
-constexpr float slope = 0.15f;      // at which one looks down
-constexpr float strikesFor = 0.3f;  // seconds, in which he himself is seen
+constexpr float slope = 0.15f;  // at which one looks down
+// Seconds in which he himself is seen, and until he leaves again.
+constexpr float strikesFor = 0.3f, holdsFor = 0.21f;
 
 // Through each pixel's brightness.
 void Print(Picture& picture, const PubMethod::Inks& inks) {
@@ -190,11 +191,13 @@ void SkillScene::Look() {
 // He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but those who
 // fight, and his eyes.
 void SkillScene::Loom() {
-  constexpr double darkFor = 0.1, untilCalm = 0.15;
+  constexpr double darkFor = 0.1, untilCalm = 0.15, hasSwung = 0.1;
   constexpr float hasCome = 0.3f, each = 0.06f;  // he moves less often then, which costs less
   double since = Clock::UnscaledTime() - m_flashedAt;
   double isThereFor = strikesFor * m_giant.strikes;
-  if (m_passed > hasCome && since > isThereFor + untilCalm && m_passed - m_loomedAt < each) return;
+  double struck = std::fmod(since, strikesFor);
+  bool isCalm = since < isThereFor ? struck > hasSwung && struck < holdsFor : since > isThereFor + untilCalm;
+  if (m_passed > hasCome && isCalm && m_passed - m_loomedAt < each) return;
   m_loomedAt = m_passed;
   m_backdrop->Clear();
   if (since < isThereFor) return AddStriker(static_cast<float>(since));
@@ -263,7 +266,7 @@ void SkillScene::AddGround() {
 // nothing else, so it costs no more.
 void SkillScene::AddStriker(float since) {
   constexpr int columns = 16, rows = 9;
-  constexpr float comes = 0.05f, stays = 0.21f, leaves = 0.1f, far = 1300, goesOn = 120;
+  constexpr float comes = 0.05f, leaves = 0.1f, far = 1300, goesOn = 120;
   constexpr float larger = 1.25f, beside = 250, high = 90;
   constexpr float raised = 0.3f, struck = 0.34f, swings = 0.09f, shoulder = 170, still = 260;
   Color night = m_inks.ink * 0.5f;
@@ -272,7 +275,7 @@ void SkillScene::AddStriker(float since) {
   AddGround();
   bool isBack = since > strikesFor;  // he comes once more, from the other side
   if (isBack) since -= strikesFor;
-  float before = 1 - Clamp01(since / comes), after = Clamp01((since - stays) / leaves);
+  float before = 1 - Clamp01(since / comes), after = Clamp01((since - holdsFor) / leaves);
   Vec2 at = {m_side * (far * (after * after - before * before) + goesOn * since - beside), high};
   const Ref<Picture>& drawing = m_giant.drawing;
   bool isMirrored = m_giant.isMirrored;
