@@ -6,6 +6,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/Trail.h"
 #include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/Framing.h"
 #include "game/battle/flow/ShownBattle.h"
 #include "game/battle/flow/SkillScene.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -29,6 +30,7 @@ constexpr Downfall::Look ofBoss = {
 constexpr Downfall::Look ofLastBoss = {
     .isLast = true, .isDark = true, .slow = 1.1, .lies = 0.9, .distance = 8.2f};
 constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.8, .lies = 0.6, .distance = 7};
+constexpr Downfall::Look ofLastInScene = {.isLast = true, .slow = 0.6, .lies = 0.4, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;
@@ -57,8 +59,9 @@ Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<Game
   auto bosses = fallen.FindAll(IsBoss);
   if (!isLast || hasBossFallen) fallen = bosses;  // the end belongs to who led them
   if (!attacker || !fallen.Count() || !battle.m_cameraMgr || !battle.m_battleUIMgr) return nullptr;
-  Look look = !isLast ? ofBoss : bosses.Count() ? ofLastBoss : ofLast;
   auto show = HeroTables::PresentationOf(skill);
+  bool hasScene = show && HeroTables::HasScene(*show);
+  Look look = !isLast ? ofBoss : bosses.Count() ? ofLastBoss : hasScene ? ofLastInScene : ofLast;
   look.isFromAfar = show && show->m_farAttack;
   double hits = HeroTables::TimeToHits(show);
   return New<Downfall>(battle, attacker, fallen, look, begins + hits + HeroTables::HitTime(skill, stage));
@@ -91,6 +94,9 @@ void Downfall::Update(double time) {
     m_hud->ShowOnlyNumbers(true);  // with the end of the attack all came back
   }
   ComeNear();
+  constexpr double untilHeLies = 0.78;  // of a boss's fall
+  if (time > m_lands + untilHeLies && !std::exchange(m_hasHitGround, true)) HitGround();
+  TurnVictor();
   if (!m_look.isLast) return;
   float faded = Clamp01(static_cast<float>(m_passed / musicFadesFor));
   VornCore::GetInstance()->GetAudioMgr()->FadeMusic(1 - faded);
@@ -127,6 +133,25 @@ void Downfall::SayLastWords() {
   if (!lines || !lines.Count()) return;
   m_words = PubMethod::OnScreen("FieldSys/LastWords");
   Widgets::SetText(m_words, "Words", lines[0]->Contents);
+}
+
+void Downfall::HitGround() {
+  if (m_fallen.Find(IsBoss)) m_camera->Frame().Shake(1);
+}
+
+// Who has felled a boss hand to hand turns away from him, to who watches, and lowers his weapon.
+void Downfall::TurnVictor() {
+  constexpr double untilHeTurns = 0.12;
+  constexpr float speed = 420;  // degrees a real second
+  if (m_look.isFromAfar || m_passed < untilHeTurns || IsSeen() || !m_fallen.Find(IsBoss)) return;
+  if (m_hud->GetSkillScene().IsShown() || !m_attacker->GetGameObject()) return;
+  if (!std::exchange(m_hasTurned, true)) m_attacker->SetHeroSkillNow("Generic_Proud", m_lands);
+  Vec3 eye = m_camera->GetCamera()->Owner()->Position();
+  m_attacker->SetLookAtTarget(eye);
+  m_attacker->LookTo(eye);
+  auto figure = m_attacker->GetGameObject();
+  float most = static_cast<float>(Clock::UnscaledDelta()) * speed;
+  figure->SetRotation(RotateTowards(figure->Rotation(), m_attacker->GetRotation(), most));
 }
 
 // The camera, and what else is otherwise while it is there.
@@ -230,6 +255,7 @@ void Downfall::ComeNear() {
   for (const auto& enemy : m_fallen) {
     if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(enemy->m_heroID))
       hero->StateAppear(false);  // flames end with him
+    enemy->Rage(false);
   }
 }
 
