@@ -178,6 +178,7 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
     bool isSurer = isOther && std::round(heard.light.chance * 100) > row->sure;
     if (!isThere || isSurer || (needsQuestion(row->about) && !isAsked)) continue;
     if (IsYesOrNo(row->about) && AsksForMore(clauses.Last())) continue;
+    if (isAsked && (row->about == About::Newbie || row->about == About::Relief)) continue;
     return Reply{row->about, row->polite, Reply::Usual, row->plain};
   }
   return std::nullopt;
