@@ -76,7 +76,14 @@ void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEnti
     float x = Dot(other->GetPosition(), right), before = Dot(to - other->GetPosition(), ahead);
     float first = left - (other->m_teamIdx == TEAM_IDX::MY_TEAM ? ofWeapon : 0);
     if (x <= first || x >= end || before < -behind || before > hides) continue;
-    other->MakeWay(right * (x - first < end - x ? first - x : end - x), until);
+    Vec3 way = right * (x - first < end - x ? first - x : end - x);
+    other->MakeWay(way, until);
+    for (auto [next, neighbour] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+      bool isFree = next != id && next != attacker.m_heroID && next != target.m_heroID;
+      auto beside = neighbour->GetHeroEntity();
+      if (isFree && Distance(beside->GetPosition(), other->GetPosition() + way) < room)
+        beside->MakeWay(way, until);
+    }
   }
 }
 void EnableColliders(bool enable) {
