@@ -71,7 +71,8 @@ TEST_F(Speech, OfWhoJoinsIsHeardAsSoonAsHeIsSeen) {
   Wait(1.5);
   Tap("ShowHeroDialog/Btn_CloseBg");
   EXPECT_EQ(Said(), "");
-  show(10);  // he was there already
+  show(10);  // he was there already, and speaks before his words are read
+  Wait(0.7);
   EXPECT_EQ(Said(), Text("ShowHeroDialog/Label_Word"));
   EXPECT_NE(Text("ShowHeroDialog/Label_Word"), "関雲長だ。義のあるところに、この刃はある。");
 }

@@ -11,6 +11,7 @@ FIELDS_OF(CutIn)
     .Base<TextureWidget>()
     .Field("strikesAt", &CutIn::m_strikesAt)
     .Field("strikes", &CutIn::m_strikes)
+    .Field("lifts", &CutIn::m_lifts)
     .Field("wind", &CutIn::m_wind);
 FIELDS_OF(Glare).Base<TextureWidget>().Field("seconds", &Glare::m_seconds);
 FIELDS_OF(Rush).Base<Widget>();
@@ -65,7 +66,8 @@ CutIn::Pose CutIn::PoseAt(float time) const {
   float back = Ease(m_strikesAt - drawsBack, m_strikesAt - 0.06f, time);
   float struck = Clamp01((time - m_strikesAt) / snap);
   struck *= struck;
-  return {-0.09f * back + 0.19f * struck, -0.24f * back + 0.58f * struck, 0.13f * struck};
+  float swing = m_lifts && !m_places.cuts ? -0.5f : 1;
+  return {-0.09f * back + 0.19f * struck, (-0.24f * back + 0.58f * struck) * swing, 0.13f * struck};
 }
 
 // The weapon turns in the shoulder, what hangs behind him follows late. He goes on below the screen's edge.

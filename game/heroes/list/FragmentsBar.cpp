@@ -32,8 +32,19 @@ void FragmentsBar::Show(const GameCard& hero, int gained, int later) {
   m_needed = HeroRedTips::FragmentsNeeded(hero);
   m_before = std::max(m_owned - gained, 0);
   m_joins = hero.game_card_->card_star_level_ == 0;
+  if (m_saysWhat && gained && m_needed && m_before >= m_needed) CountOn(hero);
   Owner()->SetActive(m_needed > 0);
   OnEnabled();
+}
+
+// He could join or rise before they came: they are for the star after that.
+void FragmentsBar::CountOn(const GameCard& hero) {
+  int next = HeroRedTips::FragmentsAfterThat(hero);
+  if (!next) return;
+  m_before -= m_needed;
+  m_owned -= m_needed;
+  m_needed = next;
+  m_joins = false;
 }
 
 void FragmentsBar::ShowCounted() {
@@ -77,7 +88,7 @@ void FragmentsBar::Fill(float owned) {
   Widgets::Show(Owner(), "Full", false);
   if (m_button) m_button->SetActive(false);
   constexpr int toJoin = 10902, toStar = 10903;
-  Text near = PubMethod::ASlashB(static_cast<int>(owned), m_needed);
+  Text near = PubMethod::ASlashB(std::min(static_cast<int>(owned), m_needed), m_needed);
   Widgets::SetText(Owner(), "Label_Near", m_saysWhat ? Lang(m_joins ? toJoin : toStar, {near}) : near);
   if (m_portrait) m_portrait->SetFill(m_joins ? part : 1);
 }

@@ -28,6 +28,7 @@ class FragmentsBar : public Component {
  private:
   FIELDS(FragmentsBar);
 
+  void CountOn(const GameCard& hero);
   void Fill(float owned);
   void TellItIsFull();
 

@@ -46,16 +46,22 @@ int HeroRedTips::Fragments(const GameCard& card) {
   return game_client_->item_bag_->getItemCount(card.card_data_->fragment_id_);
 }
 
+static int NeededAt(int star) {
+  auto row = getCardStarData(static_cast<std::uint8_t>(star));
+  return row ? row->next_fragment_num_ : 0;
+}
+
 int HeroRedTips::FragmentsNeeded(const GameCard& card) {
-  auto need = [](int star) {
-    auto row = getCardStarData(static_cast<std::uint8_t>(star));
-    return row ? row->next_fragment_num_ : 0;
-  };
   int star = card.game_card_->card_star_level_;
-  if (star > 0) return need(star);
+  if (star > 0) return NeededAt(star);
   int sum = 0;
-  for (int i = 0; i < card.card_data_->init_star_; ++i) sum += need(i);
+  for (int i = 0; i < card.card_data_->init_star_; ++i) sum += NeededAt(i);
   return sum;
+}
+
+int HeroRedTips::FragmentsAfterThat(const GameCard& card) {
+  int star = card.game_card_->card_star_level_;
+  return NeededAt(star > 0 ? star + 1 : card.card_data_->init_star_);
 }
 
 bool HeroRedTips::CanGrow(const Ref<GameCard>& card) {

@@ -83,6 +83,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   content->LaterFragments = laterFragments;
   if (joins && content->Card) content->CutIn = PubMethod::GetCutIn(content->Look);
   m_isDrawn = static_cast<bool>(content->CutIn);
+  m_comesAgain = hideCall && debrisCount > 0 && content->Card;
   m_figure->Show(card);
   m_ui->Show(content);
   Widgets::Show(m_dialog, "Sprite_New", joins);
@@ -119,18 +120,50 @@ void CardShowDialog::Turn() {
   if (!std::exchange(m_isLying, false)) return;
   m_turnTimer.Stop();
   m_moments.clear();
-  constexpr float stepsIn = 1.29f, turns = 0.79f;
-  if (m_isDrawn && m_firstStars >= CardShowDialogUI::Rare) return BurstOut();
-  m_isDrawn ? m_ui->StepIn() : m_ui->TurnCard();
+  constexpr float turns = 0.79f;
+  if (m_isDrawn) return m_firstStars >= CardShowDialogUI::Rare ? BurstOut() : StepIn();
   PubMethod::PlaySound(AudioType::LotteryCard_Fall);
-  StepOut(m_isDrawn ? stepsIn : turns);
+  if (m_comesAgain) return ComeAgain();
+  m_ui->TurnCard();
+  StepOut(turns);
+}
+
+void CardShowDialog::StepIn() {
+  constexpr float leaves = 1.84f;
+  m_ui->StepIn();
+  PubMethod::PlaySound(AudioType::LotteryCard_Fall);
+  StrikeNameAfter(0.72f);
+  StepOut(leaves);
+}
+
+// What he brings is an event of its own, before his page.
+void CardShowDialog::ComeAgain() {
+  constexpr float counts = 0.46f, speaks = 1, leaves = 1.95f;
+  m_ui->ComeAgain();
+  After(counts, {this, &CardShowDialog::CountFragments});
+  After(speaks, {this, &CardShowDialog::Speak});
+  StepOut(leaves);
+}
+
+// He is the last: one may go on with him.
+void CardShowDialog::CountFragments() {
+  if (!m_ui->CountFragments() || m_moreFollow) return;
+  m_ui->OfferStar({this, [this] {
+                     auto hero = m_hero;
+                     HideDialog();
+                     FragmentsBar::LeadOn(*hero);
+                   }});
+}
+
+void CardShowDialog::StrikeNameAfter(float seconds) {
+  After(seconds, {this, [this] { m_ui->StrikeName(); }});
 }
 
 void CardShowDialog::BurstOut() {
-  constexpr float nameIsStruck = 0.72f, speaks = 1.3f, leaves = 2.5f;
+  constexpr float speaks = 1.3f, leaves = 2.5f;
   m_ui->BurstOut();
   PubMethod::PlaySound(m_firstStars < CardShowDialogUI::Great ? "Sound_Draw_Rare" : "Sound_Draw_Great");
-  After(nameIsStruck, {this, [this] { m_ui->StrikeName(); }});
+  StrikeNameAfter(0.72f);
   After(speaks, {this, &CardShowDialog::Speak});
   StepOut(leaves);
 }
@@ -141,8 +174,9 @@ void CardShowDialog::StepOut(float seconds) {
   auto showFigure = [this] {
     m_lateTimer = TimerHelper::SetTimer({this, [] {}}, late);
     m_ui->SetRenderTexture(true);
-    if (!m_moreFollow) StayHere();
-    m_figure->ShowOff({});
+    if (!m_moreFollow) Widgets::Show(m_dialog, "Btn_Skip", false);  // there is nothing left to skip
+    CountFragments();
+    Fight();
     if (!m_hideCall) return Speak();
     PubMethod::PlaySound(Str("Sound_Draw_Lands_", m_firstStars));
     After(firstStar + eachStar * static_cast<float>(m_firstStars), {this, &CardShowDialog::Speak});
@@ -152,14 +186,10 @@ void CardShowDialog::StepOut(float seconds) {
       TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }}, seconds + descriptionComes);
 }
 
-// He is the last: there is nothing left to skip, and one may go on with him.
-void CardShowDialog::StayHere() {
-  Widgets::Show(m_dialog, "Btn_Skip", false);
-  m_ui->OfferStar({this, [this] {
-                     auto hero = m_hero;
-                     HideDialog();
-                     FragmentsBar::LeadOn(*hero);
-                   }});
+void CardShowDialog::Fight() {
+  constexpr float rests = 1.6f;
+  auto rest = [this] { m_fightTimer = TimerHelper::SetTimer({this, &CardShowDialog::Fight}, rests); };
+  m_figure->ShowOff({this, rest});
 }
 
 void CardShowDialog::Speak() {
@@ -212,7 +242,7 @@ void CardShowDialog::End(const Callback<>& hideCall) {
 }
 
 void CardShowDialog::Destroy() {
-  for (Timer* timer : {&m_turnTimer, &m_figureTimer, &m_descriptionTimer, &m_lateTimer}) timer->Stop();
+  for (Timer* timer : {&m_turnTimer, &m_figureTimer, &m_fightTimer, &m_descriptionTimer, &m_lateTimer}) timer->Stop();
   m_moments.clear();
   m_ui = nullptr;
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();

@@ -37,8 +37,12 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
  private:
   void MakeDialog();
   void Ask();
+  void StepIn();
   void BurstOut();
-  void StayHere();
+  void ComeAgain();
+  void CountFragments();  // once
+  void StrikeNameAfter(float seconds);
+  void Fight();  // again and again, as long as one looks
   void Speak();                 // once
   void StepOut(float seconds);  // after so many
   void After(float seconds, Callback<> call);
@@ -48,9 +52,10 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   Ref<HeroFigure> m_figure;
   Callback<> m_hideCall;
   Ref<GameCard> m_hero;
-  bool m_isOwned = false, m_isDrawn = false, m_isLying = false, m_isSilent = false, m_moreFollow = false;
+  bool m_isOwned = false, m_isDrawn = false, m_isLying = false, m_isSilent = false, m_moreFollow = false,
+       m_comesAgain = false;
   int m_firstStars = 0;
-  Timer m_turnTimer, m_descriptionTimer, m_figureTimer;
+  Timer m_turnTimer, m_descriptionTimer, m_figureTimer, m_fightTimer;
   Timer m_lateTimer;             // until then a touch was meant for what was there before, and costs nothing
   std::vector<Timer> m_moments;  // of his entrance
 };

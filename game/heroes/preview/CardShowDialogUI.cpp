@@ -32,7 +32,8 @@ using namespace Widgets;
 
 CardShowDialogUI::CardShowDialogUI(Ref<GameObject> dialogGO, Callback<> closeCall)
     : m_dialog(dialogGO), m_description(New<HeroDescriptionPanel>(dialogGO->Find("HeroDescription"))) {
-  VNCommonFunc::AddBtnMsg(m_dialog, "Btn_CloseBg", {this, [closeCall] { closeCall(); }});
+  for (const char* button : {"Btn_CloseBg", "Btn_Leave"})
+    VNCommonFunc::AddBtnMsg(m_dialog, button, {this, [closeCall] { closeCall(); }});
   ShowHeroDescription(false);
   SetRenderTexture(false);
 }
@@ -68,6 +69,7 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   m_dialog->FindComponent<TextureWidget>("Texture_FrameSilk")->SetColor(color);
   PubMethod::ShowCardBack(m_dialog->Find("Back"), data.FirstStars);
   Widgets::Show(m_dialog, "Carpet", false);
+  m_dialog->FindComponent<Sprite>("Sprite_StandLight")->SetColor({color.r, color.g, color.b, 0.5f});
   auto figure = m_dialog->Find("Figure");
   figure->SetLocalPosition({650, -64, 0});
   figure->SetLocalScale({0.55f, 0.55f, 1});
@@ -115,14 +117,14 @@ void CardShowDialogUI::ShowCompanion(const Text& look) {
                                                        {"Sunquan", {"Tiger"}}};
   auto found = companions.find(look);
   if (found == companions.end()) return;
-  auto show = [this](const char* part, const char* picture) {
+  auto show = [this](const char* part, const char* folder, const char* picture) {
     if (!picture) return;
-    auto shown = Assets::ReadPicture(Str("Blows/", picture));
+    auto shown = Assets::ReadPicture(Str(folder, picture));
     Reader::ReadAhead(*shown);
     m_dialog->FindComponent<TextureWidget>(part)->SetMainTexture(shown);
   };
-  show("Texture_Companion", found->second.leaps);
-  show("Texture_Blaze", found->second.rises);
+  show("Texture_Companion", "Companions/", found->second.leaps);
+  show("Texture_Blaze", "Blows/", found->second.rises);
 }
 
 void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
@@ -132,6 +134,7 @@ void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
   if (data.FirstStars >= Great)
     inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
   m_ink = inks.colour;
+  m_turnsRound = data.FirstStars >= Great;
   auto texture = [this](const char* part) { return m_dialog->FindComponent<TextureWidget>(part); };
   Widgets::Show(m_dialog, "Entrance", true);
   auto sign = Assets::ReadPicture(Str("Signs/", data.Look));
@@ -151,8 +154,8 @@ void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
     for (const char* part : parts) m_dialog->FindComponent<Widget>(part)->SetColor(color);
   };
   paint({"Ground", "Ink"}, inks.ink);
-  paint({"Colour", "Sprite_Glow", "Burst"}, inks.colour);
-  paint({"Light", "Sprite_Core"}, inks.light);
+  paint({"Colour", "Sprite_Glow"}, inks.colour);
+  paint({"Light", "Sprite_Core", "Burst"}, inks.light);
 }
 
 void CardShowDialogUI::LayCard() {
@@ -177,6 +180,9 @@ void CardShowDialogUI::TurnCard() {
   Widgets::Show(m_dialog, "Petals", true);
   m_dialog->Get<ClipPlayer>()->Play("FXU_CardTurns");
 }
+void CardShowDialogUI::ComeAgain() {
+  m_dialog->Get<ClipPlayer>()->Play("FXU_ComesAgain");
+}
 void CardShowDialogUI::ShowEyes() {
   Widgets::Show(m_dialog, "Eyes", true);
 }
@@ -187,28 +193,32 @@ void CardShowDialogUI::StepIn() {
 void CardShowDialogUI::BurstOut() {
   for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
   m_dialog->FindComponent<CutIn>("Texture_Hero")->Act();
+  if (m_turnsRound) m_dialog->Find("Entrance")->SetLocalScale({-1, 1, 1});
   m_dialog->Get<ClipPlayer>()->Play("FXU_BurstsOut");
 }
 
 // Where he leaves more room: above or below.
 void CardShowDialogUI::StrikeName() {
-  constexpr float edge = 36;
+  constexpr float edge = 36, skip = 60;
   auto words = m_dialog->FindComponent<BrushWords>("Words");
   const TextureWidget& hero = *m_dialog->FindComponent<TextureWidget>("Texture_Hero");
   Text name = m_dialog->FindComponent<Label>("Label_CardName")->GetText();
   Vec2 size = words->Measure(name);
   float left = edge - UIRoot::Width / 2, below = edge - UIRoot::Height / 2, above = -below - size.y;
+  if (m_turnsRound) below += skip;  // the button is there
   bool isBelow = PubMethod::CoverOf(hero, {left, below, size.x, size.y}) <
                  PubMethod::CoverOf(hero, {left, above, size.x, size.y});
+  if (m_turnsRound) left = -left - size.x;
   words->Owner()->SetLocalPosition({left, isBelow ? below : above, 0});
   auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");
   words->strikes.Add(Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
   words->Strike(name, m_ink);
+  if (!m_turnsRound) Widgets::Show(m_dialog, "Petals", true);
 }
 
 bool CardShowDialogUI::LeaveMiddle() {
   constexpr float leaving = 0.35f;  // seconds, up to the end
-  for (const char* clip : {"FXU_StepsIn", "FXU_BurstsOut"}) {
+  for (const char* clip : {"FXU_StepsIn", "FXU_BurstsOut", "FXU_ComesAgain"}) {
     auto comes = m_dialog->Get<ClipPlayer>()->Find(clip);
     float leaves = comes->GetLength() - leaving;
     if (comes->time <= 0 || comes->time >= leaves) continue;
@@ -220,26 +230,32 @@ bool CardShowDialogUI::LeaveMiddle() {
 
 // Who was there already, and how near he is to his next star by now.
 void CardShowDialogUI::ShowFragments(const CardShowDialogData& data) {
-  Widgets::Show(m_dialog, "Fragments", data.Fragments > 0);
-  if (data.Fragments <= 0) return;
+  Widgets::Show(m_dialog, "Fragments", false);
+  m_hasFragments = data.Fragments > 0;
+  if (!m_hasFragments) return;
   SetText(m_dialog, "Label_Fragments", Str("+", data.Fragments));
   auto bar = m_dialog->FindComponent<FragmentsBar>("ToNextStar");
   bar->Show(*data.Hero, data.Fragments, data.LaterFragments);
   Widgets::Show(m_dialog, "Label_Next", bar->Owner()->IsActive());
 }
 
+bool CardShowDialogUI::CountFragments() {
+  auto fragments = m_dialog->Find("Fragments");
+  if (!m_hasFragments || fragments->IsActive()) return false;
+  fragments->SetActive(true);
+  return true;
+}
+
 void CardShowDialogUI::OfferStar(const Callback<>& lead) {
-  if (!m_dialog->Find("Fragments")->IsActive()) return;
   auto button = m_dialog->Find("Btn_RaiseStar");
   m_dialog->FindComponent<FragmentsBar>("ToNextStar")->Offer(button);
   VNCommonFunc::ChangeBtnMsg(button, {this, [lead] { lead(); }});
 }
 
 Ref<GameObject> CardShowDialogUI::OfferAnother(const Callback<>& draw) {
-  constexpr float besideIt = 196;
-  auto button = m_dialog->Find("Btn_DrawAgain"), hint = m_dialog->Find("Label_Close");
-  button->SetActive(true);
-  hint->SetLocalPosition({besideIt, hint->LocalPosition().y, 0});
+  auto button = m_dialog->Find("Btn_DrawAgain");
+  for (const char* way : {"Btn_DrawAgain", "Btn_Leave"}) Widgets::Show(m_dialog, way, true);
+  Widgets::Show(m_dialog, "Label_Close", false);
   VNCommonFunc::ChangeBtnMsg(button, {this, [draw] { draw(); }});
   return button;
 }
@@ -262,6 +278,8 @@ void CardShowDialogUI::Hide() {
 
 void CardShowDialogUI::SetRenderTexture(bool show) {
   for (const char* part : {"RenderTexture_Role", "Introduction", "Near"}) Widgets::Show(m_dialog, part, show);
+  Widgets::Show(m_dialog, "Stand", show && m_dialog->Find("Card")->IsActive());
+  Widgets::Show(m_dialog, "Embers", !show);  // they would fly over what is told of him
 }
 
 void CardShowDialogUI::ShowHeroDescription(bool show) {

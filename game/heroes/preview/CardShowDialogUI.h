@@ -36,9 +36,11 @@ class CardShowDialogUI : public Shared {
   void AskWhoItIs();
   void TurnCard();
   void ShowEyes();  // of who is asked for
+  void ComeAgain();  // who was there already, up to his page
   void StepIn();    // before his card is seen
   void BurstOut();  // so does who is rare
   void StrikeName();
+  bool CountFragments();  // false when they are seen already, or none have come
   void OfferStar(const Callback<>& lead);  // to where he rises, when he has enough fragments now
   Ref<GameObject> OfferAnother(const Callback<>& draw);  // with its price, which is still to be filled
   bool LeaveMiddle();                                    // at once; false when he isn't there
@@ -61,4 +63,6 @@ class CardShowDialogUI : public Shared {
   Ref<GameObject> m_dialog;
   Ref<HeroDescriptionPanel> m_description;
   Color m_ink;  // that of his realm
+  bool m_turnsRound = false;    // a great one, so that he isn't seen as in the tavern
+  bool m_hasFragments = false;  // to show
 };

@@ -39,6 +39,7 @@ void HeroFigure::Destroy() {
 }
 
 void HeroFigure::Show(const Ref<GameCard>& card) {
+  constexpr Vec3 fighting = {0, 38, 0};
   Clear();
   if (!card) return;
   int sid = card->card_data_->card_sid_;
@@ -51,7 +52,7 @@ void HeroFigure::Show(const Ref<GameCard>& card) {
   Text look = card->card_data_->cardRes_;
   Text model = PubMethod::GetRealModelRes(look);
   if (model.IsEmpty()) return;
-  for (const char* ending : {"_Panel_Idle", "_Panel_Show"}) {
+  for (const char* ending : {"_Panel_Idle", m_isPainted ? "_Panel_Show" : "_Attack"}) {
     if (auto clip = PubMethod::GetSystemCommonAnimClip(look, ending)) m_clips.Add(clip);
   }
   Ref<PlayerFashion> fashion;
@@ -66,7 +67,7 @@ void HeroFigure::Show(const Ref<GameCard>& card) {
   m_player = New<CharacterAnimPlayer>(model, m_clips, fashion, wing, showsFashion, profession, m_turnArea,
                                       true, Text("TemplateController"), nullptr);
   bool isFigure = !m_isPainted || PubMethod::IsDressedByPieces(showsFashion, fashion, wing);
-  isFigure ? m_player->SetAvatarPos({}, {}, m_camera) : m_player->ShowAsCard(m_camera);
+  isFigure ? m_player->SetAvatarPos({}, m_isPainted ? Vec3{} : fighting, m_camera) : m_player->ShowAsCard(m_camera);
   SetStar(card->game_card_->card_star_level_);
   if (m_clips.Count()) m_player->Play(m_clips[0]);
 }

@@ -1,7 +1,6 @@
 #include "game/items/draws/DrawResults.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
@@ -72,9 +71,34 @@ std::vector<Place> PlacesFor(int heroes, int all) {
 DrawResults::DrawResults(Ref<GameObject> table, Results results) : m_table(table), m_results(results) {
   for (int i = 0; i < m_results.Count(); ++i) {
     auto hero = HeroAt(i);
-    if (hero && !IsNew(i) && HasEnoughFragments(*hero)) OfferWay(i, hero);
+    if (!hero || CardFor(i) != i) continue;
+    ShowAll(i, hero);
+    if (HasEnoughFragments(*hero)) OfferWay(i, hero);
   }
   if (m_results.Count() > 1) Arrange();
+}
+
+int DrawResults::CardFor(int index) const {
+  auto hero = HeroAt(index);
+  int best = index;
+  for (int i = 0; hero && i < m_results.Count(); ++i) {
+    if (HeroAt(i) != hero) continue;
+    int more = WorthOf(i) - WorthOf(best);
+    if (more > 0 || (!more && i < best)) best = i;
+  }
+  return best;
+}
+
+// All fragments of his that have come.
+void DrawResults::ShowAll(int index, const Ref<GameCard>& hero) {
+  int fragments = 0;
+  for (int i = 0; i < m_results.Count(); ++i)
+    if (HeroAt(i) == hero && !IsNew(i)) fragments += m_results[i]->num_;
+  if (!fragments) return;
+  auto box = m_table->Find(Str("RewardBox", index));
+  Widgets::Show(box, "Label_ItemCount", true);
+  Widgets::SetText(box, "Label_ItemCount", Str("+", fragments));
+  box->FindComponent<FragmentsBar>("Fragments")->Show(*hero);
 }
 
 void DrawResults::OfferWay(int index, const Ref<GameCard>& hero) {
@@ -125,11 +149,12 @@ Text DrawResults::SumUp() const {
   return good.Count() ? Join(good, "　") : Lang(result);
 }
 
-// Each card moves and grows from where it has turned, the best one above all.
+// Each card moves and grows from where it has turned, the best one above all. Further ones of a hero go into his.
 void DrawResults::Arrange() {
   constexpr float seconds = 0.4f;
-  std::vector<int> order(m_results.Count());
-  std::iota(order.begin(), order.end(), 0);
+  std::vector<int> order;
+  for (int i = 0; i < m_results.Count(); ++i)
+    if (CardFor(i) == i) order.push_back(i);
   std::stable_sort(order.begin(), order.end(), [this](int a, int b) { return WorthOf(a) > WorthOf(b); });
   auto heroes =
       std::ranges::count_if(order, [this](int i) { return m_results[i]->type_ == ERewardType_Card; });
@@ -140,5 +165,11 @@ void DrawResults::Arrange() {
     box->FindComponent<Panel>("Front")->SetAbove(static_cast<int>(order.size() - i));
     TweenPosition::Begin(box, seconds, {place.at.x, place.at.y, 0})->SetEasing(TweenEasing::EaseInOut);
     TweenScale::Begin(box, seconds, {place.scale, place.scale, 1})->SetEasing(TweenEasing::EaseInOut);
+    for (int other = 0; other < m_results.Count(); ++other) {
+      if (other == order[i] || CardFor(other) != order[i]) continue;
+      auto further = m_table->Find(Str("RewardBox", other));
+      TweenPosition::Begin(further, seconds, {place.at.x, place.at.y, 0});
+      TweenScale::Begin(further, seconds, {0, 0, 1});
+    }
   }
 }

@@ -1,6 +1,6 @@
 // DrawResults: what a draw has brought, once all of it lies open. Who is new comes first, then who can join
 // or rise a star by his fragments now; a button on his card leads to where he does. Heroes are larger than
-// things.
+// things, and each has one card, however often he came.
 #pragma once
 
 #include "abi/RecordNames.h"
@@ -20,6 +20,8 @@ class DrawResults : public Shared {
   Ref<GameCard> HeroAt(int index) const;  // also of fragments; none for a thing
   bool IsNew(int index) const;          // a hero who has joined by this draw
   int WorthOf(int index) const;
+  int CardFor(int index) const;  // the best one of that hero; a thing's own
+  void ShowAll(int index, const Ref<GameCard>& hero);
   void OfferWay(int index, const Ref<GameCard>& hero);
   void Arrange();
 

@@ -213,6 +213,7 @@ void DrawShow::TurnThings() {
 
 void DrawShow::StepForward(int index) {
   if (m_skips || m_hurries) return ShowHero(index);
+  if (IsKnown(index)) return Rise(index, StarsOf(index), true);  // he has had his way up
   int told = m_results.Count() == 1 ? m_promised : 0;  // of him, by the scroll
   Rise(index, std::min(StarsOf(index), std::max(told, DrawScroll::FirstLight)),
        told > DrawScroll::FirstLight);

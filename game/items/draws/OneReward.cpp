@@ -10,7 +10,6 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/Tweener.h"
-#include "game/battle/hud/CutIn.h"
 #include "game/heroes/details/CardInfoSysPara.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
@@ -66,7 +65,6 @@ Ref<GameCard> FindLeading() {
 }  // namespace
 
 void OneReward::Show(const RewardBoxData& data) {
-  constexpr Vec3 beforeHim = {-56, -8, 0};
   const ItemNormalData& thing = *data.ItemNormalData;
   bool isHero = thing.RewardType == ERewardType_Card;
   int whose = isHero ? thing.ItemId : data.FragmentsOf;
@@ -86,7 +84,6 @@ void OneReward::Show(const RewardBoxData& data) {
     ShowUse(*getItemData(thing.ItemId)->sitem_data_);
   }
   for (const char* part : {"Place", "Stage", "About", "Painting"}) Tweener::PlayAll(m_root->Find(part));
-  TweenPosition::Begin(m_root->Find("RewardBox0"), 0.25f, whose ? Vec3{} : beforeHim);
 }
 
 void OneReward::ShowUse(const SItemData& thing) {
@@ -95,8 +92,6 @@ void OneReward::ShowUse(const SItemData& thing) {
   bool isKnown = use != std::end(uses);
   auto about = m_root->Find("About")->Find("Thing");
   auto hero = FindLeading();
-  const Text& look = hero->card_data_->cardRes_;
-  about->FindComponent<CutIn>("Receiver")->Show(PubMethod::GetCutIn(look), CutInMap::Of(look), {});
   SetText(about, "Label_Use", isKnown ? Str(thing.itemDesc_, "\n", Lang(use->text)) : thing.itemDesc_);
   for (const char* part : {"Picture", "Btn_Use"}) Widgets::Show(about, part, isKnown);
   if (!isKnown) return;

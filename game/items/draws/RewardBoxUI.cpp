@@ -119,6 +119,8 @@ void RewardBoxUI::ShowHero() {
   GetComponentByName<TextureWidget>(m_boxGO, "Texture_Person")
       ->SetMainTexture(painting ? painting->GetMainTexture() : nullptr);
   if (!painting) return;
+  Widgets::Show(m_boxGO, "Label_ItemName", false);
+  Widgets::SetText(m_boxGO, "Label_PersonName", hero->cardName_);
   GetComponentByName<TextureWidget>(m_boxGO, "Texture_FrameSilk")
       ->SetColor(PubMethod::GetCardColor(hero->init_star_));
   m_itemNormalUI->HideParticleGo();

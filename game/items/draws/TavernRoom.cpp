@@ -34,6 +34,7 @@ TavernRoom::TavernRoom(Ref<GameObject> root)
 }
 
 void TavernRoom::Show(int heroOfDay) {
+  constexpr float comes = 0.5f;
   if (std::exchange(m_shown, heroOfDay) == heroOfDay) return;
   auto hero = heroOfDay ? HeroOf(heroOfDay) : nullptr;
   for (const char* part : {"HeroOfDay", "Words"}) Widgets::Show(m_root, part, static_cast<bool>(hero));
@@ -53,6 +54,7 @@ void TavernRoom::Show(int heroOfDay) {
   Widgets::Show(m_root, "Texture_Host", !isHost);
   Widgets::Show(m_root, "Texture_StandIn", isHost);
   m_chats = 0;
+  m_comes = TimerHelper::SetTimer({this, [this] { HeroSoundMgr::Yo(m_shown, false); }}, comes);
   Chat();
 }
 
@@ -62,7 +64,7 @@ void TavernRoom::Chat() {
   if (!m_shown) return;
   Widgets::SetText(m_root, "Label_HostWords",
                    Lang(lines[m_chats++ % std::size(lines)], {HeroOf(m_shown)->cardName_}));
-  HeroSoundMgr::Yo(m_shown, false);
+  if (!m_comes) HeroSoundMgr::Yo(m_shown, false);
 }
 
 // Draws bring some of his.

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 
 class HeroDescriptionPanel;
 
@@ -21,4 +22,5 @@ class TavernRoom : public Shared {
   Ref<GameObject> m_root, m_hero;
   Ref<HeroDescriptionPanel> m_description;
   int m_shown = 0, m_chats = 0;
+  Timer m_comes;
 };
