@@ -29,23 +29,27 @@ void BossEntrance::Announce(Callback<> answer) {
 }
 
 void BossEntrance::Join(const Ref<BattleHero>& boss) {
-  if (!m_bosses.Count()) Begin({"FieldSys/BossEntrance", 0.95, seconds});
+  constexpr Show comes = {
+      "FieldSys/BossEntrance", 0.95, seconds, "FX_Ink_Boss", "Skill_Slash", 8.3f, 3.1f, 2.05f, 0};
+  if (!m_bosses.Count()) Begin(comes);
   m_bosses.Add(boss);
 }
 
 // The order of turns is back before the next one acts, or its heads would jump.
 void BossEntrance::Rage(const Ref<BattleHero>& boss) {
   constexpr double sooner = 0.2;
-  if (!m_bosses.Count()) Begin({"FieldSys/BossRage", 0.4, seconds - sooner});
+  constexpr Show rages = {
+      "FieldSys/BossRage", 0.3, seconds - sooner, "FX_Ink_Rage", "Skill_Summon", 5, 1.5f, 2.35f, 24};
+  if (!m_bosses.Count()) Begin(rages);
   m_bosses.Add(boss);
 }
 
 void BossEntrance::Begin(const Show& show) {
   constexpr double lands = 0.3;
-  m_lasts = show.lasts;
+  m_show = show;
   m_begin = m_time;
   m_hud->ShowFighters(false);
-  m_ink = PubMethod::GetInstanceGObyPath("BattleParticle/FX_Ink_Boss", nullptr);
+  m_ink = PubMethod::GetInstanceGObyPath(Str("BattleParticle/", show.ink), nullptr);
   m_camera->AttackToCamera(m_ink, {}, {});
   m_screen = PubMethod::OnScreen(show.screen);
   m_screen->Get<Panel>()->After(lands, {this, &BossEntrance::StrikeNames});
@@ -68,15 +72,15 @@ void BossEntrance::StrikeNames() {
   m_camera->Frame().Shake(1);
 }
 
-// With a blow into the air.
+// With a blow into the air, or a roar.
 void BossEntrance::Threaten() {
-  for (const auto& boss : m_bosses) boss->GetHeroEntity()->SetHeroSkillNow("Skill_Slash", m_time);
+  for (const auto& boss : m_bosses) boss->GetHeroEntity()->SetHeroSkillNow(m_show.gesture, m_time);
 }
 
 void BossEntrance::Update(double time) {
   m_time = time;
   if (!m_bosses.Count()) return;
-  if (time > m_begin + m_lasts * Clock::TimeScale()) return End();
+  if (time > m_begin + m_show.lasts * Clock::TimeScale()) return End();
   BattleCharactorMgr::GetInstance()->ShowOnly([this](int id) {
     return m_bosses.FindIndex([id](auto& boss) { return boss->GetHeroEntity()->m_heroID == id; }) >= 0;
   });
@@ -85,16 +89,17 @@ void BossEntrance::Update(double time) {
 
 // From before them, and they look back. The camera stands still, since only what moves is painted anew.
 void BossEntrance::Look() const {
-  constexpr float away = 8.3f, eyes = 3.1f, chest = 2.05f, fieldOfView = 42, aside = 0.26f;
+  constexpr float fieldOfView = 42, aside = 0.26f;
   Vec3 middle, facing;
   for (const auto& boss : m_bosses) {
     middle = middle + boss->GetHeroEntity()->m_spawnPosition * (1.f / static_cast<float>(m_bosses.Count()));
     facing = boss->GetHeroEntity()->m_spawnRotation * Vec3{0, 0, 1};
   }
   float apart = Distance(middle, m_bosses[0]->GetHeroEntity()->m_spawnPosition);
-  float distance = away + 2 * apart;
-  Vec3 eye = middle + facing * distance + Vec3{0, eyes, 0};
-  m_camera->StandAt(eye, middle + Vec3{0, chest, 0}, fieldOfView);
+  float distance = m_show.away + 2 * apart;
+  Vec3 way = Quat::About({0, 1, 0}, m_show.beside) * facing;
+  Vec3 eye = middle + way * distance + Vec3{0, m_show.eyes, 0};
+  m_camera->StandAt(eye, middle + Vec3{0, m_show.chest, 0}, fieldOfView);
   for (const auto& boss : m_bosses) boss->GetHeroEntity()->LookTo(eye);
   m_camera->GetCamera()->shift.x = aside;
   // Right behind the last of them, and as large as it has to be there.

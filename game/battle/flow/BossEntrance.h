@@ -1,6 +1,6 @@
 // BossEntrance: a boss comes as an event. He leaps down before the camera, ink is swept behind him, and his
 // name is struck across the screen; nobody else is seen meanwhile. Those who come together are seen together.
-// He is seen in the same way when he begins to rage.
+// When he begins to rage one sees his face from near, and flames rise behind him.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -30,6 +30,8 @@ class BossEntrance : public Shared {
   struct Show {
     const char* screen;
     double threatens, lasts;  // seconds
+    const char *ink, *gesture;
+    float away, eyes, chest, beside;  // the camera: in metres, and degrees from straight before him
   };
   void Begin(const Show& show);
   void Look() const;
@@ -43,5 +45,6 @@ class BossEntrance : public Shared {
   List<Ref<BattleHero>> m_bosses = List<Ref<BattleHero>>::New();  // who are seen now
   Ref<GameObject> m_screen, m_ink;
   Callback<> m_answer;
-  double m_time = 0, m_begin = 0, m_lasts = 0;
+  Show m_show = {};
+  double m_time = 0, m_begin = 0;
 };

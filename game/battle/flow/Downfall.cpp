@@ -6,6 +6,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/Trail.h"
 #include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/Framing.h"
 #include "game/battle/flow/ShownBattle.h"
 #include "game/battle/flow/SkillScene.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -91,6 +92,9 @@ void Downfall::Update(double time) {
     m_hud->ShowOnlyNumbers(true);  // with the end of the attack all came back
   }
   ComeNear();
+  constexpr double untilHeLies = 0.78;  // of a boss's fall
+  if (time > m_lands + untilHeLies && !std::exchange(m_hasHitGround, true)) HitGround();
+  TurnVictor();
   if (!m_look.isLast) return;
   float faded = Clamp01(static_cast<float>(m_passed / musicFadesFor));
   VornCore::GetInstance()->GetAudioMgr()->FadeMusic(1 - faded);
@@ -127,6 +131,25 @@ void Downfall::SayLastWords() {
   if (!lines || !lines.Count()) return;
   m_words = PubMethod::OnScreen("FieldSys/LastWords");
   Widgets::SetText(m_words, "Words", lines[0]->Contents);
+}
+
+void Downfall::HitGround() {
+  if (m_fallen.Find(IsBoss)) m_camera->Frame().Shake(1);
+}
+
+// Who has felled a boss hand to hand turns away from him, to who watches, and lowers his weapon.
+void Downfall::TurnVictor() {
+  constexpr double untilHeTurns = 0.12;
+  constexpr float speed = 420;  // degrees a real second
+  if (m_look.isFromAfar || m_passed < untilHeTurns || IsSeen() || !m_fallen.Find(IsBoss)) return;
+  if (m_hud->GetSkillScene().IsShown() || !m_attacker->GetGameObject()) return;
+  if (!std::exchange(m_hasTurned, true)) m_attacker->SetHeroSkillNow("Generic_Proud", m_lands);
+  Vec3 eye = m_camera->GetCamera()->Owner()->Position();
+  m_attacker->SetLookAtTarget(eye);
+  m_attacker->LookTo(eye);
+  auto figure = m_attacker->GetGameObject();
+  float most = static_cast<float>(Clock::UnscaledDelta()) * speed;
+  figure->SetRotation(RotateTowards(figure->Rotation(), m_attacker->GetRotation(), most));
 }
 
 // The camera, and what else is otherwise while it is there.
@@ -230,6 +253,7 @@ void Downfall::ComeNear() {
   for (const auto& enemy : m_fallen) {
     if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(enemy->m_heroID))
       hero->StateAppear(false);  // flames end with him
+    enemy->Rage(false);
   }
 }
 

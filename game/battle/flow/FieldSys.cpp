@@ -241,8 +241,8 @@ void FieldSys::UpdateSys(double time) {
   if (m_mouseMgr) m_mouseMgr->Update(time);  // what a touch begins is shown whole in the same frame
   m_cheatSkillMgr->UpdateIntput();
   if (m_battleCharactorMgr) m_battleCharactorMgr->UpdateCharactorMgr(time);
+  if (m_downfall) m_downfall->Update(time);  // who is struck is in the picture before his number is
   if (m_effectMgr) m_effectMgr->UpdateEffectMgr(time);
-  if (m_downfall) m_downfall->Update(time);
   if (m_cameraMgr) m_cameraMgr->UpdateFrame();
   if (m_battleUIMgr) m_battleUIMgr->Update(time);
   if (m_after) m_after->Update(time);

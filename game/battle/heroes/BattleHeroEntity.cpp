@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "abi/BattleEnums.h"
+#include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Clock.h"
@@ -21,6 +22,7 @@
 #include "game/native/import/Battle.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/scene/figures/VNBattleAnimatorController.h"
+#include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/CountryColorMap.h"
 
 BattleHeroProperty::BattleHeroProperty() {
@@ -56,7 +58,8 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
   }
   m_size = m_isBoss ? ofBoss : 1;
   // By which gestures know him.
-  Text kind = m_isBoss ? "IsBoss" : m_heroID % 2 == 0 ? "Sinks" : "";
+  constexpr const char* falls[] = {"Sinks", "", "Flung"};
+  Text kind = m_isBoss ? "IsBoss" : falls[m_heroID % 3];
   if (!kind.IsEmpty() && !model->ChildByPath(kind)) GameObject::Create(kind, model);
   SetScale({1, 1, 1});
   if (auto animator = model->First<Animator>()) {
@@ -305,10 +308,21 @@ void BattleHeroEntity::EnableCollider(bool enable) {
 
 void BattleHeroEntity::HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial) {
   if (m_animatorController) m_animatorController->SetFloat("StateID", static_cast<float>(stateID));
+  Rage(m_isBoss && stateID == BattleStance::Menacing);
   if (bodyMaterial.IsEmpty()) return;
   auto material = VornCore::GetInstance()->GetResourceMgr()->GetResourceByName<Material>(bodyMaterial);
   if (!material || !m_bodyTransform || !m_bodyTransform->IsActiveInHierarchy()) return;
   if (auto renderer = m_bodyTransform->Get<Renderer>()) renderer->SetSharedMaterial(material);
+}
+
+void BattleHeroEntity::Rage(bool rages) {
+  if (!m_gameObject || rages == !!m_rage) return;
+  ::Destroy(std::exchange(m_rage, nullptr));
+  auto card = GameClient::getCardData(m_heroResourceID);
+  bool isWise = card && card->attack_type_ == GameClient::ECardAttackType_AP;
+  Text flames = isWise ? "BattleParticle/FX_Rage_Wise" : "BattleParticle/FX_Rage";
+  if (rages) m_rage = PubMethod::GetInstanceGObyPath(flames, m_gameObject);
+  ResetChangableComponents();
 }
 
 void BattleHeroEntity::SetFace(FaceMap::FaceType face) {
@@ -381,6 +395,7 @@ void BattleHeroEntity::ShowGhost(Ref<Shared> asset, Values) {
 // Whoever gets the model next finds it as it was at first.
 void BattleHeroEntity::DestroyInfoRecircleGO() {
   if (m_gameObject) {
+    Rage(false);
     Appear(true);
     EnableCollider(true);
     FieldResCacheMgr::GetInstance()->AddCardInstance(m_teamIdx == TEAM_IDX::MY_TEAM, m_heroResourceID,

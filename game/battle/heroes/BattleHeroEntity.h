@@ -81,6 +81,7 @@ class BattleHeroEntity : public BattleEntity {
   // --- Looks.
   void SetFace(FaceMap::FaceType face);
   void HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial);
+  void Rage(bool rages);  // flames rise behind him
   void EnableCollider(bool enable);
   void ResetChangableComponents();
 
@@ -138,6 +139,7 @@ class BattleHeroEntity : public BattleEntity {
   List<Ref<Collider>> m_collider = List<Ref<Collider>>::New();
   Ref<GameObject> m_faceTransform, m_bodyTransform;
   Ref<GameObject> m_deadGO;  // the sword with its name
+  Ref<GameObject> m_rage;
   Back<BattleHeroEntity> m_attackhero;
   std::optional<Vec3> m_lookTo, m_glanceTo;
   int m_glanceTurn = 0;

@@ -88,6 +88,7 @@ void BattleUnitUI::ShowAttackDamage(const Ref<SDamageInfo>& damage) {
 }
 
 void BattleUnitUI::SumUp() {
+  if (m_heroEntity && m_heroEntity->IsHidden()) return;  // it is told once he is seen again
   int back = std::exchange(m_reflected, 0), absorbed = std::exchange(m_absorbed, 0);
   if (back > 0) m_popups->ShowNumber(Number::Damage, back);
   if (absorbed > 0) m_popups->ShowNumber(Number::Recovery, absorbed);
