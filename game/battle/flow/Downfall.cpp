@@ -30,6 +30,7 @@ constexpr Downfall::Look ofBoss = {
 constexpr Downfall::Look ofLastBoss = {
     .isLast = true, .isDark = true, .slow = 1.1, .lies = 0.9, .distance = 8.2f};
 constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.8, .lies = 0.6, .distance = 7};
+constexpr Downfall::Look ofLastInScene = {.isLast = true, .slow = 0.6, .lies = 0.4, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;
@@ -58,8 +59,9 @@ Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<Game
   auto bosses = fallen.FindAll(IsBoss);
   if (!isLast || hasBossFallen) fallen = bosses;  // the end belongs to who led them
   if (!attacker || !fallen.Count() || !battle.m_cameraMgr || !battle.m_battleUIMgr) return nullptr;
-  Look look = !isLast ? ofBoss : bosses.Count() ? ofLastBoss : ofLast;
   auto show = HeroTables::PresentationOf(skill);
+  bool hasScene = show && HeroTables::HasScene(*show);
+  Look look = !isLast ? ofBoss : bosses.Count() ? ofLastBoss : hasScene ? ofLastInScene : ofLast;
   look.isFromAfar = show && show->m_farAttack;
   double hits = HeroTables::TimeToHits(show);
   return New<Downfall>(battle, attacker, fallen, look, begins + hits + HeroTables::HitTime(skill, stage));

@@ -18,7 +18,8 @@ namespace {
 
 constexpr Rect screen = {-UIRoot::Width / 2, -UIRoot::Height / 2, UIRoot::Width, UIRoot::Height};
 constexpr float fieldOfView = 24, halfHeight = 0.2126f, halfWidth = halfHeight * 16 / 9;  // one unit away
-constexpr float slope = 0.15f;  // at which one looks down
+constexpr float slope = 0.15f;      // at which one looks down
+constexpr float strikesFor = 0.3f;  // seconds, in which he himself is seen
 
 // Through each pixel's brightness.
 void Print(Picture& picture, const PubMethod::Inks& inks) {
@@ -72,6 +73,7 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks) {
   m_side = giant.toRight ? 1 : -1;
   m_looksRight = giant.isMirrored;
   m_inks = inks;
+  m_giant = giant;
   m_eyes = Vec2{(giant.isMirrored ? -giant.eyes.x : giant.eyes.x) + giant.aside, giant.eyes.y} * larger;
   auto list = New<DrawList>();
   list->SetPlacement(Placement::At({}, 0, {sharpness, sharpness}));
@@ -188,12 +190,14 @@ void SkillScene::Look() {
 // He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but those who
 // fight, and his eyes.
 void SkillScene::Loom() {
-  constexpr double darkFor = 0.1, calm = 0.15;
+  constexpr double darkFor = 0.1, untilCalm = 0.15;
   constexpr float hasCome = 0.3f, each = 0.06f;  // he moves less often then, which costs less
   double since = Clock::UnscaledTime() - m_flashedAt;
-  if (m_passed > hasCome && since > calm && m_passed - m_loomedAt < each) return;
+  double isThereFor = strikesFor * m_giant.strikes;
+  if (m_passed > hasCome && since > isThereFor + untilCalm && m_passed - m_loomedAt < each) return;
   m_loomedAt = m_passed;
   m_backdrop->Clear();
+  if (since < isThereFor) return AddStriker(static_cast<float>(since));
   Vec2 low = Place({screen.x, screen.y}), high = Place({screen.Right(), screen.Top()});
   m_backdrop->Add(m_print, {low.x, low.y, high.x - low.x, high.y - low.y});
   AddWeapon();
@@ -255,6 +259,39 @@ void SkillScene::AddGround() {
   m_backdrop->Add({screen.x, screen.y, screen.width, middle - deepest - screen.y}, near);
 }
 
+// He himself storms in behind those whom he strikes, in his own colours, and is gone. Meanwhile there is
+// nothing else, so it costs no more.
+void SkillScene::AddStriker(float since) {
+  constexpr int columns = 16, rows = 9;
+  constexpr float comes = 0.05f, stays = 0.21f, leaves = 0.1f, far = 1300, goesOn = 120;
+  constexpr float larger = 1.25f, beside = 250, high = 90;
+  constexpr float raised = 0.3f, struck = 0.34f, swings = 0.09f, shoulder = 170, still = 260;
+  Color night = m_inks.ink * 0.5f;
+  night.a = 1;
+  m_backdrop->Add(screen, night);
+  AddGround();
+  bool isBack = since > strikesFor;  // he comes once more, from the other side
+  if (isBack) since -= strikesFor;
+  float before = 1 - Clamp01(since / comes), after = Clamp01((since - stays) / leaves);
+  Vec2 at = {m_side * (far * (after * after - before * before) + goesOn * since - beside), high};
+  const Ref<Picture>& drawing = m_giant.drawing;
+  bool isMirrored = m_giant.isMirrored;
+  float way = m_looksRight ? 1 : -1, turn = way * Lerp(raised, -struck, Ease(since / swings));
+  Vec2 eyes = {isMirrored ? -m_giant.eyes.x : m_giant.eyes.x, m_giant.eyes.y},
+       joint = eyes - Vec2{0, shoulder};
+  Vec2 pixels = {static_cast<float>(drawing->GetWidth()), static_cast<float>(drawing->GetHeight())};
+  AddGrid(*m_backdrop, columns, rows, drawing, [&](int column, int row) {
+    Vec2 part = {static_cast<float>(column) / columns, static_cast<float>(row) / rows};
+    Vec2 arm = Vec2{screen.x + part.x * screen.width, screen.Top() - part.y * screen.height} - joint;
+    float here = turn * Ease((arm.x + joint.x - eyes.x) * way / still);
+    Vec2 moved = joint + Vec2{arm.x - arm.y * here, arm.y + arm.x * here};
+    Vec2 seen = at + (moved - eyes) * larger;
+    return Vertex{{isBack ? -seen.x : seen.x, seen.y},
+                  {(isMirrored ? 1 - part.x : part.x) * pixels.x, part.y * pixels.y},
+                  Color()};
+  });
+}
+
 void SkillScene::AddEyes() {
   constexpr int edges = 3;
   constexpr float wide = 230, high = 62;
@@ -282,7 +319,7 @@ void SkillScene::Flash() {
 
 void SkillScene::End() {
   if (!std::exchange(m_struck, nullptr)) return;
-  m_print = nullptr;
+  m_print = m_giant.drawing = nullptr;
   ShowPlace(true);
   m_camera->ResetCameraPara();
   m_camera->Frame().FadeIn();

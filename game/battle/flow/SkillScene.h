@@ -1,6 +1,6 @@
 // SkillScene: where one sees the blow of a great skill. The place is gone: who is struck stands on dark
 // ground, seen from low and near, and behind him looms who strikes, as large as the sky: as he is drawn, but
-// printed in the inks of his realm.
+// printed in the inks of his realm. When the blow lands some storm in themselves, in their own colours.
 #pragma once
 
 #include "engine/base/List.h"
@@ -20,6 +20,7 @@ class SkillScene {
     Vec2 eyes;
     bool isMirrored = false, toRight = true;
     float aside = 0;  // so far beside its place
+    int strikes = 0;  // so often he himself is seen as he does
   };
 
   explicit SkillScene(const Ref<VNCameraMgr>& camera) : m_camera(camera) {}
@@ -44,12 +45,14 @@ class SkillScene {
   void AddWeapon();
   void AddGround();
   void AddEyes();
+  void AddStriker(float since);
   Vec2 Place(Vec2 point) const;    // of the print, on the screen
   Vec2 PixelAt(Vec2 point) const;  // of the print
   float SinceBlow() const;         // seconds; 0: none has landed
   void ShowPlace(bool isShown);
 
   const Ref<VNCameraMgr> m_camera;
+  Giant m_giant;
   Ref<Picture> m_print;  // of him
   Ref<DrawList> m_backdrop;
   PubMethod::Inks m_inks;

@@ -241,7 +241,7 @@ SkillScene& BattleUIMgr::GetSkillScene() {
   return m_greatSkill->Scene();
 }
 void BattleUIMgr::Praise(const BattleHeroEntity& hero) {
-  m_greatSkill->Show(hero, LanguageMap::Named("bestFighter"), true, false);
+  m_greatSkill->Show(hero, LanguageMap::Named("bestFighter"), false, false);
 }
 void BattleUIMgr::EndGreatSkill() {
   m_greatSkill->End();

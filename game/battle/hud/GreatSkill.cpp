@@ -67,6 +67,7 @@ bool GreatSkill::IsThereOf(const Text& model) {
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight, bool hasBlow) {
   constexpr double nameBegins = 0.2, leaves = 0.86, landed = 1.45;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
+  constexpr float nearer = 1.35f;    // is who is praised: one may have seen him just now
   End();
   auto hero = caster.m_isDrawn ? Assets::ReadPicture(Str("CutIns/", caster.m_prefabName)) : nullptr;
   const PubMethod::Inks& inks =
@@ -74,17 +75,20 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   if (hero) Paint(caster.m_prefabName, hero, inks);
   bool isTurnedBack = toRight && notMirrored.Contains(caster.m_prefabName);
   auto picture = m_root->Find("Hero");
-  picture->SetLocalScale({isTurnedBack ? -1.f : 1.f, 1, 1});
-  picture->SetLocalPosition({isTurnedBack ? besideName : 0, 0, 0});
-  m_root->Find("Eyes")->SetLocalScale(picture->LocalScale());
+  auto places = CutInMap::Of(caster.m_prefabName);
+  float size = hasBlow ? 1 : nearer;
+  picture->SetLocalScale({isTurnedBack ? -size : size, size, 1});
+  picture->SetLocalPosition(
+      {isTurnedBack ? besideName : places.eyes.x * (1 - size), places.eyes.y * (1 - size), 0});
+  m_root->Find("Eyes")->SetLocalScale({isTurnedBack ? -1.f : 1.f, 1, 1});
   Vec3 side = {toRight ? -1.f : 1.f, 1, 1};
   auto shown = m_root->Find("Caster");
   shown->SetLocalScale(side);
   m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
   shown->SetActive(true);
   if (hero) {
-    m_scene.Prepare({hero, CutInMap::Of(caster.m_prefabName).eyes, toRight && !isTurnedBack, toRight,
-                     isTurnedBack ? -besideName : 0},
+    m_scene.Prepare({hero, places.eyes, toRight && !isTurnedBack, toRight, isTurnedBack ? -besideName : 0,
+                     places.strikes},
                     inks);
   } else {
     m_scene.Prepare({Write(name), {}, false, toRight}, inks);

@@ -40,8 +40,10 @@ void CutInMap::SetMapCsv(List<Text> rows) {
   auto placeOf = [](const Cells& cells, int column) {
     return Vec2{cells.GetFloat(column) - UIRoot::Width / 2, UIRoot::Height / 2 - cells.GetFloat(column + 1)};
   };
-  for (const Cells& cells : FilledLines(rows, 6))
-    m_places.Set(cells.GetText(0), {placeOf(cells, 1), placeOf(cells, 3), cells.GetInt(5) != 0});
+  for (const Cells& cells : FilledLines(rows, 7)) {
+    m_places.Set(cells.GetText(0),
+                 {placeOf(cells, 1), placeOf(cells, 3), cells.GetInt(5) != 0, cells.GetInt(6)});
+  }
 }
 
 CutInMap::Places CutInMap::Of(const Text& model) {
