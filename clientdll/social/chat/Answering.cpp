@@ -162,14 +162,17 @@ std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Te
 
 // A question never gets a nod, nor what suits only news.
 Reply AnswerQuestion(Game& game, Reply reply, const Text& question) {
-  constexpr About telling[] = {About::Agree,   About::Answer,  About::Cheer,  About::Curious, About::Fan,
-                               About::Glad,    About::Hungry,  About::Joy,    About::Laughed, About::Mild,
-                               About::Nod,     About::Praised, About::Teased, About::Topic,   About::Weather,
-                               About::Welcome, About::Wonder};
+  constexpr About telling[] = {About::Agree,   About::Answer,  About::Cheer,   About::Curious, About::Fan,
+                               About::Glad,    About::Hungry,  About::Joy,     About::Laughed, About::Mild,
+                               About::Nod,     About::Praised, About::Teased,  About::Topic,   About::Weather,
+                               About::Welcome, About::Wonder,  About::Comfort, About::Lost};
   bool isAgreed = reply.about == About::Agree && !AsksForMore(question) && !IsAskedPlainly(question);
   if (isAgreed || !IsAmong(telling, reply.about)) return reply;  // "ガチャ渋すぎん？"
-  for (About about : {About::How, About::Source}) {
-    if (auto answers = Counsel(game, about, question); !answers.empty()) return answers.front();
+  About about = question.Contains("どこ") ? About::Source : About::How;
+  bool isOfGame =
+      about == About::Source || question.Contains("どうやって") || question.Contains("どうすれば");
+  if (auto known = isOfGame ? Counsel(game, about, question) : std::vector<Reply>(); !known.empty()) {
+    return known.front();
   }
   Text thing = ThingAskedOf(question);
   return thing.IsEmpty() ? Reply{About::Wonder} : Reply{About::Unknown, thing};
@@ -204,8 +207,8 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto topic = SpeakOf(talk, heard, line)) return *topic;
   if (isMeant) return *act;
   constexpr std::size_t few = 8 * 3;  // letters: who tells more wants no nod
-  bool isRepeated =
-      (IsTold(about) && about == talk.reply.about) || (about == About::Nod && line.Size() > few);
+  bool isRepeated = (IsTold(about) && about == talk.reply.about) ||
+                    ((about == About::Nod || about == About::Laughed) && line.Size() > few);
   if (isClear && !IsByRules(about) && !isRepeated) return {about};
   if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;
   About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Unsure;

@@ -217,7 +217,10 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     return Reply{About::Script, act->thing, Reply::Usual, act->plain};
   }
   bool isLittle = act && act->about == About::Script && heard.grave.chance < little;
-  if (isLittle && !HasToldOfHard(game, talk)) return std::nullopt;
+  Text question = QuestionIn(line);
+  bool isOfOthers = !question.IsEmpty() && heard.grave.chance < little && heard.sad.chance < plainly &&
+                    TellOfOneself(question);  // "ばあさんに止められるがの。親は元気かね"
+  if ((isLittle || isOfOthers) && !HasToldOfHard(game, talk)) return std::nullopt;
   bool isPlain = heard.grave.chance > plainly;
   if (act && act->about == About::Insisting && !isPlain && talk.reply.weight == Reply::Serious) {
     talk.heardHard = game.Now();

@@ -122,7 +122,9 @@ bool IsAskedPlainly(const Text& line) {
       "方がわから / 方わから / いいかわから / 聞きよる / 聞いとるん / 聞いてるん / "
       "どうやって*の$ / どんな*の$ / どう*したの$ / どこ*だ$";
   constexpr const char* askingWhat =
-      "の$ / んだ$ / んだべ$ / だべ$ / んじゃ$ / じゃろ$ / んや$ / やろ$ / とね$ / よかと$ / かな$ / んだね$ "
+      "の$ / んだ$ / んだべ$ / だべ$ / んじゃ$ / じゃろ$ / んや$ / やろ$ / とね$ / よかと$ / かな$ / ばいい$ "
+      "/ らいい$ / かの$ / "
+      "んだね$ "
       "/ んだい$ / と思う$ / と思います$";
   constexpr std::size_t few = 7 * 3;  // letters: "曇りですか、残念" only takes up what was said
   auto clauses = ClausesOf(line);
@@ -178,6 +180,9 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
     bool isSurer = isOther && std::round(heard.light.chance * 100) > row->sure;
     if (!isThere || isSurer || (needsQuestion(row->about) && !isAsked)) continue;
     if (IsYesOrNo(row->about) && AsksForMore(clauses.Last())) continue;
+    if (isAsked && (row->about == About::Newbie || row->about == About::Relief)) continue;
+    bool isEnd = row->about == About::Farewell || row->about == About::Leaving;
+    if (isEnd && isAsked && AsksForMore(clauses.Last())) continue;  // "ほいじゃ、誰を鍛える？"
     return Reply{row->about, row->polite, Reply::Usual, row->plain};
   }
   return std::nullopt;

@@ -27,8 +27,8 @@ constexpr std::size_t faint = 1;
 
 // "今日は部活なかった" and "部活休み" speak of what he did instead.
 bool Has(const Text& line, const Text& word) {
-  constexpr const char* missing[] = {"なかった", "がなかった", "はなかった", "休み",
-                                     "が休み",   "は休み",     "お休み"};
+  constexpr const char* missing[] = {"なかった", "がなかった", "はなかった", "休み", "が休み",
+                                     "は休み",   "お休み",     "なさそう",   "なし"};
   return line.Contains(word) &&
          std::ranges::none_of(missing, [&](auto after) { return line.Contains(Str(word, after)); });
 }
