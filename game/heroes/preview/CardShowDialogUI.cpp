@@ -181,6 +181,7 @@ void CardShowDialogUI::TurnCard() {
   m_dialog->Get<ClipPlayer>()->Play("FXU_CardTurns");
 }
 void CardShowDialogUI::ComeAgain() {
+  Widgets::Show(m_dialog, "Embers", false);
   m_dialog->Get<ClipPlayer>()->Play("FXU_ComesAgain");
 }
 void CardShowDialogUI::ShowEyes() {
