@@ -4,6 +4,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/base/Ease.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Xml.h"
 #include "engine/scene/Component.h"
@@ -83,7 +84,7 @@ Vec3 Clip::Track::At(float time) const {
   const Key& last = next[-1];
   if (next == keys.end()) return last.value;
   float way = (time - last.time) / (next->time - last.time);
-  return Lerp(last.value, next->value, way * way * (3 - 2 * way));
+  return Lerp(last.value, next->value, Ease(way));
 }
 
 // A part of one of these names that isn't hidden.

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/base/Ease.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -54,7 +55,7 @@ float Framing::Pushed() const {
   constexpr float comes = 0.07f, stays = 0.2f, goes = 0.35f;  // seconds
   auto passed = static_cast<float>(Clock::UnscaledTime() - m_pushedAt);
   float back = Clamp01((passed - comes - stays) / goes);
-  return m_push * Clamp01(passed / comes) * (1 - back * back * (3 - 2 * back));
+  return m_push * Clamp01(passed / comes) * (1 - Ease(back));
 }
 
 // Until the heads of all bosses are below the bars, but for the tallest ones seen from very near.

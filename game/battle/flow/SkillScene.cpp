@@ -6,6 +6,8 @@
 #include <numbers>
 
 #include "engine/assets/Assets.h"
+#include "engine/base/Ease.h"
+#include "engine/draw/Net.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
@@ -38,27 +40,6 @@ void AddBand(DrawList& list, float low, float high, Pixel below, Pixel above) {
   band.Add({{screen.x, high}, {}, above}, {{screen.Right(), high}, {}, above},
            {{screen.Right(), low}, {}, below}, {{screen.x, low}, {}, below});
   list.Add(band);
-}
-
-// From 0 to 1, softly.
-float Ease(float part) {
-  part = Clamp01(part);
-  return part * part * (3 - 2 * part);
-}
-
-// A grid of corners, each where a point of the print is by now.
-template <class CornerAt>
-void AddGrid(DrawList& list, int columns, int rows, const Ref<Picture>& picture, const CornerAt& cornerAt) {
-  Body body;
-  for (int row = 0; row <= rows; ++row) {
-    for (int column = 0; column <= columns; ++column) {
-      std::uint16_t last = body.Add(cornerAt(column, row));
-      if (!row || !column) continue;
-      auto before = [last](int count) { return static_cast<std::uint16_t>(last - count); };
-      body.faces.push_back({before(columns + 2), before(columns + 1), last, before(1)});
-    }
-  }
-  list.Add(body, picture);
 }
 
 Vec3 RightOf(Vec3 forward) {
@@ -227,7 +208,7 @@ void SkillScene::AddWeapon() {
   float way = m_looksRight ? 1 : -1, from = m_eyes.x + begins * way, to = way * screen.Right();
   float turn = (raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12)) * way;
   Vec2 joint = m_eyes - Vec2{0, shoulder};
-  AddGrid(*m_backdrop, columns, rows, m_print, [&](int column, int row) {
+  AddNet(*m_backdrop, columns, rows, m_print, [&](int column, int row) {
     Vec2 point = {Lerp(from, to, static_cast<float>(column) / columns),
                   Lerp(screen.y, screen.Top(), static_cast<float>(row) / rows)};
     float toEdge = std::min({(to - point.x) * way, point.y - screen.y, screen.Top() - point.y});
@@ -243,7 +224,7 @@ void SkillScene::AddGround() {
   constexpr float deepest = 30;  // of its edge
   float end = (slope - m_shot.high / m_shot.end) / halfHeight * screen.height / 2;
   auto add = [&](float high, float seed, Color color) {
-    AddGrid(*m_backdrop, teeth, 1, nullptr, [&](int column, int row) {
+    AddNet(*m_backdrop, teeth, 1, nullptr, [&](int column, int row) {
       float x = screen.x + screen.width * static_cast<float>(column) / teeth,
             turn = static_cast<float>(column) * seed;
       float torn = 7 * std::sin(turn) + 4 * std::sin(turn * 2.3f) - 0.00004f * x * x;
@@ -283,7 +264,7 @@ void SkillScene::AddStriker(float since) {
   Vec2 eyes = {isMirrored ? -m_giant.eyes.x : m_giant.eyes.x, m_giant.eyes.y},
        joint = eyes - Vec2{0, shoulder};
   Vec2 pixels = {static_cast<float>(drawing->GetWidth()), static_cast<float>(drawing->GetHeight())};
-  AddGrid(*m_backdrop, columns, rows, drawing, [&](int column, int row) {
+  AddNet(*m_backdrop, columns, rows, drawing, [&](int column, int row) {
     Vec2 part = {static_cast<float>(column) / columns, static_cast<float>(row) / rows};
     Vec2 arm = Vec2{screen.x + part.x * screen.width, screen.Top() - part.y * screen.height} - joint;
     float here = turn * Ease((arm.x + joint.x - eyes.x) * way / still);
@@ -298,7 +279,7 @@ void SkillScene::AddStriker(float since) {
 void SkillScene::AddEyes() {
   constexpr int edges = 3;
   constexpr float wide = 230, high = 62;
-  AddGrid(*m_backdrop, edges, edges, m_print, [&](int column, int row) {
+  AddNet(*m_backdrop, edges, edges, m_print, [&](int column, int row) {
     constexpr float places[] = {-1, -0.6f, 0.6f, 1};
     Vec2 point = m_eyes + Vec2{places[column] * wide, places[row] * high};
     bool isEdge = column % edges == 0 || row % edges == 0;

@@ -5,6 +5,7 @@
 #include "abi/BattleEnums.h"
 #include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
+#include "engine/base/Ease.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Collider.h"
@@ -187,7 +188,7 @@ void BattleHeroEntity::UpdateEntity(double time) {
   Glance(!attacker && m_animatorController->WaitsToFight());
   constexpr float ahead = 0.5f, aside = 0.85f;
   if (m_glance > 0) {
-    m_animatorController->SetLookAt(*m_glanceTo, aside * m_glance * m_glance * (3 - 2 * m_glance));
+    m_animatorController->SetLookAt(*m_glanceTo, aside * Ease(m_glance));
   } else {
     m_animatorController->SetLookAt(m_lookAtTarget, ahead);
   }

@@ -1,5 +1,6 @@
 #include "game/battle/heroes/Recoil.h"
 
+#include "engine/base/Ease.h"
 #include "engine/scene/Clock.h"
 
 namespace {
@@ -20,7 +21,7 @@ Vec3 Recoil::At(double time) const {
   if (m_returns && seconds >= isBack) return {};
   float flown = Clamp01(seconds / flies), left = 1 - flown;
   float back = m_returns ? Clamp01((seconds - turnsBack) / (isBack - turnsBack)) : 0;
-  Vec3 place = Lerp(m_way, m_from, left * left * left) * (1 - back * back * (3 - 2 * back));
+  Vec3 place = Lerp(m_way, m_from, left * left * left) * (1 - Ease(back));
   place.y += m_way.Length() * asHigh * 4 * flown * left;
   return left > 0 && Clock::Delta() == 0 ? place + Trembling(m_way) : place;
 }

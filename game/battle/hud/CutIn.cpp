@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/draw/DrawList.h"
+#include "engine/base/Ease.h"
+#include "engine/draw/Net.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Clock.h"
 
@@ -20,8 +21,7 @@ namespace {
 
 // From 0 to 1 between two places, softly.
 float Ease(float from, float to, float at) {
-  float part = Clamp01((at - from) / (to - from));
-  return part * part * (3 - 2 * part);
+  return ::Ease((at - from) / (to - from));
 }
 
 Vec2 Between(Vec2 from, Vec2 to, float part) {
@@ -48,16 +48,6 @@ void CutIn::Show(const Ref<Picture>& hero, const CutInMap::Places& places, Color
   m_light = light;
   m_isDrawn.clear();
   SetMainTexture(hero);
-}
-
-void CutIn::OnEnabled() {
-  TextureWidget::OnEnabled();
-  Act();
-}
-
-void CutIn::OnFrame() {
-  m_passed += Clock::Delta();
-  MarkChanged();
 }
 
 CutIn::Pose CutIn::PoseAt(float time) const {
@@ -93,20 +83,14 @@ void CutIn::Draw(DrawList& list, Color color) const {
   if (m_isDrawn.empty()) FindDrawn(*picture);
   Rect at = GetLocalRect();
   Vec2 pixels = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
-  Body body;
-  for (int row = 0; row <= rows; ++row) {
-    for (int column = 0; column <= columns; ++column) {
-      Vec2 part = {static_cast<float>(column) / columns, static_cast<float>(row) / rows};
-      Vec2 point = {at.x + part.x * at.width, at.Top() - part.y * at.height};
-      std::uint16_t last =
-          body.Add(Vertex{Move(point, m_passed), {part.x * pixels.x, part.y * pixels.y}, color});
-      if (!row || !column || !m_isDrawn[(row - 1) * columns + column - 1]) continue;
-      auto before = [last](int count) { return static_cast<std::uint16_t>(last - count); };
-      body.faces.push_back({before(columns + 2), before(columns + 1), last, before(1)});
-    }
-  }
+  auto cornerAt = [&](int column, int row) {
+    Vec2 part = {static_cast<float>(column) / columns, static_cast<float>(row) / rows};
+    Vec2 point = {at.x + part.x * at.width, at.Top() - part.y * at.height};
+    return Vertex{Move(point, m_passed), {part.x * pixels.x, part.y * pixels.y}, color};
+  };
+  auto isDrawn = [&](int column, int row) { return m_isDrawn[row * columns + column]; };
   if (m_strikes) DrawStroke(list);
-  list.Add(body, picture);
+  AddNet(list, columns, rows, picture, cornerAt, isDrawn);
   if (m_strikes) DrawGlint(list);
 }
 
@@ -172,16 +156,6 @@ void Glare::Show(const Ref<Picture>& hero, const CutInMap::Places& places, const
   m_places = places;
   m_ink = ink, m_light = light;
   SetMainTexture(hero);
-}
-
-void Glare::OnEnabled() {
-  TextureWidget::OnEnabled();
-  m_passed = 0;
-}
-
-void Glare::OnFrame() {
-  m_passed += Clock::Delta();
-  MarkChanged();
 }
 
 // It is torn open, and closes to a line.

@@ -10,15 +10,13 @@
 
 #include <vector>
 
-#include "engine/ui/TextureWidget.h"
 #include "game/battle/tables/CutInMap.h"
+#include "game/ui/widgets/MovingPicture.h"
 
-class CutIn : public TextureWidget {
+class CutIn : public MovingPicture {
  public:
   void Show(const Ref<Picture>& hero, const CutInMap::Places& places, Color light);
   void Act() { m_passed = 0; }  // from the beginning, as when it comes into sight
-  void OnEnabled() override;
-  void OnFrame() override;
 
  protected:
   void Draw(DrawList& list, Color color) const override;
@@ -42,15 +40,12 @@ class CutIn : public TextureWidget {
   float m_strikesAt = 0.72f;
   bool m_strikes = true;
   bool m_lifts = false;  // his hand, who doesn't cut, in place of striking with it
-  float m_wind = 1;  // how quick it is
-  float m_passed = 0;  // seconds since it is seen
+  float m_wind = 1;      // how quick it is
 };
 
-class Glare : public TextureWidget {
+class Glare : public MovingPicture {
  public:
   void Show(const Ref<Picture>& hero, const CutInMap::Places& places, const Color& ink, const Color& light);
-  void OnEnabled() override;
-  void OnFrame() override;
 
  protected:
   void Draw(DrawList& list, Color color) const override;
@@ -61,7 +56,6 @@ class Glare : public TextureWidget {
   CutInMap::Places m_places;
   Color m_ink, m_light;
   float m_seconds = 0.2f;  // it is seen for
-  float m_passed = 0;
 };
 
 class Rush : public Widget {

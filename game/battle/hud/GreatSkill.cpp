@@ -69,7 +69,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   constexpr float nearer = 1.35f;    // is who is praised: one may have seen him just now
   End();
-  auto hero = caster.m_isDrawn ? Assets::ReadPicture(Str("CutIns/", caster.m_prefabName)) : nullptr;
+  auto hero = caster.m_isDrawn ? PubMethod::GetCutIn(caster.m_prefabName) : nullptr;
   const PubMethod::Inks& inks =
       PubMethod::GetInks(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
   if (hero) Paint(caster.m_prefabName, hero, inks);

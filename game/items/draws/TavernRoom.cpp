@@ -1,7 +1,6 @@
 #include "game/items/draws/TavernRoom.h"
 
 #include "abi/HeroRecords.h"
-#include "engine/assets/Assets.h"
 #include "engine/ui/Sprite.h"
 #include "game/battle/hud/CutIn.h"
 #include "game/core/Changes.h"
@@ -42,7 +41,7 @@ void TavernRoom::Show(int heroOfDay) {
   const GameClient::SCardData& row = *hero->card_data_;
   Color rarity = PubMethod::GetCardColor(row.init_star_);
   m_hero->FindComponent<CutIn>("Texture_Hero")
-      ->Show(Assets::ReadPicture(Str("CutIns/", row.cardRes_)), CutInMap::Of(row.cardRes_), rarity);
+      ->Show(PubMethod::GetCutIn(row.cardRes_), CutInMap::Of(row.cardRes_), rarity);
   m_hero->FindComponent<Widget>("Texture_Rays")->SetColor(rarity);
   m_hero->FindComponent<Widget>("Sprite_Rarity")->SetColor(rarity);
   Widgets::SetText(m_hero, "Label_HeroName", row.cardName_);

@@ -1,7 +1,6 @@
 #include "game/pve/preparation/PrepareSysUI.h"
 
 #include "abi/ItemEnums.h"
-#include "engine/assets/Assets.h"
 #include "engine/draw/Painter.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Clock.h"
@@ -21,6 +20,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/dialogs/CommonTipsManager.h"
 #include "game/ui/pubmethod/Looks.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/ItemNormalUI.h"
 #include "game/ui/widgets/Stars.h"
@@ -249,7 +249,7 @@ void PrepareSysUI::ShowOnField(const List<Ref<FormationInfo>>& others, const Ref
   for (auto enemy : others) looks.Add(enemy->m_model);
   Text all = Join(looks, " ");
   if (std::exchange(m_onField, all) == all) return;
-  auto drawn = first ? Assets::ReadPicture(Str("CutIns/", first->m_model)) : nullptr;
+  auto drawn = first ? PubMethod::GetCutIn(first->m_model) : nullptr;
   Show("Texture_Lord", drawn != nullptr);
   Show("Texture_Troop", !drawn);
   auto show = [this](const char* where, const Ref<Picture>& picture) {

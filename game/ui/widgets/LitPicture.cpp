@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/draw/DrawList.h"
+#include "engine/draw/Net.h"
 
 FIELDS_OF(LitPicture)
     .Base<TextureWidget>()
@@ -24,17 +24,11 @@ void LitPicture::Draw(DrawList& list, Color color) const {
     float away = std::hypot(point.x - m_hidden.x, point.y - m_hidden.y) / m_radius;
     return lit * Clamp01((away - 1) / soft);
   };
-  Body body;
-  for (int row = 0; row <= rows; ++row) {
-    for (int column = 0; column <= columns; ++column) {
-      float aside = 2 * static_cast<float>(column) / columns - 1, part = static_cast<float>(row) / rows;
-      Vec2 point = {std::clamp(middle + aside * m_reach, at.x, at.x + at.width), at.Top() - part * at.height};
-      Vec2 from = {(point.x - at.x) / at.width * pixels.x, part * pixels.y};
-      Color shown = {color.r, color.g, color.b, color.a * light(point)};
-      auto last = body.Add(Vertex{point, from, shown});
-      auto before = [last](int by) { return static_cast<std::uint16_t>(last - by); };
-      if (row && column) body.faces.push_back({before(columns + 2), before(columns + 1), last, before(1)});
-    }
-  }
-  list.Add(body, picture);
+  auto cornerAt = [&](int column, int row) {
+    float aside = 2 * static_cast<float>(column) / columns - 1, part = static_cast<float>(row) / rows;
+    Vec2 point = {std::clamp(middle + aside * m_reach, at.x, at.x + at.width), at.Top() - part * at.height};
+    Vec2 from = {(point.x - at.x) / at.width * pixels.x, part * pixels.y};
+    return Vertex{point, from, Color{color.r, color.g, color.b, color.a * light(point)}};
+  };
+  AddNet(list, columns, rows, picture, cornerAt);
 }

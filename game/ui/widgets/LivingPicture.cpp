@@ -3,20 +3,9 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/draw/DrawList.h"
-#include "engine/scene/Clock.h"
+#include "engine/draw/Net.h"
 
 FIELDS_OF(LivingPicture).Base<TextureWidget>();
-
-void LivingPicture::OnEnabled() {
-  TextureWidget::OnEnabled();
-  m_passed = 0;
-}
-
-void LivingPicture::OnFrame() {
-  m_passed += Clock::Delta();
-  MarkChanged();
-}
 
 Vec2 LivingPicture::Move(Vec2 part) const {
   constexpr float pi = std::numbers::pi_v<float>, comesNearer = 0.16f, breathes = 0.012f, leans = 0.03f;
@@ -35,22 +24,13 @@ void LivingPicture::Draw(DrawList& list, Color color) const {
   if (!picture) return TextureWidget::Draw(list, color);
   Rect at = GetLocalRect();
   Vec2 pixels = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
-  Body body;
-  for (int row = 0; row <= rows; ++row) {
-    for (int column = 0; column <= columns; ++column) {
-      Vec2 part = {static_cast<float>(column) / columns, static_cast<float>(row) / rows};
-      Vec2 moved = Move(part);
-      body.Add(Vertex{{at.x + moved.x * at.width, at.y + moved.y * at.height},
-                      {part.x * pixels.x, (1 - part.y) * pixels.y},
-                      color});
-      if (!row || !column) continue;
-      auto last = static_cast<std::uint16_t>(body.corners.size() - 1);
-      auto below = static_cast<std::uint16_t>(last - columns - 1);
-      body.faces.push_back(
-          {static_cast<std::uint16_t>(below - 1), below, last, static_cast<std::uint16_t>(last - 1)});
-    }
-  }
-  list.Add(body, picture);
+  auto cornerAt = [&](int column, int row) {
+    Vec2 part = {static_cast<float>(column) / columns, static_cast<float>(row) / rows}, moved = Move(part);
+    return Vertex{{at.x + moved.x * at.width, at.y + moved.y * at.height},
+                  {part.x * pixels.x, (1 - part.y) * pixels.y},
+                  color};
+  };
+  AddNet(list, columns, rows, picture, cornerAt);
   DrawSheen(list, color.a);
 }
 

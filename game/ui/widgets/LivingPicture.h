@@ -2,13 +2,9 @@
 // what is in its middle leans, breathes and comes nearer. Now and then light runs over it.
 #pragma once
 
-#include "engine/ui/TextureWidget.h"
+#include "game/ui/widgets/MovingPicture.h"
 
-class LivingPicture : public TextureWidget {
- public:
-  void OnEnabled() override;
-  void OnFrame() override;
-
+class LivingPicture : public MovingPicture {
  protected:
   void Draw(DrawList& list, Color color) const override;
 
@@ -17,6 +13,4 @@ class LivingPicture : public TextureWidget {
 
   Vec2 Move(Vec2 part) const;  // a point of it, from its lower left corner, 0 to 1 on both axes
   void DrawSheen(DrawList& list, float alpha) const;
-
-  float m_passed = 0;  // seconds since it is seen
 };
