@@ -101,9 +101,10 @@ Reply TellWhy(const Conversation& talk) {
 Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
   if (talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk)) return {About::Mild};
+  if (IsSlight(talk, heard) && IsLaughing(talk.whole)) return {About::Laughed};
   if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Curious};
-  if (IsLaughing(talk.whole)) return {About::Laughed};
-  return {talk.sinceQuestion > most ? About::Topic : About::Answer};
+  constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
+  return {talk.sinceQuestion > most && talk.whole.Size() < few ? About::Topic : About::Answer};
 }
 
 // "趙雲かな。そっちは？" asks back what he was asked, or what the player has just told of himself.
@@ -216,10 +217,10 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (!detail.IsEmpty()) return {About::Detail, detail};
   if (auto back = own ? std::nullopt : AnswerAskedBack(talk, line)) return *back;
   if (isClear && about == About::More) return TellMore(game, talk);
+  if (isClear && about == About::Rally) return {about};
+  if (own) return *own;
   bool isWhy = (isClear && about == About::Why) || (isAsked && HasSign(line, "^なんで / ^なぜ / ^どうして"));
   if (isWhy && line.Size() < some) return TellWhy(talk);
-  if (isClear && about == About::Rally) return {about};
-  if (own && !(isClear && about == About::Rally)) return *own;
   if (act && act->about == About::Invited) return *act;
   if (!choice && isAsked) choice = Choose(talk.whole);  // "何がいい？技か装備か"
   if (choice) return *choice;
