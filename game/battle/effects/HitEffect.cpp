@@ -29,7 +29,7 @@ class HitEffect : public EffectOf<HitEffectInfo> {
   }
   void UpdateEffect(double time) override {
     m_impact.Update(time);
-    constexpr float sooner = 3;  // than his number goes: else he looks grey for long
+    constexpr float sooner = 15;  // than his number goes: he isn't grey while time is held
     Fade(std::min(m_info->Progress(time) * sooner, 1.f));
   }
   void EndEffect() override {
