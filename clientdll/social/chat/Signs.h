@@ -18,7 +18,8 @@ Text QuestionIn(const Text& line);
 
 bool HasSignOf(About about, const Text& line);  // anywhere
 bool IsYesOrNo(About about);                    // whether it is what a yes or no answers
-bool AsksForMore(Text clause);                  // than yes or no: who, where, how
+Text WithoutSome(Text clause);                  // such as 誰か, which asks for nobody
+bool AsksForMore(const Text& clause);           // than yes or no: who, where, how
 bool IsQuestion(const Text& line);              // by its mark
 bool IsAskedPlainly(const Text& line);          // by words such as ですか
 bool IsAskedIn(const Heard& heard, const Text& line);
