@@ -41,6 +41,8 @@ enum Channel { World = EChatType_World, Private = EChatType_Private, Family = EC
 Table<TalkRow> talk("talk", {"temper", "about", "line"},
                     {NamesIn<Temper>("temper"), NamesIn<About>("about")});
 
+Table<HelpRow> help("help", {"about"}, {NamesIn<About>("about")});
+
 // Who will say something soon.
 struct Talk : Shared {
   struct Turn {
@@ -138,6 +140,7 @@ Text ThingFor(Game& game, const Person& person, About about) {
 // One with something of its own to say greets by it now and then. The others go on from line to line, also
 // when the player comes back: so it takes days until one is heard again.
 Text Say(Game& game, const Person& person, About about, const Text& thing = "") {
+  if (Ref<HelpRow> row = help.Get(about)) return IsPolite(person) ? row->polite : row->plain;
   auto lines = talk.GetAll().FindAll(
       [&](const Ref<TalkRow>& row) { return row->temper == person.temper && row->about == about; });
   auto said = game.Of<Spoken>()->lines;
