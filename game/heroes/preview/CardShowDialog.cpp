@@ -103,6 +103,7 @@ void CardShowDialog::Ask() {
   PubMethod::PlaySound("Sound_Draw_Night");
   After(sign, {this, [] { PubMethod::PlaySound("Sound_Draw_Sign"); }});
   After(gleam, {this, [] { PubMethod::PlaySound("Sound_Draw_Gleam"); }});
+  After(1.2f, {this, [this] { m_figure->ShowOff(nullptr); }});
   After(eyes, {this, [this] { m_ui->ShowEyes(); }});
   m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, answer);
 }
@@ -164,6 +165,8 @@ void CardShowDialog::BurstOut() {
   m_ui->BurstOut();
   PubMethod::PlaySound(m_firstStars < CardShowDialogUI::Great ? "Sound_Draw_Rare" : "Sound_Draw_Great");
   StrikeNameAfter(0.72f);
+  After(0.5f, {this, [this] { m_ui->StrikeBlow(); }});
+  After(0.6f, {this, [this] { m_ui->Aim(false); }});
   After(speaks, {this, &CardShowDialog::Speak});
   StepOut(leaves);
 }

@@ -15,6 +15,8 @@
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
 #include "engine/ui/UIRoot.h"
+#include "game/battle/effects/BlowPicture.h"
+#include "game/battle/effects/DrawnBlow.h"
 #include "game/battle/hud/CutIn.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
@@ -25,7 +27,6 @@
 #include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/widgets/BrushWords.h"
 #include "game/ui/widgets/Drift.h"
-#include "game/ui/widgets/LitPicture.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -104,36 +105,22 @@ void CardShowDialogUI::ShowPlace(const CardShowDialogData& data) {
       Assets::ReadPicture(found == falling.end() ? "Props/MapleLeaf" : found->second));
 }
 
-// What leaps beside the greatest, and the flames that rise before some of them.
-void CardShowDialogUI::ShowCompanion(const Text& look) {
-  struct Companion {
-    const char* leaps;
-    const char* rises = nullptr;
-  };
-  static const std::map<Text, Companion> companions = {{"Simayi", {"Wolf", "GhostFire"}},
-                                                       {"Caocao", {"Phoenix", "FireWall"}},
-                                                       {"Zhugeliang", {"DragonGreen"}},
-                                                       {"Liubei", {"DragonGold"}},
-                                                       {"Sunquan", {"Tiger"}}};
-  auto found = companions.find(look);
-  if (found == companions.end()) return;
-  auto show = [this](const char* part, const char* folder, const char* picture) {
-    if (!picture) return;
-    auto shown = Assets::ReadPicture(Str(folder, picture));
-    Reader::ReadAhead(*shown);
-    m_dialog->FindComponent<TextureWidget>(part)->SetMainTexture(shown);
-  };
-  show("Texture_Companion", "Companions/", found->second.leaps);
-  show("Texture_Blaze", "Blows/", found->second.rises);
+// Blows come from the left, unless they are turned round.
+void CardShowDialogUI::PrepareBlow(const Text& look) {
+  auto place = m_dialog->Find("Place");
+  m_blow = BlowPicture::Load(look, place);
+  if (!m_blow) return;
+  bool isTurned = m_turnsRound || !m_blow->Get<DrawnBlow>()->hasWriting;
+  if (isTurned) place->SetLocalScale(Scaled(place->LocalScale(), {-1, 1, 1}));
+  for (const char* part : {"BlowBehind", "BlowBefore"}) m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);
 }
 
 void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
-  constexpr Vec2 belowEyes = {-10, -30};
-  constexpr float face = 130;
   PubMethod::Inks inks = PubMethod::GetInks(data.Realm);
   if (data.FirstStars >= Great)
     inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
   m_ink = inks.colour;
+  m_look = data.Look;
   m_turnsRound = data.FirstStars >= Great;
   auto texture = [this](const char* part) { return m_dialog->FindComponent<TextureWidget>(part); };
   Widgets::Show(m_dialog, "Entrance", true);
@@ -144,18 +131,16 @@ void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
   m_dialog->FindComponent<Particles>("Petals")->startColor = inks.light;
   if (!data.CutIn) return;
   Reader::ReadAhead(*data.CutIn);
-  for (const char* part : {"Texture_Shape", "Texture_Gleam"}) texture(part)->SetMainTexture(data.CutIn);
   auto places = CutInMap::Of(data.Look);
-  m_dialog->FindComponent<LitPicture>("Texture_Gleam")->Hide(places.eyes + belowEyes, face);
   m_dialog->FindComponent<CutIn>("Texture_Hero")->Show(data.CutIn, places, inks.light);
   m_dialog->FindComponent<Glare>("Eyes")->Show(data.CutIn, places, inks.colour, inks.light);
-  ShowCompanion(data.Look);
+  PrepareBlow(data.Look);
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {
     for (const char* part : parts) m_dialog->FindComponent<Widget>(part)->SetColor(color);
   };
   paint({"Ground", "Ink"}, inks.ink);
   paint({"Colour", "Sprite_Glow"}, inks.colour);
-  paint({"Light", "Sprite_Core", "Burst"}, inks.light);
+  paint({"Light", "Texture_Moon", "Burst"}, inks.light);
 }
 
 void CardShowDialogUI::LayCard() {
@@ -194,6 +179,7 @@ void CardShowDialogUI::StepIn() {
 void CardShowDialogUI::BurstOut() {
   for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
   m_dialog->FindComponent<CutIn>("Texture_Hero")->Act();
+  Aim(true);
   if (m_turnsRound) m_dialog->Find("Entrance")->SetLocalScale({-1, 1, 1});
   m_dialog->Get<ClipPlayer>()->Play("FXU_BurstsOut");
 }
@@ -215,6 +201,17 @@ void CardShowDialogUI::StrikeName() {
   words->strikes.Add(Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
   words->Strike(name, m_ink);
   if (!m_turnsRound) Widgets::Show(m_dialog, "Petals", true);
+}
+
+void CardShowDialogUI::StrikeBlow() {
+  if (m_blow) m_blow->SetActive(true);
+
+}
+
+void CardShowDialogUI::Aim(bool isNear) {
+  auto places = CutInMap::Of(m_look);
+  Vec2 held = places.tip * 0.7f + places.eyes * 0.3f;
+  m_dialog->Find("Aim")->SetLocalPosition(isNear ? Vec3{-held.x, -held.y, 0} : Vec3());
 }
 
 bool CardShowDialogUI::LeaveMiddle() {
@@ -288,7 +285,7 @@ void CardShowDialogUI::ShowHeroDescription(bool show) {
 }
 
 void CardShowDialogUI::FlashTexture(Ref<Picture> texture) {
-  m_dialog->FindComponent<TextureWidget>("RenderTexture_Role")->SetMainTexture(texture);
+  for (const char* part : {"RenderTexture_Role", "Texture_Shape"}) m_dialog->FindComponent<TextureWidget>(part)->SetMainTexture(texture);
 }
 
 void CardShowDialogUI::ShowFashionInfo(Text fashionName) {

@@ -40,6 +40,8 @@ class CardShowDialogUI : public Shared {
   void StepIn();    // before his card is seen
   void BurstOut();  // so does who is rare
   void StrikeName();
+  void StrikeBlow();
+  void Aim(bool isNear);
   bool CountFragments();  // false when they are seen already, or none have come
   void OfferStar(const Callback<>& lead);  // to where he rises, when he has enough fragments now
   Ref<GameObject> OfferAnother(const Callback<>& draw);  // with its price, which is still to be filled
@@ -55,13 +57,15 @@ class CardShowDialogUI : public Shared {
  private:
   void ShowCard(const CardShowDialogData& data);
   void ShowEntrance(const CardShowDialogData& data);
-  void ShowCompanion(const Text& look);
+  void PrepareBlow(const Text& look);
   void ShowPlace(const CardShowDialogData& data);
   void ShowFragments(const CardShowDialogData& data);
   void ShowAptitude(int aptitude);
 
   Ref<GameObject> m_dialog;
   Ref<HeroDescriptionPanel> m_description;
+  Ref<GameObject> m_blow;
+  Text m_look;
   Color m_ink;  // that of his realm
   bool m_turnsRound = false;    // a great one, so that he isn't seen as in the tavern
   bool m_hasFragments = false;  // to show
