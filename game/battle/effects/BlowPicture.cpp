@@ -11,6 +11,14 @@
 
 FIELDS_OF(BlowPicture).Base<Widget>().Field("isBefore", &BlowPicture::m_isBefore);
 
+// Its motion (see the clip BattleParticle/Drawn) leads past whoever stands there.
+static bool RunsThrough(const MeshRenderer& part) {
+  Text motion = part.Owner()->Parent()->Name();
+  for (const char* way : {"Rush", "Ride", "Gathered", "Stretched", "Pounce", "Soar"})
+    if (motion.StartsWith(way)) return true;
+  return false;
+}
+
 // It moves by itself, but no camera sees it.
 Ref<GameObject> BlowPicture::Load(const Text& look, const Ref<GameObject>& parent) {
   auto table = VNLocalDataManager::GetLocalDataMap<VNSkillInfoContainer>();
@@ -31,19 +39,30 @@ Ref<GameObject> BlowPicture::Load(const Text& look, const Ref<GameObject>& paren
   return nullptr;
 }
 
+bool BlowPicture::HasWriting(const Ref<GameObject>& blow) {
+  return blow->Get<DrawnBlow>()->hasWriting;
+}
+
+// The iron riders don't look like him who sends them.
+bool BlowPicture::ShowsHimself(const Ref<GameObject>& blow) {
+  for (const auto& part : blow->All<MeshRenderer>()) {
+    bool rides = part->Owner()->Parent()->Name().StartsWith("Ride");
+    if (rides && !part->GetSharedMaterial()->GetName().EndsWith("IronRider")) return true;
+  }
+  return false;
+}
+
 void BlowPicture::Show(const Ref<GameObject>& blow) {
   m_blow = blow;
   m_parts = blow->All<MeshRenderer>().FindAll([this](auto& part) {
-    Text motion = part->Owner()->Parent()->Name();
-    bool passes = false;
-    for (const char* way : {"Rush", "Ride", "Gathered", "Stretched", "Pounce", "Soar"}) passes |= motion.StartsWith(way);
-    return (part->behind < 0 || passes) == m_isBefore;
+    return (part->behind < 0 || RunsThrough(*part)) == m_isBefore;
   });
   SortBy(m_parts, [](auto& part) { return -part->behind; });
 }
 
 void BlowPicture::Draw(DrawList& list, Color color) const {
   constexpr float step = 80;  // units of the screen
+  if (!m_blow || !m_blow->IsActive()) return;
   for (const auto& part : m_parts) {
     auto picture = part->GetSharedMaterial() ? part->GetSharedMaterial()->GetMainTexture() : nullptr;
     if (!picture || !part->Owner()->IsActive()) continue;

@@ -14,6 +14,8 @@ class MeshRenderer;
 class BlowPicture : public Widget {
  public:
   static Ref<GameObject> Load(const Text& look, const Ref<GameObject>& parent);  // none for who has none
+  static bool HasWriting(const Ref<GameObject>& blow);                           // that can't be mirrored
+  static bool ShowsHimself(const Ref<GameObject>& blow);                         // as he rides through it
 
   void Show(const Ref<GameObject>& blow);
   void OnFrame() override { MarkChanged(); }
