@@ -68,8 +68,8 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   m_dialog->FindComponent<Sprite>("Sprite_StandLight")->SetColor({color.r, color.g, color.b, 0.5f});
   auto figure = m_dialog->Find("Figure");
   bool isKnown = data.Fragments > 0;  // nothing else is told of him
-  figure->SetLocalPosition(isKnown ? Vec3{555, -50, 0} : Vec3{240, -46, 0});
-  figure->SetLocalScale(isKnown ? Vec3{0.9f, 0.9f, 1} : Vec3{0.58f, 0.58f, 1});
+  figure->SetLocalPosition(isKnown ? Vec3{520, -4, 0} : Vec3{240, -46, 0});
+  figure->SetLocalScale(isKnown ? Vec3{0.74f, 0.74f, 1} : Vec3{0.58f, 0.58f, 1});
   m_dialog->Find("HeroDescription")->SetLocalPosition({498, -40, 0});
   m_dialog->FindComponent<Sprite>("Sprite_DescriptionBg")->SetWidth(372);
   HideFXU();
