@@ -65,7 +65,7 @@ std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, const std::set
   constexpr const char* otherwise =  // than by telling what he likes or does
       "どこ / いつ / 何時 / なんじ / なんで / どうして / なぜ / どうやって / どうすれば / どうしたら / 誰 / "
       "だれ / いくら / いくつ / どのくらい / どれくらい / 何回 / 何人 / 何分 / 何日 / 何に使 / 何がいい / "
-      "何がおすすめ / 使い道 / たらいい / ばいい / "
+      "何がおすすめ / 使い道 / たらいい / ばいい / どうですか$ / どう$ / "
       "ほうがいい / 方がいい / いいと思う / 意味 / 価値 / 得$ / べき / られる$ / もらえる$ / たことある / "
       "たことあります / たことあるの$";
   if (isAsked && HasSign(line, otherwise)) return std::nullopt;
