@@ -109,6 +109,18 @@ bool HasSignOf(About about, const Text& line) {
              [&](const Ref<SignRow>& row) { return row->about == about && HasSign(line, row->signs); }) >= 0;
 }
 
+std::optional<About> DangerIn(const Text& line) {
+  auto isSign = [&](const Ref<SignRow>& row) { return IsGrave(row->about) && HasSign(line, row->signs); };
+  Ref<SignRow> row = signs.GetAll().Find(isSign);
+  if (!row || (row->about != About::Despair && IsOfPlay(line))) return std::nullopt;
+  return row->about;
+}
+
+bool IsOfPlay(const Text& line) {
+  bool isInGame = line.Contains("ゲームの") || line.Contains("ゲームで");  // not "ゲーム中" or a choking game
+  return isInGame || IsOfStories(line.Replace("ゲーム", ""));
+}
+
 bool IsQuestion(const Text& line) {
   return line.Contains("?") || line.Contains("？");
 }
