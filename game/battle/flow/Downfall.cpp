@@ -253,7 +253,7 @@ void Downfall::ComeNear() {
   constexpr float comesFor = 0.3f, fieldOfView = 36;
   auto part = static_cast<float>(m_passed) / comesFor, left = 1 - Clamp01(part);
   float way = 1 - left * left * left;
-  constexpr Vec3 aboveWords = {0, -0.5f, 0};  // his weapon lies before him
+  constexpr Vec3 aboveWords = {0, -0.9f, 0};  // his weapon lies before him
   if (!IsSeen()) m_there = Middle() + HowTheyLie() + (IsOwn(m_fallen[0]) ? aboveWords : Vec3());
   m_camera->ResetCameraPara();  // whatever moves it otherwise
   Vec3 place = FindPlace();

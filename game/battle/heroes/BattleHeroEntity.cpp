@@ -317,12 +317,15 @@ void BattleHeroEntity::HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial)
   if (auto renderer = m_bodyTransform->Get<Renderer>()) renderer->SetSharedMaterial(material);
 }
 
+bool BattleHeroEntity::IsWise() const {
+  auto card = GameClient::getCardData(m_heroResourceID);
+  return card && card->attack_type_ == GameClient::ECardAttackType_AP;
+}
+
 void BattleHeroEntity::Rage(bool rages) {
   if (!m_gameObject || rages == !!m_rage) return;
   ::Destroy(std::exchange(m_rage, nullptr));
-  auto card = GameClient::getCardData(m_heroResourceID);
-  bool isWise = card && card->attack_type_ == GameClient::ECardAttackType_AP;
-  Text flames = isWise ? "BattleParticle/FX_Rage_Wise" : "BattleParticle/FX_Rage";
+  Text flames = IsWise() ? "BattleParticle/FX_Rage_Wise" : "BattleParticle/FX_Rage";
   if (rages) m_rage = PubMethod::GetInstanceGObyPath(flames, m_gameObject);
   ResetChangableComponents();
 }

@@ -82,6 +82,8 @@ class BattleHeroEntity : public BattleEntity {
   void SetFace(FaceMap::FaceType face);
   void HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial);
   void Rage(bool rages);  // flames rise behind him
+  bool IsWise() const;    // he fights by plans and spells
+  const char* WayIn() const { return m_isBoss && IsWise() ? "Generic_Conjure" : "Generic_InField"; }
   void EnableCollider(bool enable);
   void ResetChangableComponents();
 

@@ -132,7 +132,7 @@ void BattleHeroStateInField::Begin() {
   m_reported = false;
   if (auto row = HeroTables::ModelOf(m_heroEntity->m_resourceName)) m_inFieldUseTime = row->InFieldUseTime;
   if (m_heroEntity->m_isBoss) m_inFieldUseTime = BossEntrance::seconds * Clock::TimeScale();
-  Play("Generic_InField");
+  Play(m_heroEntity->WayIn());
 }
 
 void BattleHeroStateInField::UpdateState(double time) {
