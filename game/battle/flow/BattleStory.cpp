@@ -115,6 +115,7 @@ void BattleStory::HandleDialog(Ref<SDialogData> dialog, int positiveID, int pass
 void BattleStory::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID, int passiveID) {
   const Text& what = dialog->contextStr_;
   Callback<> answer = {this, &BattleStory::FiniseDialog};
+  bool hasShownBoss = m_battle->m_sceneType == ESceneType_Show;  // in what the battle opened with
   switch (dialog->dialog_type_) {
     case EDialogType_Text:
       return PlayText(what);
@@ -142,7 +143,7 @@ void BattleStory::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID,
     case EDialogType_FightImage:
       return RestraintDialogMgr::GetInstance()->ShowRestraintDialog(answer);
     case EDialogType_EnvSkill:
-      if (what == BattleWarning::BossComing) return m_entrance->Announce(answer);
+      if (what == BattleWarning::BossComing && !hasShownBoss) return m_entrance->Announce(answer);
       if (what == BattleWarning::Thunderstorm) m_thunderstorm->Break();
       return FieldWarnningDialogMgr::GetInstance()->Show(what, answer);
     case EDialogType_EnvSkillAni:
