@@ -83,6 +83,7 @@ class BattleHeroEntity : public BattleEntity {
   void HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial);
   void Rage(bool rages);  // flames rise behind him
   bool IsWise() const;    // he fights by plans and spells
+  bool IsWounded() const { return m_property->m_propertys.Find("hp_") <= 0; }  // he had fallen
   const char* WayIn() const { return m_isBoss && IsWise() ? "Generic_Conjure" : "Generic_InField"; }
   void EnableCollider(bool enable);
   void ResetChangableComponents();

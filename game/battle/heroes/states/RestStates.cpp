@@ -121,7 +121,7 @@ void BattleHeroStateDead::Remove() {
 // --- At the battle's end.
 
 void BattleHeroStateCelebrate::Begin() {
-  Play(m_para->m_isWin ? "Generic_Win" : "Generic_Lose");
+  Play(!m_para->m_isWin ? "Generic_Lose" : m_heroEntity->IsWounded() ? "Generic_Wounded" : "Generic_Win");
   m_heroEntity->ClearSkillSoon();
   SetHeroAtSpawnPos();
 }
