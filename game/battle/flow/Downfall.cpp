@@ -5,6 +5,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Trail.h"
+#include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/Framing.h"
 #include "game/battle/flow/ShownBattle.h"
@@ -177,9 +178,16 @@ void Downfall::AwaitBlow() {
   ClearView(place, m_fallen);
 }
 
+// What has burst over them with the blow would hang there for as long.
+void Downfall::ClearFaces() {
+  constexpr double before = 0.05;
+  VornCore::GetInstance()->GetEffectMgr()->EndSince(m_lands - before);
+}
+
 // Whoever sets another speed meanwhile has his way.
 void Downfall::SlowDown(bool isSlow) {
   if (std::exchange(m_isSlow, isSlow) == isSlow) return;
+  if (isSlow && !m_hud->GetSkillScene().IsShown()) ClearFaces();
   float slow = m_usualScale * m_part, now = isSlow ? m_usualScale : slow;
   if (Clock::TimeScale() == now) Clock::SetTimeScale(isSlow ? slow : m_usualScale);
 }
