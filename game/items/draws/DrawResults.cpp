@@ -39,8 +39,8 @@ void AddRow(std::vector<Place>& places, int count, Vec2 middle, float apart, flo
         {{middle.x + (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * apart, middle.y}, scale});
 }
 
-// One hero or two are as high as both rows of things beside them, with the buttons below their cards; more have
-// a row for themselves. Where nearly all are heroes, or none, all are alike.
+// One hero or two are as high as both rows of things beside them, with the buttons below their cards; more
+// have a row for themselves. Where nearly all are heroes, or none, all are alike.
 std::vector<Place> PlacesFor(int heroes, int all, bool withButtons) {
   constexpr float width = 136, gap = 14, mostApart = 1190;
   constexpr int few = 2, most = 5;
@@ -60,8 +60,8 @@ std::vector<Place> PlacesFor(int heroes, int all, bool withButtons) {
     AddRow(places, heroes, {-ofThings / 2, withButtons ? middle + forButton : middle}, heroesApart, scale);
     AddRow(places, columns, {ofHeroes / 2, middle + 90 * thing}, thingsApart, thing);
     float missing = static_cast<float>(2 * columns - things);
-    AddRow(places, things - columns, {(ofHeroes - missing * thingsApart) / 2, middle - 90 * thing}, thingsApart,
-           thing);
+    AddRow(places, things - columns, {(ofHeroes - missing * thingsApart) / 2, middle - 90 * thing},
+           thingsApart, thing);
   } else {
     AddRow(places, heroes, {0, 118}, 222, 1.5f);
     AddRow(places, things, {0, -122}, std::min(thingsApart, mostApart / static_cast<float>(things)), thing);
@@ -107,10 +107,12 @@ void DrawResults::ShowAll(int index, const Ref<GameCard>& hero) {
 void DrawResults::OfferWay(int index, const Ref<GameCard>& hero) {
   constexpr int riseAStar = 342, join = 375;
   bool isCard = m_results[index]->type_ == ERewardType_Card;
-  auto box = m_table->Find(Str("RewardBox", index)), button = box->Find(isCard ? "Btn_RaiseStar" : "Btn_Lead");
+  auto box = m_table->Find(Str("RewardBox", index)),
+       button = box->Find(isCard ? "Btn_RaiseStar" : "Btn_Lead");
   button->SetActive(true);
   Widgets::Show(box, "Fragments", false);  // it says so
-  if (!isCard) Widgets::SetText(button, "Label_Lead", Lang(hero->game_card_->card_star_level_ ? riseAStar : join));
+  if (!isCard)
+    Widgets::SetText(button, "Label_Lead", Lang(hero->game_card_->card_star_level_ ? riseAStar : join));
   VNCommonFunc::ChangeBtnMsg(button, {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
 }
 
@@ -161,7 +163,8 @@ Text DrawResults::SumUp() const {
   return good.Count() ? Join(good, "　") : Lang(result);
 }
 
-// Each card moves and grows from where it has turned, the best one above all. Further ones of a hero go into his.
+// Each card moves and grows from where it has turned, the best one above all. Further ones of a hero go into
+// his.
 void DrawResults::Arrange() {
   constexpr float seconds = 0.4f;
   std::vector<int> order;

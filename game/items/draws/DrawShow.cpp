@@ -78,7 +78,8 @@ int DrawShow::WorthOf(int index) const {
   auto box = m_panel->BoxAt(index);
   if (!box) return 0;
   for (int i = 0; auto other = m_panel->BoxAt(i); ++i)
-    if (other->CompletesHero() && other->GetData()->FragmentsOf == box->GetData()->FragmentsOf) return complete;
+    if (other->CompletesHero() && other->GetData()->FragmentsOf == box->GetData()->FragmentsOf)
+      return complete;
   return box->IsPrecious() ? precious : 0;
 }
 
@@ -158,8 +159,8 @@ void DrawShow::OnDealt() {
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, Promise() + toLook);
 }
 
-// Up to the next hero, whose card lies there until he has stepped forward, or to the end. Plain things turn in
-// one wave; what is better waits until that was seen.
+// Up to the next hero, whose card lies there until he has stepped forward, or to the end. Plain things turn
+// in one wave; what is better waits until that was seen.
 void DrawShow::GoOn() {
   constexpr float inWave = 0.09f, toSee = 0.32f, turning = 0.2f;
   if (!m_panel) return;

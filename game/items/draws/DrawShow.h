@@ -39,7 +39,7 @@ class DrawShow : public Shared {
   void Order();
   void CountFragments();
   int PromiseOf(int index) const;
-  float Promise();  // takes so many seconds
+  float Promise();                // takes so many seconds
   bool IsKnown(int index) const;  // and comes as fragments
   bool IsLying(int index) const;
   bool StepsForward(int index) const;  // who skips knows some already
@@ -66,7 +66,7 @@ class DrawShow : public Shared {
   Ref<DrawScroll> m_scroll;
   Ref<DrawResults> m_open;  // once all have turned
   Results m_results;
-  std::vector<int> m_order;  // in which they turn
+  std::vector<int> m_order;     // in which they turn
   std::vector<int> m_promised;  // stars, by each card's light; of the best one, by the scroll's
   int m_turned = 0;
   bool m_isOver = true, m_isDealt = false, m_hadHero = false, m_hurries = false, m_skips = false,

@@ -28,7 +28,9 @@ void Lanterns::Hide() {
 void Lanterns::Light(int index, bool isLit) {
   bool isHero = index == all - 1;
   Widgets::SetSprite(m_root->Find(Str("Lantern", index)), "Sprite_Lantern",
-                     isHero ? (isLit ? "Lantern_Hero_Lit" : "Lantern_Hero") : isLit ? "Lantern_Lit" : "Lantern_Dark");
+                     isHero  ? (isLit ? "Lantern_Hero_Lit" : "Lantern_Hero")
+                     : isLit ? "Lantern_Lit"
+                             : "Lantern_Dark");
 }
 
 void Lanterns::LetSparkFly(int index) {

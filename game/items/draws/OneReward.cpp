@@ -86,8 +86,9 @@ void OneReward::Show(const RewardBoxData& data) {
   auto gain = row ? WhoGains(*row, thing.ItemCount) : std::nullopt;
   Widgets::Show(m_root, "Tray", !whose);
   Widgets::Show(about, "Whose", whose);
+  Widgets::Show(about, "Thing", !whose);
   Widgets::Show(about, "Gains", gain.has_value());
-  Widgets::Show(about, "Thing", row && !gain);
+  Widgets::Show(about, "Uses", !gain);
   if (whose) {
     ShowHero(game_client_->card_bag_->getGameCard(whose), isHero ? 0 : thing.ItemCount);
   } else {
@@ -97,12 +98,13 @@ void OneReward::Show(const RewardBoxData& data) {
 }
 
 void OneReward::ShowGain(const SItemData& thing, const Gain& gain) {
-  auto about = m_root->Find("About")->Find("Gains");
+  auto about = m_root->Find("About")->Find("Thing");
   const SCardData& hero = *gain.hero->card_data_;
   auto painting = PubMethod::GetCardPainting(hero.cardRes_);
   about->FindComponent<TextureWidget>("Texture_Hero")
       ->SetMainTexture(painting ? painting->GetMainTexture() : nullptr);
-  about->FindComponent<TextureWidget>("Texture_FrameSilk")->SetColor(PubMethod::GetCardColor(hero.init_star_));
+  about->FindComponent<TextureWidget>("Texture_FrameSilk")
+      ->SetColor(PubMethod::GetCardColor(hero.init_star_));
   for (int i = 0; auto some = about->Find(Str("Fly", i)); ++i)
     SetSprite(about, some->Name(), thing.itemIcon_, PubMethod::GetAtlasByAtlasName(thing.itemAtlas_));
   SetText(about, "Label_HeroName", gain.hero->cardName_);
@@ -111,13 +113,13 @@ void OneReward::ShowGain(const SItemData& thing, const Gain& gain) {
   for (const char* part : {"Bar_Gain", "Label_Near"}) Widgets::Show(about, part, gain.needed > 0);
   if (gain.needed) {
     int owned = PubMethod::Owned(thing.item_sid_);
-    about->FindComponent<Slider>("Bar_Gain")->SetValue(static_cast<float>(owned) / static_cast<float>(gain.needed));
+    about->FindComponent<Slider>("Bar_Gain")
+        ->SetValue(static_cast<float>(owned) / static_cast<float>(gain.needed));
     SetText(about, "Label_Near", PubMethod::ASlashB(owned, gain.needed));
   }
-  auto go = [sid = static_cast<int>(hero.card_sid_), page = gain.page](Ref<GameObject>) {
+  OfferWay([sid = static_cast<int>(hero.card_sid_), page = gain.page] {
     GoTo(New<CardInfoSysPara>(true, sid, ToInt(page)));
-  };
-  VNCommonFunc::ChangeBtnMsg(about->Find("Btn_Gain"), {this, go});
+  });
 }
 
 void OneReward::ShowUse(const SItemData& thing) {
@@ -129,18 +131,22 @@ void OneReward::ShowUse(const SItemData& thing) {
   SetText(about, "Label_Use", isKnown ? Str(thing.itemDesc_, "\n", Lang(use->text)) : thing.itemDesc_);
   for (const char* part : {"Picture", "Btn_Use"}) Widgets::Show(about, part, isKnown);
   if (!isKnown) return;
-  SetSprite(about, "Sprite_From", thing.itemIcon_, PubMethod::GetAtlasByAtlasName(thing.itemAtlas_));
   bool isForHero = Text(use->sign).IsEmpty();
   SetSprite(about, "Sprite_For", isForHero ? hero->card_data_->cardIcon_ : Text(use->sign),
             PubMethod::GetAtlasByAtlasName(isForHero ? hero->card_data_->atlasName_ : Text("Items")));
-  auto go = [=, place = use->place, page = use->page] {
+  OfferWay([=, place = use->place, page = use->page] {
     if (place == ELimitSystemType_CardSystem) {
       GoTo(New<CardInfoSysPara>(true, hero->card_data_->card_sid_, ToInt(page)));
     } else {
       GoTo(place);
     }
-  };
-  VNCommonFunc::ChangeBtnMsg(about->Find("Btn_Use"), {this, [go](Ref<GameObject>) { go(); }});
+  });
+}
+
+void OneReward::OfferWay(const std::function<void()>& go) {
+  auto button = m_root->Find("About")->Find("Btn_Use");
+  button->SetActive(true);
+  VNCommonFunc::ChangeBtnMsg(button, {this, [go](Ref<GameObject>) { go(); }});
 }
 
 void OneReward::ShowHero(const Ref<GameCard>& hero, int gained) {

@@ -1,7 +1,9 @@
 // OneReward: what a draw of one has brought has a page of its own. It leaps out of its card, large, and makes
-// room for what is told of it: how many there are by now, and whom it raises next, or else what it is good for;
-// of fragments, whose they are and how near he is.
+// room for what is told of it: how many there are by now, and whom it raises next, or else what it is good
+// for; of fragments, whose they are and how near he is.
 #pragma once
+
+#include <functional>
 
 #include "engine/scene/GameObject.h"
 
@@ -21,7 +23,8 @@ class OneReward : public Shared {
  private:
   void ShowHero(const Ref<GameCard>& hero, int gained);
   void ShowGain(const GameClient::SItemData& thing, const Gain& gain);
-  void ShowUse(const GameClient::SItemData& thing);  // in a picture and in words, with the way there
+  void ShowUse(const GameClient::SItemData& thing);  // in a picture and in words
+  void OfferWay(const std::function<void()>& go);    // to where it is used
 
   Ref<GameObject> m_root;
 };

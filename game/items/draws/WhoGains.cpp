@@ -60,7 +60,8 @@ std::optional<Gain> ByEquipment(int sid) {
       if (!look) continue;
       offer(hero, getsAStar, look, NeededFor(look.star, *hero, sid));
       if (look.level->break_mark_)
-        offer(hero, growsOn, look, NeededFor(getEquipStrengthenBreakByID(piece->id_, piece->level_), *hero, sid));
+        offer(hero, growsOn, look,
+              NeededFor(getEquipStrengthenBreakByID(piece->id_, piece->level_), *hero, sid));
     }
   }
   return best;
@@ -83,7 +84,8 @@ std::optional<Gain> ByExperience(double experience) {
   for (const auto& hero : GetHeroes()) {
     int before = hero->game_card_->card_level_,
         after = row ? LevelAfter(*hero->game_card_, experience, row->card_level_max_) : before;
-    if (after == before || (best && best->hero->card_data_->init_star_ >= hero->card_data_->init_star_)) continue;
+    if (after == before || (best && best->hero->card_data_->init_star_ >= hero->card_data_->init_star_))
+      continue;
     best = {hero, Lang(rises, {before, after})};
   }
   return best;

@@ -14,7 +14,7 @@ struct GameCard;
 struct Gain {
   Ref<GameCard> hero;
   Text words;
-  int needed = 0;  // of the thing, for that; 0 where any helps
+  int needed = 0;                                // of the thing, for that; 0 where any helps
   CardInfoSysType page = CardInfoSysType::Prop;  // of his, where it is used
 };
 
