@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "clientdll/Game.h"
 #include "clientdll/social/chat/Care.h"
 #include "clientdll/social/chat/Forms.h"
 #include "clientdll/social/chat/Signs.h"
@@ -29,9 +30,10 @@ std::optional<Reply> NewOf(const std::vector<Reply>& answers, const Conversation
 // What the rules tell. "どこで出る？" is about whatever was spoken of just before.
 std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, const Text& line) {
   if (about == About::Element) return Counsel(game, about, line);  // "黄蓋って火？" is about nobody else
-  bool isOfLastHero = line.Contains("かけら") && HeroIn(line).IsEmpty();
-  Text first = isOfLastHero ? talk.subject : Text("");
-  for (const Text& before : {first, talk.whole, talk.answer, talk.line, talk.subject}) {
+  Text hero = HeroIn(line).IsEmpty() ? talk.subject : Text("");
+  Text first = line.Contains("かけら") ? hero : Text(""),
+       next = HeroIn(talk.line).IsEmpty() ? Text("") : hero;
+  for (const Text& before : {first, Text(""), next, talk.whole, talk.answer, talk.line, talk.subject}) {
     if (auto answers = Counsel(game, about, Str(before, line)); !answers.empty()) return answers;
   }
   return {};
@@ -101,9 +103,10 @@ Reply TellWhy(const Conversation& talk) {
 Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
   if (talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk)) return {About::Mild};
+  if (IsSlight(talk, heard) && IsLaughing(talk.whole)) return {About::Laughed};
   if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Curious};
-  if (IsLaughing(talk.whole)) return {About::Laughed};
-  return {talk.sinceQuestion > most ? About::Topic : About::Answer};
+  constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
+  return {talk.sinceQuestion > most && talk.whole.Size() < few ? About::Topic : About::Answer};
 }
 
 // "趙雲かな。そっちは？" asks back what he was asked, or what the player has just told of himself.
@@ -111,7 +114,7 @@ std::optional<Reply> AnswerAskedBack(Conversation& talk, const Text& line) {
   bool isMeant =
       HasSignIn(ClausesOf(line),
                 "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
-                "自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
+                "さまは$ / 様は$ / 自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
   if (!isMeant || !IsQuestion(line)) return std::nullopt;
   if (auto own = RemarkAfter(talk.answer); own && IsQuestion(talk.answer)) return own;
   if (!HeroIn(line).IsEmpty()) return Reply{About::Favourite};
@@ -150,6 +153,18 @@ std::optional<Reply> Remark(Game& game, const Conversation& talk, const Heard& h
   return isNews || isOpen ? std::nullopt : ByForm(Form::Told, line, talk.said);
 }
 
+// By its length, a yes or no, or a word that both have: who tells more speaks of something else.
+bool MayAnswer(const Text& line, const Text& question) {
+  constexpr std::size_t few = 10 * 3;  // letters
+  constexpr char16_t firstKana = u'ァ', firstKanji = u'一';
+  if (line.Size() <= few || HasSign(line, "^はい / ^うん / ^ええ / ^いや / ^いえ / ^そうですね")) return true;
+  std::u16string letters = ToUtf16(line), asked = ToUtf16(question);
+  return std::ranges::any_of(letters, [&](char16_t letter) {
+    bool isOfNames = letter >= firstKanji || (letter >= firstKana && letter < u'・');
+    return isOfNames && letter < u'！' && asked.find(letter) != asked.npos;
+  });
+}
+
 // What the player answers to a question is remarked upon, whatever it is; but for what makes one glad or
 // sorry, and where he speaks of something else.
 std::optional<Reply> RemarkOnAnswer(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
@@ -158,8 +173,10 @@ std::optional<Reply> RemarkOnAnswer(Game& game, Conversation& talk, const Heard&
   constexpr const char* turns[] = {"でも", "けど", "それより", "ところで", "そういえば", "あと、"};
   bool isNews = IsAmong(news, heard.light.about) && heard.light.chance > clear;
   bool isTurned = std::ranges::any_of(turns, [&](auto turn) { return line.StartsWith(turn); });
-  if (talk.sinceQuestion || IsAskedIn(heard, line) || IsQuestion(line) || isNews || isTurned)
+  if (talk.sinceQuestion || IsAskedIn(heard, line) || IsQuestion(line) || isNews || isTurned ||
+      !MayAnswer(line, talk.answer)) {
     return std::nullopt;
+  }
   auto remark = RemarkAfter(talk.answer);
   auto other = remark && line.Size() > few ? SpeakOf(talk, heard, line) : std::nullopt;
   if (!other && remark && line.Size() > few) other = Remark(game, talk, heard, line);
@@ -171,7 +188,9 @@ std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Te
   if (!IsSlight(talk, heard) || talk.mood == Conversation::Doubtful || IsQuestion(line)) return std::nullopt;
   constexpr std::size_t few = 16 * 3;  // letters, in which one only remarks upon it
   bool isAboutHim = talk.reply.about == About::Life || IsAmong(ownLife, talk.reply.about);
-  if (isAboutHim && talk.reply.about != About::Own && line.Size() < few) return Reply{About::Mine};
+  bool isOfPlayer = HasSign(line, "^私 / ^わたし / ^僕 / ^ぼく / ^俺 / ^おれ / ^わし / ^うち / ^自分");
+  if (isAboutHim && !isOfPlayer && talk.reply.about != About::Own && line.Size() < few)
+    return Reply{About::Mine};
   constexpr std::size_t some = 9 * 3;  // who has more to say speaks of something else
   return line.Size() <= some ? RemarkAfter(talk.answer) : std::nullopt;
 }
@@ -197,29 +216,41 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
   return thing.IsEmpty() ? Reply{About::Wonder} : Reply{About::Unknown, thing};
 }
 
+// "おやすみなさい。ありがとうございます" to "おやすみ、風邪ひかないでね".
+Reply Answered(Reply thanks, const std::optional<Reply>& act) {
+  bool isNight = act && act->about == About::Farewell && act->plain == "おやすみ";
+  return isNight ? Reply{About::Script, Str(act->thing, "。", thanks.thing), Reply::Usual,
+                         Str(act->plain, "。", thanks.plain)}
+                 : thanks;
+}
+
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line,
                       const std::optional<Reply>& act) {
   auto [about, chance] = heard.light;
   bool isAsked = IsAskedIn(heard, line);
   bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
-  if (auto thanks = ByForm(Form::Caring, talk.whole, talk.said)) return *thanks;
+  if (auto thanks = ByForm(Form::Caring, talk.whole, talk.said)) return Answered(*thanks, act);
   constexpr std::size_t some = 14 * 3;  // letters, in which one asks why of what was said
   auto choice = Choose(line);
-  if (auto clear = choice ? std::nullopt : ByForm(Form::Clear, line, talk.said)) return *clear;
+  for (Form form : {Form::Judged, Form::Clear}) {
+    bool isMeant = !choice && !(isAsked && AsksForMore(line)) && (isAsked || form == Form::Clear);
+    if (auto clear = isMeant ? ByForm(form, line, talk.said) : std::nullopt) return *clear;
+  }
   if (act && IsAmong(leaving, act->about)) return *act;
   for (Form form : {Form::Baffled, Form::Puzzled}) {
     if (auto excuse = ByForm(form, line, talk.said)) return *excuse;
   }
-  bool isOfHim = isAsked && (line.Contains("あなた") || !IsAboutTheGame(game, heard.light, line));
+  bool isConfirmed = IsQuestion(line) && line.Contains("あなた");  // "猫飼ってるんだよね？"
+  bool isOfHim = isConfirmed || (isAsked && !IsAboutTheGame(game, heard.light, line));
   auto own = isOfHim ? TellOfOneself(line) : std::nullopt;
   Text detail = own ? Text("") : DetailAskedIn(talk, heard, line);
   if (!detail.IsEmpty()) return {About::Detail, detail};
   if (auto back = own ? std::nullopt : AnswerAskedBack(talk, line)) return *back;
   if (isClear && about == About::More) return TellMore(game, talk);
+  if (isClear && about == About::Rally) return {about};
+  if (own) return *own;
   bool isWhy = (isClear && about == About::Why) || (isAsked && HasSign(line, "^なんで / ^なぜ / ^どうして"));
   if (isWhy && line.Size() < some) return TellWhy(talk);
-  if (isClear && about == About::Rally) return {about};
-  if (own && !(isClear && about == About::Rally)) return *own;
   if (act && act->about == About::Invited) return *act;
   if (!choice && isAsked) choice = Choose(talk.whole);  // "何がいい？技か装備か"
   if (choice) return *choice;
@@ -239,7 +270,8 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   constexpr std::size_t few = 8 * 3;  // letters: who tells more wants no nod
   bool isRepeated = (IsTold(about) && about == talk.reply.about) ||
                     ((about == About::Nod || about == About::Laughed) && line.Size() > few);
-  if (isClear && !IsByRules(about) && !isRepeated) return {about};
+  bool isNamed = about == About::Greeting && line.Size() > few;  // "夜でもおはようと言うんです"
+  if (isClear && !IsByRules(about) && !isRepeated && !isNamed) return {about};
   if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;
   About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Unsure;
   Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(game, talk, heard);
@@ -247,14 +279,11 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   return reply;
 }
 
-// Nobody says the same twice in a talk: who asks once more wants to know more.
+// What he says in whole sentences never comes twice in a talk: who asks once more wants to know more.
 Reply Afresh(const Conversation& talk, const Reply& reply, const Text& line, bool isAsked) {
   bool isWhole = reply.about == About::Life || reply.about == About::Script;
-  bool isSame = reply.about == talk.reply.about && reply.thing == talk.reply.thing;
-  bool isSaid = isWhole ? talk.said.contains(reply.thing) : IsByRules(reply.about) && isSame;
-  if (!isSaid || reply.weight == Reply::Serious) return reply;
-  bool isPlace = reply.about == About::Opening || reply.about == About::Source;
-  if (isAsked) return isPlace ? Reply{About::Same, reply.thing} : Reply{About::Again};
+  if (!isWhole || !talk.said.contains(reply.thing)) return reply;
+  if (isAsked) return {About::Again};
   return ByForm(Form::Told, line, talk.said).value_or(Reply{About::Answer});
 }
 
@@ -279,7 +308,7 @@ Text BehindQuestion(const Text& line) {
 
 // "こつこつですか。苦手だなあ" only takes up what he has said.
 Text BehindEcho(const Text& line) {
-  constexpr int least = 2 * 3, most = 8 * 3;  // letters
+  constexpr int least = 2 * 3, most = 12 * 3;  // letters
   constexpr const char* asking =
       "元気 / いい$ / よい$ / 大丈夫 / 暇 / ひま / 忙し / 好き / 寒い / 暑い / 眠い / 本当 / あなた / そちら "
       "/ "
@@ -293,10 +322,19 @@ Text BehindEcho(const Text& line) {
   return line;
 }
 
+// "散歩してきた" and "子どもはもう寝ました" are no farewells; "電車来た" is one by its signs.
+bool IsOver(const Text& line, const std::optional<Reply>& act) {
+  return HasSign(line, "てきた$ / てきたぞ$ / てきたよ$ / てきたわ$ / てきました$") ||
+         (!act && HasSign(line, "た$ / たよ$ / ました$ / てます$ / てる$"));
+}
+
 }  // namespace
 
 // What he means by the line: what he asks wins over what he tells, and a farewell over both.
 Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
+  constexpr double pause = 1800;  // seconds, after which another talk begins
+  if (game.Now() - talk.time > pause) talk.said.clear();
+  talk.time = game.Now();
   Heard heard = Hear(said);
   auto act = ActIn(said, heard);
   Text whole = BehindEcho(InStandardSpeech(said)), line = talk.sinceQuestion ? whole : BehindQuestion(whole);
@@ -310,9 +348,10 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   if (act && act->about == About::Owned && HeroIn(line).IsEmpty()) act = std::nullopt;  // "誰かいる？"
   talk.whole = whole;
   if (act && (IsAmong(leaving, act->about) || IsAsked(act->about))) heard.light = {act->about, 1};
-  bool isBack = heard.light.about == About::Leaving &&
-                HasSign(line, "てきた$ / てきたぞ$ / てきたよ$ / てきたわ$ / てきました$");
-  if (isBack) heard.light = {About::Answer, 0}, act = std::nullopt;
+  if (IsAmong(leaving, heard.light.about) && IsOver(line, act)) {
+    heard.light = {About::Answer, 0};
+    act = std::nullopt;
+  }
   ExpectByTalk(game, talk, whole, heard);
   auto reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
   if (!reply) {

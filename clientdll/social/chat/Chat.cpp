@@ -187,12 +187,24 @@ Conversation& TalkIn(Game& game, int channel, std::int64_t person = 0) {
   return game.Of<Talk>()->conversations[channel == Private ? person : channel];
 }
 
+// Of what he says when he has said all of that kind in this talk.
+About Instead(const Reply& reply) {
+  constexpr About repeated[] = {About::Farewell, About::Greeting, About::Leaving,
+                                About::Life,     About::Script,   About::Welcome};
+  if (IsAmong(repeated, reply.about) || reply.weight == Reply::Serious) return reply.about;
+  if (IsByRules(reply.about) && reply.about != About::How) return About::Same;
+  return IsAsked(reply.about) ? About::Again : About::Answer;
+}
+
 Text Write(Game& game, const Person& person, int channel, const Reply& reply) {
   bool isPlain = !reply.plain.IsEmpty() && !IsPolite(person);
   bool isLacking = reply.about == About::Owned && !Leads(person, reply.thing);
   Conversation& talk = TalkIn(game, channel, person.id);
-  Text content = Say(game, person, isLacking ? About::Lacking : reply.about,
-                     isPlain ? reply.plain : reply.thing, talk.said);
+  auto say = [&](About about) {
+    return Say(game, person, about, isPlain ? reply.plain : reply.thing, talk.said);
+  };
+  Text content = say(isLacking ? About::Lacking : reply.about);
+  if (talk.said.contains(content)) content = say(Instead(reply));
   game.Of<Talk>()->channels[channel].speaker = person.id;
   Note(talk, reply, content);
   Raise::handleChatMessage(game.Client(), LineOf(game, ProfileOf(game, person), channel, content));

@@ -13,6 +13,7 @@ struct Conversation {
 
   Text line;                        // what the player has written, unless he only went on from it,
   Text whole;                       // his last line, of which a question may be a part,
+  double time = 0;                  // when he wrote it,
   About question = About::Answer;   // what he asked that the rules have answered,
   Reply reply = {About::Greeting};  // what he was answered last,
   Text answer;                      // and in which words

@@ -96,7 +96,7 @@ Options OptionsIn(const Text& line) {
 std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said) {
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return std::nullopt;
-  if (form >= Form::Clear) clauses = {clauses.Last(), LastSentenceOf(line)};
+  if (form >= Form::Judged) clauses = {clauses.Last(), LastSentenceOf(line)};
   if (form == Form::Baffled && clauses.Count() > 1) return std::nullopt;
   for (const Ref<FormRow>& row : forms.GetAll()) {
     if (row->form != form || !HasSignIn(clauses, row->signs)) continue;

@@ -27,9 +27,10 @@ constexpr std::size_t faint = 1;
 
 // "今日は部活なかった" and "部活休み" speak of what he did instead.
 bool Has(const Text& line, const Text& word) {
-  constexpr const char* missing[] = {"なかった", "がなかった", "はなかった", "なくて",  "がなくて",
-                                     "休み",     "が休み",     "は休み",     "お休み",  "なさそう",
-                                     "なし",     "ないし",     "ないから",   "ないんだ"};
+  constexpr const char* missing[] = {"なかった",   "がなかった",   "はなかった", "なくて",        "がなくて",
+                                     "休み",       "が休み",       "は休み",     "お休み",        "なさそう",
+                                     "なし",       "ないし",       "ないから",   "ないんだ",      "してない",
+                                     "をしてない", "してなかった", "やってない", "やってなかった"};
   return line.Contains(word) &&
          std::ranges::none_of(missing, [&](auto after) { return line.Contains(Str(word, after)); });
 }
@@ -63,7 +64,8 @@ Ref<TopicRow> TopicIn(const Text& line, bool isAsked, const std::set<Text>& said
 std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, const std::set<Text>& said) {
   constexpr const char* otherwise =  // than by telling what he likes or does
       "どこ / いつ / 何時 / なんじ / なんで / どうして / なぜ / どうやって / どうすれば / どうしたら / 誰 / "
-      "だれ / いくら / いくつ / どのくらい / どれくらい / 何回 / 何人 / 何分 / 何日 / 何に / 何が / 使い道 / "
+      "だれ / いくら / いくつ / どのくらい / どれくらい / 何回 / 何人 / 何分 / 何日 / 何に使 / 何がいい / "
+      "何がおすすめ / 使い道 / たらいい / ばいい / どうですか$ / どう$ / "
       "ほうがいい / 方がいい / いいと思う / 意味 / 価値 / 得$ / べき / られる$ / もらえる$ / たことある / "
       "たことあります / たことあるの$";
   if (isAsked && HasSign(line, otherwise)) return std::nullopt;

@@ -282,8 +282,11 @@ void DrawShow::ShowHero(int index) {
   auto dialog = CardShowDialog::GetInstance();
   dialog->Show(HeroAt(index), {this, &DrawShow::OnHeroHidden}, fragments, true,
                m_panel->BoxAt(index)->GetLeftOut());
-  if (m_results.Count() == 1)
+  if (m_results.Count() == 1) {
     m_panel->ShowAgain(dialog->OfferAnother({this, [this] { m_drawsAgain = true; }}));
+  } else {
+    dialog->PassBy();
+  }
   dialog->ComeFrom(m_panel->BoxAt(index)->Lift());
   if (m_skips) {
     dialog->Turn();
