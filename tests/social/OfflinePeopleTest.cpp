@@ -590,6 +590,31 @@ TEST(OfflinePeople, TellOfThemselves) {
   }
 }
 
+// Of two they choose one, they know whom they lead and want, and who doesn't follow them hears an apology. What
+// tells nothing that they know is answered by how it is put; nothing comes twice in a talk.
+TEST(OfflinePeople, AnswerByHowItIsPut) {
+  constexpr std::pair<const char*, const char*> answers[] = {{"うどんとそば、どっちが好き？", "Chosen"},
+                                                             {"余った銅銭、技に使うか装備に使うか迷ってます", "Chosen"},
+                                                             {"貂蝉と趙雲、どっち育てたほうがいい?", "Better"},
+                                                             {"なんで？", "Because"},
+                                                             {"主力は誰？", "Team"},
+                                                             {"次は誰がほしい？", "Wanted"},
+                                                             {"軍団はいってる？", "Ours"},
+                                                             {"ん? 何の話ですか(笑)", "別のこと"},
+                                                             {"え、何の話？", "もう一回"},
+                                                             {"ほいじゃ、畑見てくるけえ。あんたも風邪ひきなさんなよ", "そっちも"},
+                                                             {"鉱山って毎日やったほうがいい?", "あとで助かる"},
+                                                             {"腰いてえ、年だなあ", "つらい"}};
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  std::set<Text> before;
+  for (auto [line, answer] : answers) {
+    Text said = game.AnswerTo(2, line);
+    EXPECT_TRUE(said.Contains(answer) || game.IsSaidFor(2, said, {answer})) << line << " " << said.String();
+    EXPECT_TRUE(before.insert(said).second) << line << " " << said.String();
+  }
+}
+
 // Who has been told whom to call needs company, not the same once more; and nobody who blames himself is
 // agreed with.
 TEST(OfflinePeople, StayWithWhoWasHelped) {

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <optional>
 
+#include "clientdll/Game.h"
 #include "clientdll/social/chat/Care.h"
+#include "clientdll/social/chat/Forms.h"
 #include "clientdll/social/chat/Signs.h"
 #include "clientdll/social/chat/Topics.h"
 
@@ -28,9 +30,10 @@ std::optional<Reply> NewOf(const std::vector<Reply>& answers, const Conversation
 // What the rules tell. "どこで出る？" is about whatever was spoken of just before.
 std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, const Text& line) {
   if (about == About::Element) return Counsel(game, about, line);  // "黄蓋って火？" is about nobody else
-  bool isOfLastHero = line.Contains("かけら") && HeroIn(line).IsEmpty();
-  Text first = isOfLastHero ? talk.subject : Text("");
-  for (const Text& before : {first, talk.whole, talk.answer, talk.line, talk.subject}) {
+  Text hero = HeroIn(line).IsEmpty() ? talk.subject : Text("");
+  Text first = line.Contains("かけら") ? hero : Text(""),
+       next = HeroIn(talk.line).IsEmpty() ? Text("") : hero;
+  for (const Text& before : {first, Text(""), next, talk.whole, talk.answer, talk.line, talk.subject}) {
     if (auto answers = Counsel(game, about, Str(before, line)); !answers.empty()) return answers;
   }
   return {};
@@ -52,7 +55,7 @@ bool IsAskedHow(const Heard::Guess& light, const Text& line) {
 // "釣りはどこでやるの？" asks for no story of his own fishing.
 bool IsAboutTheGame(Game& game, const Heard::Guess& light, const Text& line) {
   if (IsAskedHow(light, line)) return !Counsel(game, About::How, line).empty();
-  constexpr About meant[] = {About::Opening, About::Source};
+  constexpr About meant[] = {About::Opening, About::Source, About::When};
   return light.chance > clear && IsAmong(meant, light.about) && !Counsel(game, light.about, line).empty();
 }
 
@@ -87,9 +90,9 @@ Reply TellMore(Game& game, const Conversation& talk) {
 Reply TellWhy(const Conversation& talk) {
   constexpr About careful[] = {About::Asking, About::Beside, About::Caring, About::Listen, About::Perhaps,
                                About::Rest,   About::Rude,   About::Since,  About::Unsure};
-  constexpr About advising[] = {About::Gear,    About::Growing, About::Levels,   About::Next,
-                                About::Nurture, About::Posts,   About::Raising,  About::Ranks,
-                                About::Skills,  About::Stars,   About::Sweeping, About::Trying};
+  constexpr About advising[] = {About::Gear,     About::Growing, About::Levels, About::Next,   About::Nurture,
+                                About::Posts,    About::Raising, About::Ranks,  About::Skills, About::Stars,
+                                About::Sweeping, About::Trying,  About::Better, About::Chosen};
   About about = talk.reply.about;
   if (IsHard(about) || IsAmong(careful, about)) return {About::Caring};
   if (IsAmong(advising, about)) return {About::Because};
@@ -100,8 +103,10 @@ Reply TellWhy(const Conversation& talk) {
 Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
   if (talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk)) return {About::Mild};
+  if (IsSlight(talk, heard) && IsLaughing(talk.whole)) return {About::Laughed};
   if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Curious};
-  return {talk.sinceQuestion > most ? About::Topic : About::Answer};
+  constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
+  return {talk.sinceQuestion > most && talk.whole.Size() < few ? About::Topic : About::Answer};
 }
 
 // "趙雲かな。そっちは？" asks back what he was asked, or what the player has just told of himself.
@@ -109,10 +114,11 @@ std::optional<Reply> AnswerAskedBack(Conversation& talk, const Text& line) {
   bool isMeant =
       HasSignIn(ClausesOf(line),
                 "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
-                "自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
+                "さまは$ / 様は$ / 自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
   if (!isMeant || !IsQuestion(line)) return std::nullopt;
+  if (auto own = RemarkAfter(talk.answer); own && IsQuestion(talk.answer)) return own;
   if (!HeroIn(line).IsEmpty()) return Reply{About::Favourite};
-  if (auto topic = SpeakOfTopic(line, true, talk.spokenOf)) return topic;
+  if (auto topic = SpeakOfTopic(line, true, talk.said)) return topic;
   About asked = IsQuestion(talk.answer) ? Hear(talk.answer).light.about : About::Own;
   return Reply{IsAsked(asked) && asked != About::Unsure ? asked : About::Own};
 }
@@ -132,12 +138,24 @@ std::optional<Reply> SpeakOf(Conversation& talk, const Heard& heard, const Text&
   bool isAsked = IsAskedIn(heard, line);
   if (isClearer || !IsSlight(talk, heard)) return std::nullopt;
   if (talk.mood == Conversation::Doubtful && !isAsked) return std::nullopt;
-  return SpeakOfTopic(line, isAsked, talk.spokenOf);
+  return SpeakOfTopic(line, isAsked, talk.said);
+}
+
+// What fits the way in which something is told, unless it is plainly news.
+std::optional<Reply> Remark(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr double surely = 0.85;
+  constexpr About news[] = {About::Comfort, About::Effort, About::Feast, About::Joy,    About::Lost,
+                            About::Newbie,  About::Relief, About::Sorry, About::Trouble};
+  bool isNews = IsAmong(news, heard.light.about) && heard.light.chance > surely;
+  constexpr double little = 0.2;
+  double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
+  bool isOpen = talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk) || hard > little;
+  return isNews || isOpen ? std::nullopt : ByForm(Form::Told, line, talk.said);
 }
 
 // What the player answers to a question is remarked upon, whatever it is; but for what makes one glad or
 // sorry, and where he speaks of something else.
-std::optional<Reply> RemarkOnAnswer(Conversation& talk, const Heard& heard, const Text& line) {
+std::optional<Reply> RemarkOnAnswer(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About news[] = {About::Comfort, About::Feast, About::Joy, About::Lost, About::Trouble};
   constexpr std::size_t few = 8 * 3;  // letters, in which one answers
   constexpr const char* turns[] = {"でも", "けど", "それより", "ところで", "そういえば", "あと、"};
@@ -147,33 +165,39 @@ std::optional<Reply> RemarkOnAnswer(Conversation& talk, const Heard& heard, cons
     return std::nullopt;
   auto remark = RemarkAfter(talk.answer);
   auto other = remark && line.Size() > few ? SpeakOf(talk, heard, line) : std::nullopt;
+  if (!other && remark && line.Size() > few) other = Remark(game, talk, heard, line);
   return other ? other : remark;
 }
 
 // What follows what he has said of a thing, or of himself.
 std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Text& line) {
   if (!IsSlight(talk, heard) || talk.mood == Conversation::Doubtful || IsQuestion(line)) return std::nullopt;
-  constexpr std::size_t few = 8 * 3;  // letters, in which one only remarks upon it
+  constexpr std::size_t few = 16 * 3;  // letters, in which one only remarks upon it
   bool isAboutHim = talk.reply.about == About::Life || IsAmong(ownLife, talk.reply.about);
-  if (isAboutHim && talk.reply.about != About::Own && line.Size() < few) return Reply{About::Mine};
+  bool isOfPlayer = HasSign(line, "^私 / ^わたし / ^僕 / ^ぼく / ^俺 / ^おれ / ^わし / ^うち / ^自分");
+  if (isAboutHim && !isOfPlayer && talk.reply.about != About::Own && line.Size() < few)
+    return Reply{About::Mine};
   constexpr std::size_t some = 9 * 3;  // who has more to say speaks of something else
   return line.Size() <= some ? RemarkAfter(talk.answer) : std::nullopt;
 }
 
 // A question never gets a nod, nor what suits only news.
-Reply AnswerQuestion(Game& game, Reply reply, const Text& question) {
-  constexpr About telling[] = {About::Agree,   About::Answer,  About::Cheer,   About::Curious, About::Fan,
-                               About::Glad,    About::Hungry,  About::Joy,     About::Laughed, About::Mild,
-                               About::Nod,     About::Praised, About::Teased,  About::Topic,   About::Weather,
-                               About::Welcome, About::Wonder,  About::Comfort, About::Lost};
+Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Text& question) {
+  constexpr About telling[] = {About::Agree,   About::Answer,  About::Ask,   About::Cheer,  About::Choice,
+                               About::Comfort, About::Curious, About::Fan,   About::Glad,   About::Hungry,
+                               About::Joy,     About::Laughed, About::Lost,  About::Mild,   About::Nod,
+                               About::Praised, About::Teased,  About::Topic, About::Unsure, About::Weather,
+                               About::Welcome, About::Wonder};
   bool isAgreed = reply.about == About::Agree && !AsksForMore(question) && !IsAskedPlainly(question);
-  if (isAgreed || !IsAmong(telling, reply.about)) return reply;  // "ガチャ渋すぎん？"
+  bool isSure = isAgreed || !IsAmong(telling, reply.about);  // "ガチャ渋すぎん？"
+  if (isSure || reply.weight == Reply::Serious) return reply;
   About about = question.Contains("どこ") ? About::Source : About::How;
   bool isOfGame =
       about == About::Source || question.Contains("どうやって") || question.Contains("どうすれば");
   if (auto known = isOfGame ? Counsel(game, about, question) : std::vector<Reply>(); !known.empty()) {
     return known.front();
   }
+  if (auto fitting = ByForm(Form::Asked, question, talk.said)) return *fitting;
   Text thing = ThingAskedOf(question);
   return thing.IsEmpty() ? Reply{About::Wonder} : Reply{About::Unknown, thing};
 }
@@ -183,29 +207,44 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   auto [about, chance] = heard.light;
   bool isAsked = IsAskedIn(heard, line);
   bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
+  if (auto thanks = ByForm(Form::Caring, talk.whole, talk.said)) return *thanks;
+  constexpr std::size_t some = 14 * 3;  // letters, in which one asks why of what was said
+  auto choice = Choose(line);
+  for (Form form : {Form::Judged, Form::Clear}) {
+    bool isMeant = form == Form::Judged ? isAsked : !isAsked || !AsksForMore(line);
+    if (auto clear = choice || !isMeant ? std::nullopt : ByForm(form, line, talk.said)) return *clear;
+  }
   if (act && IsAmong(leaving, act->about)) return *act;
-  bool isOfHim = isAsked && !IsAboutTheGame(game, heard.light, line);
+  for (Form form : {Form::Baffled, Form::Puzzled}) {
+    if (auto excuse = ByForm(form, line, talk.said)) return *excuse;
+  }
+  bool isConfirmed = IsQuestion(line) && line.Contains("あなた");  // "猫飼ってるんだよね？"
+  bool isOfHim = isConfirmed || (isAsked && !IsAboutTheGame(game, heard.light, line));
   auto own = isOfHim ? TellOfOneself(line) : std::nullopt;
   Text detail = own ? Text("") : DetailAskedIn(talk, heard, line);
   if (!detail.IsEmpty()) return {About::Detail, detail};
-  if (auto back = AnswerAskedBack(talk, line)) return *back;
+  if (auto back = own ? std::nullopt : AnswerAskedBack(talk, line)) return *back;
   if (isClear && about == About::More) return TellMore(game, talk);
-  if (isClear && about == About::Why) return TellWhy(talk);
   if (isClear && about == About::Rally) return {about};
-  if (act && act->about == About::Invited) return *act;
   if (own) return *own;
+  bool isWhy = (isClear && about == About::Why) || (isAsked && HasSign(line, "^なんで / ^なぜ / ^どうして"));
+  if (isWhy && line.Size() < some) return TellWhy(talk);
+  if (act && act->about == About::Invited) return *act;
+  if (!choice && isAsked) choice = Choose(talk.whole);  // "何がいい？技か装備か"
+  if (choice) return *choice;
   bool isScript = act && act->about == About::Script;
-  bool isSaidAgain = isScript && !talk.spokenOf.insert(act->thing).second;
+  bool isSaidAgain = isScript && talk.said.contains(act->thing);
   if (isScript && !isSaidAgain) return *act;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
   bool isUnknown = act && (IsByRules(act->about) || act->about == About::Insisting);
   bool isMeant = act && !isSaidAgain && !isUnknown;
   bool isPassing = isMeant && (IsAmong(passing, act->about) || IsYesOrNo(act->about));
   if (isMeant && !isPassing) return *act;
-  if (auto remark = RemarkOnAnswer(talk, heard, line)) return *remark;
+  if (auto remark = RemarkOnAnswer(game, talk, heard, line)) return *remark;
   if (isMeant && act->about != About::Agree && !IsYesOrNo(act->about)) return *act;
   if (auto topic = SpeakOf(talk, heard, line)) return *topic;
   if (isMeant) return *act;
+  if (auto fitting = isAsked ? std::nullopt : Remark(game, talk, heard, line)) return *fitting;
   constexpr std::size_t few = 8 * 3;  // letters: who tells more wants no nod
   bool isRepeated = (IsTold(about) && about == talk.reply.about) ||
                     ((about == About::Nod || about == About::Laughed) && line.Size() > few);
@@ -215,6 +254,14 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(game, talk, heard);
   reply.weight = Reply::Slight;
   return reply;
+}
+
+// What he says in whole sentences never comes twice in a talk: who asks once more wants to know more.
+Reply Afresh(const Conversation& talk, const Reply& reply, const Text& line, bool isAsked) {
+  bool isWhole = reply.about == About::Life || reply.about == About::Script;
+  if (!isWhole || !talk.said.contains(reply.thing)) return reply;
+  if (isAsked) return {About::Again};
+  return ByForm(Form::Told, line, talk.said).value_or(Reply{About::Answer});
 }
 
 // "こんばんは。雨ですね" to "こんばんは、今日も雨だね".
@@ -236,13 +283,32 @@ Text BehindQuestion(const Text& line) {
   return last.Size() <= few || AsksForMore(line.Sub(0, line.Size() - last.Size())) ? line : last;
 }
 
+// "こつこつですか。苦手だなあ" only takes up what he has said.
+Text BehindEcho(const Text& line) {
+  constexpr int least = 2 * 3, most = 12 * 3;  // letters
+  constexpr const char* asking =
+      "元気 / いい$ / よい$ / 大丈夫 / 暇 / ひま / 忙し / 好き / 寒い / 暑い / 眠い / 本当 / あなた / そちら "
+      "/ "
+      "そっち / お仕事 / もう / いる";
+  for (const char* end : {"ですか。", "ですか、", "ですか？", "かあ。", "か。", "か、", "か？"}) {
+    int at = line.Find(end), behind = at + static_cast<int>(Text(end).Size());
+    if (at < least || at > most || behind == static_cast<int>(line.Size())) continue;
+    Text taken = line.Sub(0, at);
+    if (!AsksForMore(taken) && !HasSign(taken, asking)) return line.Sub(behind).Trim();
+  }
+  return line;
+}
+
 }  // namespace
 
 // What he means by the line: what he asks wins over what he tells, and a farewell over both.
 Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
+  constexpr double pause = 1800;  // seconds, after which another talk begins
+  if (game.Now() - talk.time > pause) talk.said.clear();
+  talk.time = game.Now();
   Heard heard = Hear(said);
   auto act = ActIn(said, heard);
-  Text whole = InStandardSpeech(said), line = talk.sinceQuestion ? whole : BehindQuestion(whole);
+  Text whole = BehindEcho(InStandardSpeech(said)), line = talk.sinceQuestion ? whole : BehindQuestion(whole);
   bool isWarned = act && act->about == About::Warn, isLeaving = act && IsAmong(leaving, act->about);
   Text question = isLeaving ? Text("") : QuestionIn(line);
   line = question.IsEmpty() ? BehindQuestion(line) : question;
@@ -250,15 +316,21 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     heard.light = Hear(line).light;
     act = ActIn(line, heard);
   }
+  if (act && act->about == About::Owned && HeroIn(line).IsEmpty()) act = std::nullopt;  // "誰かいる？"
   talk.whole = whole;
   if (act && (IsAmong(leaving, act->about) || IsAsked(act->about))) heard.light = {act->about, 1};
+  bool isBack = heard.light.about == About::Leaving &&
+                HasSign(line, "てきた$ / てきたぞ$ / てきたよ$ / てきたわ$ / てきました$");
+  if (isBack) heard.light = {About::Answer, 0}, act = std::nullopt;
   ExpectByTalk(game, talk, whole, heard);
   auto reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
   if (!reply) {
     reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
     bool isAsked = IsAskedPlainly(line) || (IsQuestion(line) && IsAskedIn(heard, line));
-    reply = isAsked ? AnswerQuestion(game, *reply, line) : Greeted(whole, *reply);
+    reply = isAsked ? AnswerQuestion(game, talk, *reply, line) : Greeted(whole, *reply);
+    reply = Afresh(talk, *reply, line, isAsked);
   }
+  if (reply->about == About::Life || reply->about == About::Script) talk.said.insert(reply->thing);
   if (!IsAmong(following, heard.light.about)) talk.line = whole;
   if (Text hero = HeroIn(whole); !hero.IsEmpty()) talk.subject = hero;
   return *reply;
@@ -268,6 +340,7 @@ void Note(Conversation& talk, const Reply& reply, const Text& answer) {
   if (reply.about != talk.reply.about) talk.told.clear();
   talk.reply = reply;
   talk.answer = answer;
+  talk.said.insert(answer);
   talk.sinceQuestion = IsQuestion(answer) ? 0 : talk.sinceQuestion + 1;
   if (Text hero = HeroIn(answer); !hero.IsEmpty()) talk.subject = hero;
   constexpr About whole[] = {About::Life, About::Script};  // these say it themselves

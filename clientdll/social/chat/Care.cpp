@@ -77,12 +77,16 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   return Serious(isSaidAgain || about != talk.reply.about ? about : About::Beside);
 }
 
+}  // namespace
+
 bool IsLaughing(const Text& line) {
-  constexpr const char* signs[] = {"w", "ｗ", "笑"};
+  constexpr const char* signs[] = {"w", "ｗ", "笑", "笑)", "笑）"};
   return std::ranges::any_of(signs, [&](auto sign) {
     return line.EndsWith(sign) || line.Contains(Str(sign, " ")) || line.Contains(Str(sign, "　"));
   });
 }
+
+namespace {
 
 // Where something hard is only possible he is asked.
 std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, const Text& line) {

@@ -16,5 +16,6 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
                              const std::optional<Reply>& act);
 Reply WithCare(const Conversation& talk, Reply reply);  // what ordinary talk may answer then
 
+bool IsLaughing(const Text& line);
 bool IsHarmless(const Heard& heard);
 bool IsSlight(const Conversation& talk, const Heard& heard);

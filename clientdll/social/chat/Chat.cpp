@@ -110,6 +110,29 @@ Text GreetingFor(Game& game, const Person& person, bool isLeaving) {
   return hour >= noon ? "こんにちは" : isPolite ? "おはようございます" : "おはよう";
 }
 
+constexpr int mostHeroes = 6;
+
+// The heroes in his team, besides himself.
+std::vector<Text> LedBy(const Person& person) {
+  std::vector<Text> names;
+  for (int sid : HeroesOf(person, mostHeroes)) {
+    if (auto hero = heroes.Get(sid); hero->show_flag_) names.push_back(hero->cardName_);
+  }
+  return names;
+}
+bool Leads(const Person& person, const Text& hero) {
+  return std::ranges::count(LedBy(person), hero);
+}
+
+// Whom he would like to have: one of the best that he doesn't lead.
+int WishOf(const Person& person) {
+  constexpr int matter = 9;
+  auto others = heroes.GetAll().FindAll(
+      [&](const Ref<HeroRow>& hero) { return hero->show_flag_ && !Leads(person, hero->cardName_); });
+  others.Sort([](auto& one, auto& other) { return other->init_star_ - one->init_star_; });
+  return others[TasteOf(person, matter, std::min(others.Count(), mostHeroes))]->card_sid_;
+}
+
 Text ThingFor(Game& game, const Person& person, About about) {
   switch (about) {
     case About::Activity: {
@@ -125,6 +148,14 @@ Text ThingFor(Game& game, const Person& person, About about) {
       return heroes.Get(FavouriteOf(person))->cardName_;
     case About::Level:
       return Str("Lv.", LevelOf(game, person));
+    case About::Power:
+      return Str(PowerOf(game, person));
+    case About::Team: {
+      auto team = LedBy(person);
+      return Str(team[0], IsPolite(person) ? "さんと、" : "と", team[1]);
+    }
+    case About::Wanted:
+      return heroes.Get(WishOf(person))->cardName_;
     case About::Recruit:
     case About::Ours: {
       Text family = FamilyNameOf(game, person);
@@ -136,27 +167,46 @@ Text ThingFor(Game& game, const Person& person, About about) {
 }
 
 // One with something of its own to say greets by it now and then. The others go on from line to line, also
-// when the player comes back: so it takes days until one is heard again.
-Text Say(Game& game, const Person& person, About about, const Text& thing = "") {
+// when the player comes back: so it takes days until one is heard again, and within a talk none is said twice
+// while there is another one.
+Text Say(Game& game, const Person& person, About about, const Text& thing = "",
+         const std::set<Text>& before = {}) {
   auto lines = talk.GetAll().FindAll(
       [&](const Ref<TalkRow>& row) { return row->temper == person.temper && row->about == about; });
-  auto said = game.Of<Spoken>()->lines;
-  Text kind = Str(person.temper, " ", about);
-  int next = said.Find(kind, game.Today()) + 1;
-  said.Set(kind, next);
-  if (about == About::Hello && !person.motto.IsEmpty() && next % 4 == 0) return person.motto;
-  return OneOf(lines, next)->line.Replace("{0}", thing.IsEmpty() ? ThingFor(game, person, about) : thing);
+  auto spoken = game.Of<Spoken>()->lines;
+  Text kind = Str(person.temper, " ", about), named = thing.IsEmpty() ? ThingFor(game, person, about) : thing;
+  int next = spoken.Find(kind, game.Today()) + 1;
+  auto line = [&] { return OneOf(lines, next)->line.Replace("{0}", named); };
+  for (int left = lines.Count(); left > 1 && before.contains(line()); --left) ++next;
+  spoken.Set(kind, next);
+  bool isOwn = about == About::Hello && !person.motto.IsEmpty() && next % 4 == 0;
+  return isOwn ? person.motto : line();
 }
 
 Conversation& TalkIn(Game& game, int channel, std::int64_t person = 0) {
   return game.Of<Talk>()->conversations[channel == Private ? person : channel];
 }
 
+// Of what he says when he has said all of that kind in this talk.
+About Instead(const Reply& reply) {
+  constexpr About repeated[] = {About::Farewell, About::Greeting, About::Leaving,
+                                About::Life,     About::Script,   About::Welcome};
+  if (IsAmong(repeated, reply.about) || reply.weight == Reply::Serious) return reply.about;
+  if (IsByRules(reply.about) && reply.about != About::How) return About::Same;
+  return IsAsked(reply.about) ? About::Again : About::Answer;
+}
+
 Text Write(Game& game, const Person& person, int channel, const Reply& reply) {
   bool isPlain = !reply.plain.IsEmpty() && !IsPolite(person);
-  Text content = Say(game, person, reply.about, isPlain ? reply.plain : reply.thing);
+  bool isLacking = reply.about == About::Owned && !Leads(person, reply.thing);
+  Conversation& talk = TalkIn(game, channel, person.id);
+  auto say = [&](About about) {
+    return Say(game, person, about, isPlain ? reply.plain : reply.thing, talk.said);
+  };
+  Text content = say(isLacking ? About::Lacking : reply.about);
+  if (talk.said.contains(content)) content = say(Instead(reply));
   game.Of<Talk>()->channels[channel].speaker = person.id;
-  Note(TalkIn(game, channel, person.id), reply, content);
+  Note(talk, reply, content);
   Raise::handleChatMessage(game.Client(), LineOf(game, ProfileOf(game, person), channel, content));
   return content;
 }

@@ -13,12 +13,13 @@ struct Conversation {
 
   Text line;                        // what the player has written, unless he only went on from it,
   Text whole;                       // his last line, of which a question may be a part,
+  double time = 0;                  // when he wrote it,
   About question = About::Answer;   // what he asked that the rules have answered,
   Reply reply = {About::Greeting};  // what he was answered last,
   Text answer;                      // and in which words
   Text subject;                     // the last thing of which an answer spoke
   std::vector<Text> told;           // of what the answers about that have spoken
-  std::set<Text> spokenOf;          // what was said on everyday topics
+  std::set<Text> said;              // all that he has answered, so that he says nothing twice
   int sinceQuestion = 2;            // answers in a row that asked nothing back
   Mood mood = New;                  // before the player's last line
   int lightLines = 0;               // of his

@@ -125,11 +125,8 @@ Answers WaysToGrow(Game& game, const Text&) {
   return ways;
 }
 
-// Of two whom the line names, one; else those whom the player has, besides his own hero, and of a kind if the
-// line names one.
+// Those whom the player has, besides his own hero, and of a kind if the line names one.
 Answers HeroesToRaise(Game& game, const Text& line) {
-  bool isChoice = line.Contains("どっち") || line.Contains("どちら");
-  if (Ref<HeroRow> hero = HeroNamedIn(line); hero && isChoice) return {{About::Raising, hero->cardName_}};
   constexpr std::pair<const char*, int> kinds[] = {{"盾", 1}, {"弓", 3}, {"計略", 4}, {"回復", 5}};
   auto kind = std::ranges::find_if(kinds, [&](auto& kind) { return line.Contains(kind.first); });
   std::vector<Ref<HeroRow>> meant;
@@ -169,7 +166,8 @@ Answers WhatIs(Game& game, const Text& line) {
   constexpr const char* parts[] = {"", "盾役", "切り込み役", "遠くから攻める役", "計略の使い手", "回復役"};
   Ref<HeroRow> hero = line.Contains("かけら") ? nullptr : HeroNamedIn(line);
   if (!hero) return UseOf(game, line);
-  return {{About::Use, Str(hero->cardName_, "は、", hero->cardShortDesc_, "で、", parts[hero->attack_type_])}};
+  return {
+      {About::Use, Str(hero->cardName_, "は、", hero->cardShortDesc_, "で、", parts[hero->attack_type_])}};
 }
 
 Ref<SLimitSystemData> SystemIn(const Text& line) {
@@ -296,6 +294,7 @@ Answers EventsOfToday(Game& game, const Text&) {
 
 constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[] = {
     {About::Fan, HeroIn<About::Fan>},
+    {About::Owned, HeroIn<About::Owned>},
     {About::Verdict, HeroIn<About::Verdict>},
     {About::Nurture, HeroIn<About::Nurture>},
     {About::Growing, WaysToGrow},
@@ -319,6 +318,10 @@ constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[]
 Text HeroIn(const Text& line) {
   Ref<HeroRow> hero = HeroNamedIn(line);
   return hero ? hero->cardName_ : Text("");
+}
+
+Text BetterOf(const Text& hero, const Text& rival) {
+  return HeroNamedIn(rival)->init_star_ > HeroNamedIn(hero)->init_star_ ? rival : hero;
 }
 
 bool IsOfStories(const Text& said) {

@@ -20,8 +20,9 @@ struct Reply {
   Text plain = {};  // the same in plain speech, where it differs
 };
 
-Text HeroIn(const Text& line);       // by his name; empty: none
-bool IsOfStories(const Text& line);  // such as the game's own, where nobody dies for good
+Text HeroIn(const Text& line);                       // by his name; empty: none
+Text BetterOf(const Text& hero, const Text& rival);  // whom to train first
+bool IsOfStories(const Text& line);                  // such as the game's own, where nobody dies for good
 // What somebody tells who is asked more about what he has said; empty: nothing.
 Text DetailOf(const Text& said, const Text& question);
 bool IsByRules(About about);  // whether the answer speaks of something that the rules tell

@@ -65,6 +65,10 @@ List<Text> ClausesOf(const Text& line) {
                        {"！", "？", "!", "?", "\n", "、", "ｗ", "w", "笑", "♪", "…", "・・", " ", "　"});
 }
 
+Text LastSentenceOf(const Text& line) {
+  return PiecesBetween(line, {"！", "？", "!", "?", "\n", "ｗ", "w", "笑"}).Last();
+}
+
 bool HasSignIn(const List<Text>& clauses, const Text& signs) {
   return clauses.FindIndex([&](const Text& clause) { return HasSign(clause, signs); }) >= 0;
 }
@@ -92,7 +96,7 @@ Text QuestionIn(const Text& line) {
   Text marked = line.Replace("?", "？").Replace("？", "？。");
   auto sentences = PiecesBetween(marked, {"！", "!", "\n", "ｗ", "笑", "…"});
   auto isAsking = [&](const Text& sentence) {
-    bool isBefore = sentence.Size() < few && sentence != sentences.Last();
+    bool isBefore = sentence.Replace("？", "").Size() < few && sentence != sentences.Last();
     bool isEcho = isBefore || (sentence.Size() < 2 * few && HasSign(sentence.Replace("？", ""), echoes));
     return !isEcho && (IsQuestion(sentence) || IsAskedPlainly(sentence));
   };
@@ -141,7 +145,8 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
       "くない$ / くね$ / じゃない$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / よね$ / よな$ / でしょ$ "
       "/ だろ$ / やろ$ / じゃん$";
   constexpr const char* telling =
-      "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$";
+      "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$ / て$ / で$ / "
+      "が$ / し$ / ので$ / のに$";
   constexpr double likely = 0.6;
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return false;
@@ -165,7 +170,7 @@ std::optional<Reply> GreetingIn(const Text& line) {
 std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return std::nullopt;
-  Text sentence = PiecesBetween(line, {"！", "？", "!", "?", "\n", "ｗ", "w", "笑"}).Last();  // "じゃ、風呂"
+  Text sentence = LastSentenceOf(line);
   bool isAsked = IsAskedIn(heard, line), isGreeted = GreetingIn(line).has_value();
   constexpr double little = 0.2;
   bool isHarmless = heard.grave.chance + heard.sad.chance < little;

@@ -27,8 +27,10 @@ constexpr std::size_t faint = 1;
 
 // "今日は部活なかった" and "部活休み" speak of what he did instead.
 bool Has(const Text& line, const Text& word) {
-  constexpr const char* missing[] = {"なかった", "がなかった", "はなかった", "休み", "が休み",
-                                     "は休み",   "お休み",     "なさそう",   "なし"};
+  constexpr const char* missing[] = {"なかった",   "がなかった",   "はなかった", "なくて",        "がなくて",
+                                     "休み",       "が休み",       "は休み",     "お休み",        "なさそう",
+                                     "なし",       "ないし",       "ないから",   "ないんだ",      "してない",
+                                     "をしてない", "してなかった", "やってない", "やってなかった"};
   return line.Contains(word) &&
          std::ranges::none_of(missing, [&](auto after) { return line.Contains(Str(word, after)); });
 }
@@ -59,20 +61,19 @@ Ref<TopicRow> TopicIn(const Text& line, bool isAsked, const std::set<Text>& said
 
 }  // namespace
 
-std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>& said) {
-  constexpr const char* otherwise =
+std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, const std::set<Text>& said) {
+  constexpr const char* otherwise =  // than by telling what he likes or does
       "どこ / いつ / 何時 / なんじ / なんで / どうして / なぜ / どうやって / どうすれば / どうしたら / 誰 / "
-      "だれ / いくら / "
-      "いくつ / どのくらい / どれくらい / 何回 / 何人 / 何分 / 何日";  // than by telling what he likes or
-                                                                       // does
+      "だれ / いくら / いくつ / どのくらい / どれくらい / 何回 / 何人 / 何分 / 何日 / 何に使 / 何がいい / "
+      "何がおすすめ / 使い道 / たらいい / ばいい / "
+      "ほうがいい / 方がいい / いいと思う / 意味 / 価値 / 得$ / べき / られる$ / もらえる$ / たことある / "
+      "たことあります / たことあるの$";
   if (isAsked && HasSign(line, otherwise)) return std::nullopt;
   auto clauses = ClausesOf(line);
   Ref<TopicRow> topic = clauses.Count() ? TopicIn(clauses.Last(), isAsked, said, faint + 1) : nullptr;
   if (!topic) topic = TopicIn(line, isAsked, said, faint);
   if (!topic) return std::nullopt;
-  Reply reply = isAsked ? Say(topic->asked, topic->askedPlain) : Say(topic->polite, topic->plain);
-  said.insert(reply.thing);
-  return reply;
+  return isAsked ? Say(topic->asked, topic->askedPlain) : Say(topic->polite, topic->plain);
 }
 
 Text ThingAskedOf(const Text& question) {
@@ -120,9 +121,7 @@ std::optional<Reply> RemarkAfter(const Text& said) {
 }
 
 Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr const char* words[] = {"何", "なに", "なん", "どんな", "どの"};
   bool isMeant = IsAmong(ownLife, talk.reply.about) && IsAskedIn(heard, line) &&
-                 heard.light.about != About::Why &&
-                 std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
+                 heard.light.about != About::Why && AsksForMore(line);
   return isMeant ? DetailOf(talk.answer, line) : Text("");
 }

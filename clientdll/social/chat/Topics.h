@@ -5,9 +5,9 @@
 
 #include "clientdll/social/chat/Conversation.h"
 
-// On what the line speaks of, such as a cat or the rain, at its end first, where the point is; each once in a
-// talk, which keeps what was said.
-std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, std::set<Text>& said);
+// On what the line speaks of, such as a cat or the rain, at its end first, where the point is; nothing that
+// he has said before.
+std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, const std::set<Text>& said);
 // What a question is about, such as "将棋" in "将棋はどこで習える？"; empty: nothing that has a name.
 Text ThingAskedOf(const Text& question);
 // To who asks somebody about himself: "どこ住み？".

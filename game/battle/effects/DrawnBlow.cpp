@@ -7,7 +7,9 @@
 #include "engine/scene/GameObject.h"
 #include "engine/stage/Camera.h"
 
-COMPONENT(DrawnBlow).Field("hasWriting", &DrawnBlow::hasWriting);
+COMPONENT(DrawnBlow)
+    .Field("hasWriting", &DrawnBlow::hasWriting)
+    .Field("isOnEach", &DrawnBlow::isOnEach);
 
 void DrawnBlow::OnLateFrame() {
   constexpr float height = 9, radians = 3.14159265f / 180;
@@ -16,10 +18,13 @@ void DrawnBlow::OnLateFrame() {
   Leave(static_cast<bool>(camera->backdrop));
   Ref<GameObject> picture = Owner(), eye = camera->Owner();
   // It begins turned as it strikes: the enemies' blows come from the right.
-  if (!std::exchange(m_isPlaced, true)) m_isMirrored = !hasWriting && picture->Forward().z < 0;
-  float away = eye->ToLocal(picture->Position()).z;
-  float seen = 2 * away * std::tan(camera->fieldOfView * radians / 2);
-  picture->SetLocalScale(Vec3{1, 1, 1} * (seen / height));
+  if (!std::exchange(m_isPlaced, true))
+    m_isMirrored = !hasWriting && (isOnEach ? eye : picture)->Forward().z < 0;
+  if (!isOnEach) {
+    float away = eye->ToLocal(picture->Position()).z;
+    float seen = 2 * away * std::tan(camera->fieldOfView * radians / 2);
+    picture->SetLocalScale(Vec3{1, 1, 1} * (seen / height));
+  }
   picture->SetRotation(Quat::Looking(eye->Forward()));  // level, however the camera leans
   if (m_isMirrored) picture->Turn(180);
 }

@@ -1,5 +1,5 @@
 // DrawnBlow: the drawn shapes of a great blow. They move in a picture 16 wide and 9 high that always faces the
-// camera and fills what it sees, with its origin at those who are struck.
+// camera and fills what it sees, with its origin at those who are struck. Others face it where one of them is.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -7,6 +7,7 @@
 class DrawnBlow : public Component {
  public:
   bool hasWriting = false;  // else it is mirrored when the blow comes from the right
+  bool isOnEach = false;    // it strikes one of them, and is as large as he is
 
   void OnEnabled() override { m_isPlaced = m_isInScene = false; }
   void OnLateFrame() override;

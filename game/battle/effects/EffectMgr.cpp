@@ -62,6 +62,7 @@ void EffectMgr::ReadAhead(const Skill& skillData) {
 void EffectMgr::SkillHappend(Hero source, Hero target, Heroes targets, Skill skillData,
                              double skillStartTime) {
   SetEventList(source, target, targets, HeroTables::EffectsOf(skillData, false), skillStartTime);
+  SetEventList(source, target, targets, HeroTables::VariationOf(skillData, m_skillsShown++), skillStartTime);
 }
 
 void EffectMgr::DamageHappend(Hero source, Hero target, Heroes targets, Skill skillData,

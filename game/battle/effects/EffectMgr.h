@@ -57,4 +57,5 @@ class EffectMgr : public Shared {
 
   Ref<EffectFactory> m_effectFactory;
   List<Ref<EffectBase>> m_effects = List<Ref<EffectBase>>::New();  // the earliest first
+  int m_skillsShown = 0;
 };

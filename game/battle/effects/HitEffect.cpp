@@ -10,7 +10,7 @@
 
 namespace {
 
-// A hit lands: its number rises, and who is hurt is thrown back, flashes and fades back within a second.
+// A hit lands: its number rises, and who is hurt is thrown back and flashes.
 // Healing and blows in vain are hits as well.
 class HitEffect : public EffectOf<HitEffectInfo> {
  public:
@@ -29,7 +29,8 @@ class HitEffect : public EffectOf<HitEffectInfo> {
   }
   void UpdateEffect(double time) override {
     m_impact.Update(time);
-    Fade(m_info->Progress(time));
+    constexpr float sooner = 15;  // than his number goes: he isn't grey while time is held
+    Fade(std::min(m_info->Progress(time) * sooner, 1.f));
   }
   void EndEffect() override {
     Fade(1);

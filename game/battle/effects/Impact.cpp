@@ -27,12 +27,13 @@ Vec3 WayBack(const BattleHeroEntity& attacker, const BattleHeroEntity& target) {
 
 }  // namespace
 
-float Impact::WeightOf(const GameClient::SDamageInfo& damage, const BattleHeroEntity& target) {
-  constexpr float least = 0.25f, half = 0.5f, ofBoss = 0.22f, ofCritical = 0.25f;
+float Impact::WeightOf(const GameClient::SDamageInfo& damage, bool isOfBoss, const BattleHeroEntity& target) {
+  constexpr float light = 0.25f, leastOfBoss = 0.75f, half = 0.5f, ofBoss = 0.22f, ofCritical = 0.25f;
   auto whole = static_cast<float>(target.GetHeroProperty()->m_propertys.Find("hp_max_"));
   float share = whole > 0 ? static_cast<float>(damage.damage_sum_) / whole : 0;
   bool isCritical = damage.damage_result_ == GameClient::ESkillResult_CRITICAL;
   float part = share / (target.m_isBoss ? ofBoss : half);
+  float least = isOfBoss ? leastOfBoss : light;
   return Clamp01(least + part * (1 - least) + (isCritical ? ofCritical : 0));
 }
 
@@ -40,7 +41,7 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   constexpr float near = 0.45f, far = 1.4f, ofBoss = 0.5f, heavy = 0.6f;
   const auto& damage = cast.damage->damage_info_;
   if (!damage || damage->damage_sum_ <= 0) return;
-  m_weight = WeightOf(*damage, *cast.target);
+  m_weight = WeightOf(*damage, cast.attacker->m_isBoss, *cast.target);
   m_landed = time;
   bool isInScene = stage.ui && stage.ui->GetSkillScene().IsShown();
   m_goesOn = stage.ui && stage.ui->GetSkillScene().Strike(*cast.target);

@@ -39,7 +39,8 @@ class OnHeroesEffect : public EffectOf<Info> {
       object->SetParent(bone, false);
       object->SetLocalPosition(this->m_info->m_relativePosition);
       object->SetLocalEuler(rotation);
-      if (this->m_info->m_bone == EffectAttachPoint::FX_Hit) object->SetLocalScale(SizeFor(*hero));
+      if (this->m_info->m_bone == EffectAttachPoint::FX_Hit)
+        object->SetLocalScale(Vec3{1, 1, 1} * SizeOf(*cast.attacker, *hero));
       m_gameObjects.push_back(object);
     }
   }
@@ -47,25 +48,25 @@ class OnHeroesEffect : public EffectOf<Info> {
   std::vector<Ref<GameObject>> m_gameObjects;
 
  private:
-  // The heavier the blow, the larger its burst.
-  static Vec3 SizeFor(const BattleHeroEntity& struck) {
-    constexpr float smallest = 0.65f, largest = 0.95f;
-    float size = Lerp(smallest, largest, struck.m_blow);
-    return {size, size, size};
+  // The heavier the blow, the larger its burst, and largest that of a boss.
+  static float SizeOf(const BattleHeroEntity& attacker, const BattleHeroEntity& struck) {
+    constexpr float smallest = 0.5f, largest = 1.1f, byBoss = 1.3f, onBoss = 0.7f;  // who is large himself
+    return Lerp(smallest, largest, struck.m_blow) * (attacker.m_isBoss ? byBoss : 1) *
+           (struck.m_isBoss ? onBoss : 1);
   }
 };
 
-// What the weapon in his right hand leaves where it hits: a cut, unless it stands here.
-Text MarkOf(const BattleHeroEntity& attacker) {
-  static const Map<Text, Text> marks = {{"Spear", "Thrust"},   {"Serpent", "Thrust"}, {"Prongs", "Thrust"},
+// The way of the weapon in his right hand: a cut, unless it stands here.
+Text WayOf(const BattleHeroEntity& attacker) {
+  static const Map<Text, Text> ways = {{"Spear", "Thrust"},   {"Serpent", "Thrust"}, {"Prongs", "Thrust"},
                                         {"Vane", "Thrust"},    {"Rod", "Smash"},      {"Mallet", "Smash"},
                                         {"Gourd", "Smash"},    {"Zither", "Smash"},   {"Staff", "Smash"},
-                                        {"Cauldron", "Smash"}, {"Shield", "Smash"},   {"Bow", "Arrow"}};
+                                        {"Cauldron", "Smash"}, {"Shield", "Smash"},   {"Bow", "None"}};
   auto hand = attacker.GetGameObject()->Find("WeaponBone_R");
   auto weapons = hand && hand->ChildCount() ? hand->Child(0) : nullptr;
   if (!weapons) return "Smash";
   for (int i = 0; i < weapons->ChildCount(); ++i) {
-    if (weapons->Child(i)->IsActive()) return marks.Find(weapons->Child(i)->Name(), "Cut");
+    if (weapons->Child(i)->IsActive()) return ways.Find(weapons->Child(i)->Name(), "Cut");
   }
   return "Smash";
 }
@@ -79,23 +80,25 @@ Text ColorOf(const BattleHeroEntity& attacker) {
   return colors.Find(ToInt(attacker.m_country), "Gold");
 }
 
-// Of all "Marks" of an effect the attacker's stays, and so does the way of his weapon. They point from him to
-// who is struck. Returns whether it sticks in him.
-bool ShowMark(GameObject& effect, const BattleHeroEntity& attacker) {
-  Text mark = MarkOf(attacker);
-  for (const char* name : {"Marks", "Ways"}) {
-    auto marks = effect.Find(name);
-    if (!marks) return false;
-    for (int i = 0; i < marks->ChildCount(); ++i) {
-      auto one = marks->Child(i);
-      one->SetActive(one->Name() == mark);
-      if (auto way = one->FindComponent<MeshRenderer>("Way"); way && one->IsActive())
-        way->SetSharedMaterial(
-            Assets::Load<Material>(Str("Blows/", mark == "Thrust" ? mark : "Slash", ColorOf(attacker))));
-    }
-    marks->SetLocalEuler({0, attacker.m_teamIdx == TEAM_IDX::MY_TEAM ? 0.f : 180.f, 0});
+// What comes from the attacker's side runs from the left, or from the right for enemies.
+void SetCourse(const GameObject& effect, const BattleHeroEntity& attacker) {
+  for (const char* name : {"Course", "Ways"}) {
+    if (auto course = effect.Find(name))
+      course->SetLocalEuler({0, attacker.m_teamIdx == TEAM_IDX::MY_TEAM ? 0.f : 180.f, 0});
   }
-  return mark == "Arrow";
+}
+
+// Of all "Ways" of an effect that of the attacker's weapon stays.
+void ShowWay(const GameObject& effect, const BattleHeroEntity& attacker) {
+  auto ways = effect.Find("Ways");
+  if (!ways) return;
+  Text kind = WayOf(attacker), picture = kind == "Thrust" ? kind : "Slash";
+  for (int i = 0; i < ways->ChildCount(); ++i) {
+    auto one = ways->Child(i);
+    one->SetActive(one->Name() == kind);
+    if (auto way = one->FindComponent<MeshRenderer>("Way"); way && one->IsActive())
+      way->SetSharedMaterial(Assets::Load<Material>(Str("Blows/", picture, ColorOf(attacker))));
+  }
 }
 
 class FlashEffect : public OnHeroesEffect<FlashEffectInfo> {
@@ -105,7 +108,9 @@ class FlashEffect : public OnHeroesEffect<FlashEffectInfo> {
   void StartEffect(double) override {
     ShowOnHeroes(m_info->m_rotation);
     for (const auto& object : m_gameObjects) {
-      if (!ShowMark(*object, *m_cast.attacker)) object->SetParent(nullptr, true);
+      ShowWay(*object, *m_cast.attacker);
+      SetCourse(*object, *m_cast.attacker);
+      object->SetParent(nullptr, true);
     }
   }
 };
@@ -138,6 +143,7 @@ class PositionEffect : public EffectOf<PositionEffectInfo> {
     m_gameObject->SetPosition(GetPlace(side));
     m_gameObject->SetEuler(m_info->m_rotation);
     if (side) m_gameObject->Turn(180);
+    SetCourse(*m_gameObject, *m_cast.attacker);
   }
 
   void EndEffect() override { m_stage.prefabs->DestroyPrefabEffect(m_gameObject); }

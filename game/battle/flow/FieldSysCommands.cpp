@@ -186,7 +186,9 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
     targets.At(target).Add(damage);
     if (auto hero = m_battleCharactorMgr->GetHero(target)) {
       hero->SetHitPart(damage->damage_info_->target_part_);
-      hero->GetHeroEntity()->m_blow = Impact::WeightOf(*damage->damage_info_, *hero->GetHeroEntity());
+      bool isOfBoss = attacker && attacker->GetHeroEntity()->m_isBoss;
+      hero->GetHeroEntity()->m_blow =
+          Impact::WeightOf(*damage->damage_info_, isOfBoss, *hero->GetHeroEntity());
     }
     if (!mainTargets.Contains(stage) || (stage == 1 && target == m_turn->LastAimed()))
       mainTargets.Set(stage, target);

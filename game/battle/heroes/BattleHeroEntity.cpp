@@ -281,7 +281,7 @@ void BattleHeroEntity::ResetSpawnPositions() {
   if (inFront < smallRow && behind < smallRow) take(formation->m_spawnOddPositions);
   if (m_isBoss) take(formation->m_bossPositions);
   // Nobody is hidden by the boss.
-  constexpr float aside = 6.1f;
+  constexpr float aside = 7.3f;
   bool isBehind = m_teamIdx != TEAM_IDX::MY_TEAM && m_seatID > POSITION_IDX::FRONT6;
   if (hasBossBefore && isBehind) m_spawnPosition.x += aside;
   SetPosition(m_spawnPosition);
@@ -335,7 +335,8 @@ void BattleHeroEntity::Rage(bool rages) {
   auto card = GameClient::getCardData(m_heroResourceID);
   bool isWise = card && card->attack_type_ == GameClient::ECardAttackType_AP;
   Text flames = isWise ? "BattleParticle/FX_Rage_Wise" : "BattleParticle/FX_Rage";
-  if (rages) m_rage = PubMethod::GetInstanceGObyPath(flames, m_gameObject);
+  auto below = m_gameObject->Find("Shadow");  // which goes with him when he steps aside
+  if (rages) m_rage = PubMethod::GetInstanceGObyPath(flames, below ? below : m_gameObject);
   ResetChangableComponents();
 }
 

@@ -58,6 +58,14 @@ double TimeToHits(const Ref<VNPresentInfo>& show) {
   return seconds + TimeToStrike(*show);
 }
 
+List<Ref<EffectInfoBase>> VariationOf(const Skill& skill, int time) {
+  auto table = VNLocalDataManager::GetLocalDataMap<VNSkillInfoContainer>();
+  auto nameOf = [&](int variation) { return Str(skill->skillRes_, "#", variation); };
+  int count = 0;
+  while (table && skill && table->m_skillInfoMap.Contains(nameOf(count))) ++count;
+  return count ? table->m_skillInfoMap[nameOf(time % count)]->m_effectList : List<Ref<EffectInfoBase>>::New();
+}
+
 List<Ref<EffectInfoBase>> EffectsOf(const Skill& skill, bool hits) {
   auto table = VNLocalDataManager::GetLocalDataMap<VNSkillInfoContainer>();
   auto shown = table && skill ? table->m_skillInfoMap.Find(skill->skillRes_) : nullptr;

@@ -32,6 +32,8 @@ double TimeToStrike(const VNPresentInfo& show);
 double TimeToHits(const Ref<VNPresentInfo>& show);
 // What the tables show of a skill: its hits, of which each stage has one, or everything else.
 List<Ref<EffectInfoBase>> EffectsOf(const Skill& skill, bool hits);
+// What a skill shows besides, another time something else: the rows of "Shot#0", "Shot#1" take turns.
+List<Ref<EffectInfoBase>> VariationOf(const Skill& skill, int time);
 // When a stage's hit lands after that; stages count from 1.
 double HitTime(const Skill& skill, int stage);
 

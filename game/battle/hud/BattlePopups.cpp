@@ -24,7 +24,7 @@ Ref<ResourcePool> MakePool(const char* path, const Ref<GameObject>& parent) {
 Color ColorOf(StateTypeEnum kind) {
   const Color colors[] = {Color::FromBytes(255, 149, 64), Color::FromBytes(199, 69, 242),
                           Color::FromBytes(201, 209, 214), Color::FromBytes(244, 50, 1),
-                          Color::FromBytes(255, 222, 0)};
+                          Color::FromBytes(255, 250, 235)};
   return colors[static_cast<int>(kind)];
 }
 
@@ -77,15 +77,16 @@ void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
   constexpr float overTheNumber = 80, afterTheNumber = 0.25f;  // seconds
   if (text.IsEmpty() || (m_unit && m_unit->IsHidden())) return;
   auto popup = Take(m_pools.back(), m_textsParent, overTheNumber);
+  bool isOutcome = kind == StateTypeEnum::RealStateType;  // of the blow: nothing is read before it
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
+    constexpr int usual = 22, large = 32;
     label->SetText(text);
     label->SetColor(ColorOf(kind));
+    label->SetFontSize(isOutcome ? large : usual);
   }
   popup->Get<TakesRoom>()->StandClear();
   if (auto clips = popup->First<ClipPlayer>()) {
-    bool isAlone =
-        kind == StateTypeEnum::RealStateType;  // what became of the blow: nothing is read before it
-    clips->Find(clips->GetClip()->GetName())->time = isAlone ? afterTheNumber : 0;
+    clips->Find(clips->GetClip()->GetName())->time = isOutcome ? afterTheNumber : 0;
     clips->Play();
   } else {
     EngineLog(LogLevel::Error, "Debug : animationは見つかりません");

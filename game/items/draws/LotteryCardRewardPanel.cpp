@@ -65,10 +65,9 @@ void LotteryCardRewardPanel::OnClick(Ref<GameObject> button) {
       if (coming && coming->IsPlaying()) return;
     }
   }
-  bool isAgain = button->Name() == "Btn_Again";
-  if (m_eventCall && !(isAgain && m_lateTimer)) {
-    m_eventCall(isAgain ? DialogEventType::LeftBtn : DialogEventType::CloseBtn);
-  }
+  if (m_lateTimer && button->Name() != "Btn_Close") return;
+  if (m_eventCall)
+    m_eventCall(button->Name() == "Btn_Again" ? DialogEventType::LeftBtn : DialogEventType::CloseBtn);
 }
 
 // A chest shines in the colour of the best thing in it.

@@ -326,6 +326,7 @@ void BattleHeroStateMoveBack::Exit() {
 // slain falls from the blow, too, and stays down until the attack has ended and his death is told.
 
 void BattleHeroStateBeAttacked::Begin() {
+  m_meets = -1;
   auto first = m_para->m_damages.Count() ? m_para->m_damages.First() : nullptr;
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
   m_isSlain = GameClient::isSlain(m_heroEntity->m_heroID);
@@ -351,13 +352,13 @@ void BattleHeroStateBeAttacked::Meet(const Ref<GameClient::DamageShowData>& dama
   constexpr double ahead = 0.14;
   bool parries = damage->damage_info_->damage_result_ == GameClient::ESkillResult_BLOCK;
   if (m_heroEntity->m_evades || parries) {
-    int movement = HeroTables::AnimationId(parries ? "Generic_Parry" : "Generic_Dodge");
-    m_heroEntity->SetHeroSkillSoon(movement, m_stateTime, landing - ahead);
+    m_meets = HeroTables::AnimationId(parries ? "Generic_Parry" : "Generic_Dodge");
+    landing -= ahead;
   } else {
-    int struck = HeroTables::PresentationOf(m_para->m_skillData)->m_passiveAttackedType;
-    if (struck == HeroTables::AnimationId("Generic_Hit")) struck = HeroTables::AnimationId(HowStruck());
-    m_heroEntity->SetHeroSkillSoon(struck, m_stateTime, landing);
+    m_meets = HeroTables::PresentationOf(m_para->m_skillData)->m_passiveAttackedType;
+    if (m_meets == HeroTables::AnimationId("Generic_Hit")) m_meets = HeroTables::AnimationId(HowStruck());
   }
+  m_heroEntity->SetHeroSkillSoon(m_meets, m_stateTime, landing);
 }
 
 // He flinches, is bent back, or knocked off his feet.
@@ -374,7 +375,8 @@ void BattleHeroStateBeAttacked::HandleAttackEndCmd(const Ref<GameClient::SSkillD
   if (m_heroEntity->GetIsDead()) {
     m_stateAgency.ChangeState(New<BattleHeroStateDeadPara>(show->m_passiveDeadType, false));
   } else {
-    int idle = m_heroEntity->m_evades ? HeroTables::AnimationId("Idle") : show->m_passiveIdleType;
+    bool recovers = m_heroEntity->GetSkillNow() == m_meets;
+    int idle = recovers ? BattleHeroStateIdlePara::goesOn : show->m_passiveIdleType;
     m_stateAgency.ChangeState(New<BattleHeroStateIdlePara>(idle));
   }
 }

@@ -111,6 +111,7 @@ class BattleHeroStateBeAttacked : public HeroState<BattleHeroStateBeAttackedPara
   Text HowStruck() const;
 
   bool m_isSlain = false;
+  int m_meets = -1;  // the movement with which he meets the blow
 };
 
 class BattleHeroStateTeamSkill : public HeroState<BattleHeroStateTeamSkillPara> {

@@ -48,7 +48,7 @@ void BattleHeroStateRunIn::Report() {
 void BattleHeroStateIdle::Begin() {
   if (m_heroEntity->GetIsDead()) return Die();
   SetHeroAtSpawnPos();
-  Play(m_para->m_idleSkillType);
+  if (m_para->m_idleSkillType != BattleHeroStateIdlePara::goesOn) Play(m_para->m_idleSkillType);
 }
 
 void BattleHeroStateIdle::UpdateState(double time) {

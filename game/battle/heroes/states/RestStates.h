@@ -5,6 +5,7 @@
 #include "game/battle/heroes/states/BattleHeroStateBase.h"
 
 struct BattleHeroStateIdlePara : BattleHeroStatePara {
+  static constexpr int goesOn = -1;  // with a movement that leads back to his stance
   explicit BattleHeroStateIdlePara(int idleSkillType)
       : BattleHeroStatePara(EBattleHeroStateType::IDLE), m_idleSkillType(idleSkillType) {}
   int m_idleSkillType;

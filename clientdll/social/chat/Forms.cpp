@@ -1,0 +1,119 @@
+#include "clientdll/social/chat/Forms.h"
+
+#include <algorithm>
+
+#include "clientdll/Tables.h"
+#include "clientdll/social/chat/Signs.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/social/chat/Forms.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/social/chat/Forms.inc"
+
+namespace {
+
+Table<FormRow> forms("forms", {"form", "signs"}, {NamesIn<Form>("form")});
+
+// "うどん" of "ところで、うどん", "技を上げる" of "今日は技を上げる".
+Text WithoutOpening(Text option) {
+  for (const char* mark : {"、", "。", "！", "？", "!", "?", " ", "　", "ところで", "そういえば", "なら、"}) {
+    if (auto pieces = option.SplitFilled(mark); pieces.Count()) option = pieces.Last();
+  }
+  for (const char* word : {"ねえ", "じゃあ", "てか", "あと", "今日は", "明日は", "やっぱり", "やっぱ"}) {
+    if (option.StartsWith(word) && option != word) option = option.Sub(static_cast<int>(Text(word).Size()));
+  }
+  return option;
+}
+
+Text WithoutEnding(Text option) {
+  for (const char* word : {"、", "，", ",", "？", "?", " ", "　", "って", "だったら", "なら", "だと", "では",
+                           "のうち", "は", "の", "で", "、", "派", "か"}) {
+    bool isEnding = option.EndsWith(word) && option.Size() > Text(word).Size() + 2;
+    if (isEnding) option = option.Sub(0, static_cast<int>(option.Size() - Text(word).Size()));
+  }
+  return option;
+}
+
+using Options = std::optional<std::pair<Text, Text>>;
+
+Options Between(const Text& both, const char* mark) {
+  constexpr std::size_t most = 14 * 3;  // letters
+  int at = both.FindLast(mark);
+  if (at <= 0) return std::nullopt;
+  Text one = WithoutEnding(WithoutOpening(both.Sub(0, at)));
+  Text other = WithoutEnding(both.Sub(at + static_cast<int>(Text(mark).Size())));
+  bool areShort = !one.IsEmpty() && !other.IsEmpty() && one.Size() <= most && other.Size() <= most;
+  return areShort && one != other && !AsksForMore(one) ? Options({one, other}) : std::nullopt;
+}
+
+// "弓のほうがいいの？盾のほうがいいの？"
+Options OptionsAsked(const Text& line) {
+  constexpr int least = 3;  // bytes: one letter
+  auto asked = line.Replace("?", "？").SplitFilled("？");
+  if (asked.Count() != 2) return std::nullopt;
+  Text one = asked[0], other = asked[1];
+  auto letters = std::pair(ToUtf16(one), ToUtf16(other));
+  int same = 0;
+  auto& [first, second] = letters;
+  while (same < std::ssize(first) && same < std::ssize(second) &&
+         first[first.size() - 1 - same] == second[second.size() - 1 - same]) {
+    ++same;
+  }
+  first.resize(first.size() - same);
+  second.resize(second.size() - same);
+  one = WithoutOpening(FromUtf16(first));
+  other = WithoutOpening(FromUtf16(second));
+  bool areNamed = same && std::min(one.Size(), other.Size()) >= least && !AsksForMore(line);
+  return areNamed ? Options({one, other}) : std::nullopt;
+}
+
+// "うどん", "そば" of "うどんとそば、どっち？", "うどんかそばか" and "うどん？そば？".
+Options OptionsIn(const Text& line) {
+  if (line.Contains("それとも")) return Between(line, "それとも");
+  for (const char* which : {"どっち", "どちら"}) {
+    int at = line.Find(which);
+    if (at <= 0) continue;
+    Text both = WithoutEnding(line.Sub(0, at));
+    for (const char* mark : {"と", "か、", "か", "？", "?"}) {
+      if (auto options = Between(both, mark)) return options;
+    }
+  }
+  if (auto options = OptionsAsked(line)) return options;
+  if (!HasSign(line, "迷 / 悩 / どう / 何がいい")) return std::nullopt;
+  for (const Text& clause :
+       line.Replace("迷", "。").Replace("悩", "。").Replace("？", "。").SplitFilled("。")) {
+    if (clause.EndsWith("か") && clause.Find("か") < static_cast<int>(clause.Size()) - 3)
+      return Between(clause.Sub(0, static_cast<int>(clause.Size()) - 3), "か");
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said) {
+  auto clauses = ClausesOf(line);
+  if (!clauses.Count()) return std::nullopt;
+  if (form >= Form::Judged) clauses = {clauses.Last(), LastSentenceOf(line)};
+  if (form == Form::Baffled && clauses.Count() > 1) return std::nullopt;
+  for (const Ref<FormRow>& row : forms.GetAll()) {
+    if (row->form != form || !HasSignIn(clauses, row->signs)) continue;
+    auto polite = row->polite.Split(" / "), plain = row->plain.Split(" / ");
+    int next = polite.FindIndex([&](const Text& answer) { return !said.contains(answer); });
+    if (next >= 0) return Reply{About::Script, polite[next], Reply::Usual, plain[next]};
+  }
+  return std::nullopt;
+}
+
+std::optional<Reply> Choose(const Text& line) {
+  auto options = OptionsIn(line);
+  if (!options) return std::nullopt;
+  auto [one, other] = *options;
+  Text hero = HeroIn(one), rival = HeroIn(other);
+  if (!hero.IsEmpty() && !rival.IsEmpty()) return Reply{About::Better, BetterOf(hero, rival)};
+  Text taken = std::min(one, other);  // whichever is named first
+  bool isDeed = taken.EndsWith("る") || taken.Contains("を") || taken.Contains("に");
+  return Reply{About::Chosen, Str(taken, isDeed ? "ほう" : "のほう")};
+}

@@ -1,0 +1,18 @@
+// What answers a line by how it is put, whatever it is about: a short word that fits anything is better than
+// a clever one beside the point.
+#pragma once
+
+#include <optional>
+
+#include "clientdll/social/chat/Conversation.h"
+
+// Baffled is a line that only says "ん？". Who is Puzzled asks what an answer meant or has heard it before,
+// and Caring who wishes somebody well, wherever it stands in a line; of all others its end counts. What is to
+// be Judged, such as whether something is worth it, and what is Clear go before whatever the line speaks of;
+// what is merely Asked or Told comes last.
+ENUM(Form, int, Baffled, Puzzled, Caring, Judged, Clear, Asked, Told)
+
+// None when nothing fits that he hasn't said yet.
+std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said);
+// One of two, where the line leaves him the choice: "うどんとそば、どっち？".
+std::optional<Reply> Choose(const Text& line);
