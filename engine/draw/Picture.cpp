@@ -249,7 +249,7 @@ void Picture::DrawNow() {
 
 // What the last frame showed isn't let go of, however much it is: it will be looked at again.
 void Picture::MakeRoom(std::size_t pixels) {
-  constexpr std::size_t room = 16 << 20;
+  constexpr std::size_t room = 32 << 20;  // pixels: what the great skills of one battle show
   std::erase_if(readable, [](const auto& picture) { return !picture || !picture->m_read; });
   for (const auto& picture : readable) pixels += picture->m_rows.size();
   if (pixels <= room) return;

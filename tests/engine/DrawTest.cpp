@@ -372,15 +372,15 @@ TEST(Pictures, ThatNobodyLooksAtMakeRoomForOthersUntilTheyAreReadAgain) {
   EXPECT_EQ(reads, 2);
   for (int i = 0; i < 100; ++i) Picture::BeginFrame();
   std::vector<Ref<Picture>> others;
-  for (int i = 0; i < 20; ++i) others.push_back(readable(kBluePixel));
+  for (int i = 0; i < 36; ++i) others.push_back(readable(kBluePixel));
   for (auto& other : others) EXPECT_EQ(other->GetPixel(0, 0), kBluePixel);
-  EXPECT_EQ(reads, 22);
+  EXPECT_EQ(reads, 38);
   EXPECT_EQ(others[0]->GetPixel(1, 0), kBluePixel);  // all in one frame: they are needed
-  EXPECT_EQ(reads, 22);
+  EXPECT_EQ(reads, 38);
   EXPECT_EQ(first->GetPixel(0, 0), kRedPixel);
   EXPECT_EQ(first->GetState(), state);
   EXPECT_EQ(changed->GetPixel(1, 1), kBluePixel);
-  EXPECT_EQ(reads, 23);
+  EXPECT_EQ(reads, 39);
 }
 
 TEST(Pictures, ShowTheirLatestPixels) {

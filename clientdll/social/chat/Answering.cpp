@@ -153,6 +153,18 @@ std::optional<Reply> Remark(Game& game, const Conversation& talk, const Heard& h
   return isNews || isOpen ? std::nullopt : ByForm(Form::Told, line, talk.said);
 }
 
+// By its length, a yes or no, or a word that both have: who tells more speaks of something else.
+bool MayAnswer(const Text& line, const Text& question) {
+  constexpr std::size_t few = 10 * 3;  // letters
+  constexpr char16_t firstKana = u'ァ', firstKanji = u'一';
+  if (line.Size() <= few || HasSign(line, "^はい / ^うん / ^ええ / ^いや / ^いえ / ^そうですね")) return true;
+  std::u16string letters = ToUtf16(line), asked = ToUtf16(question);
+  return std::ranges::any_of(letters, [&](char16_t letter) {
+    bool isOfNames = letter >= firstKanji || (letter >= firstKana && letter < u'・');
+    return isOfNames && letter < u'！' && asked.find(letter) != asked.npos;
+  });
+}
+
 // What the player answers to a question is remarked upon, whatever it is; but for what makes one glad or
 // sorry, and where he speaks of something else.
 std::optional<Reply> RemarkOnAnswer(Game& game, Conversation& talk, const Heard& heard, const Text& line) {
@@ -161,8 +173,10 @@ std::optional<Reply> RemarkOnAnswer(Game& game, Conversation& talk, const Heard&
   constexpr const char* turns[] = {"でも", "けど", "それより", "ところで", "そういえば", "あと、"};
   bool isNews = IsAmong(news, heard.light.about) && heard.light.chance > clear;
   bool isTurned = std::ranges::any_of(turns, [&](auto turn) { return line.StartsWith(turn); });
-  if (talk.sinceQuestion || IsAskedIn(heard, line) || IsQuestion(line) || isNews || isTurned)
+  if (talk.sinceQuestion || IsAskedIn(heard, line) || IsQuestion(line) || isNews || isTurned ||
+      !MayAnswer(line, talk.answer)) {
     return std::nullopt;
+  }
   auto remark = RemarkAfter(talk.answer);
   auto other = remark && line.Size() > few ? SpeakOf(talk, heard, line) : std::nullopt;
   if (!other && remark && line.Size() > few) other = Remark(game, talk, heard, line);
@@ -197,9 +211,17 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
   if (auto known = isOfGame ? Counsel(game, about, question) : std::vector<Reply>(); !known.empty()) {
     return known.front();
   }
-  if (auto fitting = ByForm(Form::Asked, question, talk.said)) return *fitting;
+  if (auto fitting = ByForm(Form::Asked, WithoutSome(question), talk.said)) return *fitting;
   Text thing = ThingAskedOf(question);
   return thing.IsEmpty() ? Reply{About::Wonder} : Reply{About::Unknown, thing};
+}
+
+// "おやすみなさい。ありがとうございます" to "おやすみ、風邪ひかないでね".
+Reply Answered(Reply thanks, const std::optional<Reply>& act) {
+  bool isNight = act && act->about == About::Farewell && act->plain == "おやすみ";
+  return isNight ? Reply{About::Script, Str(act->thing, "。", thanks.thing), Reply::Usual,
+                         Str(act->plain, "。", thanks.plain)}
+                 : thanks;
 }
 
 Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line,
@@ -207,14 +229,15 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   auto [about, chance] = heard.light;
   bool isAsked = IsAskedIn(heard, line);
   bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
-  if (auto thanks = ByForm(Form::Caring, talk.whole, talk.said)) return *thanks;
+  if (auto thanks = ByForm(Form::Caring, talk.whole, talk.said)) return Answered(*thanks, act);
   constexpr std::size_t some = 14 * 3;  // letters, in which one asks why of what was said
   auto choice = Choose(line);
   for (Form form : {Form::Judged, Form::Clear}) {
-    bool isMeant = form == Form::Judged ? isAsked : !isAsked || !AsksForMore(line);
-    if (auto clear = choice || !isMeant ? std::nullopt : ByForm(form, line, talk.said)) return *clear;
+    bool isMeant = !choice && !(isAsked && AsksForMore(line)) && (isAsked || form == Form::Clear);
+    if (auto clear = isMeant ? ByForm(form, line, talk.said) : std::nullopt) return *clear;
   }
-  if (act && IsAmong(leaving, act->about)) return *act;
+  bool isStaying = IsQuestion(line) && TellOfOneself(line);  // "また明日も来る？"
+  if (act && IsAmong(leaving, act->about) && !isStaying) return *act;
   for (Form form : {Form::Baffled, Form::Puzzled}) {
     if (auto excuse = ByForm(form, line, talk.said)) return *excuse;
   }
@@ -248,7 +271,8 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   constexpr std::size_t few = 8 * 3;  // letters: who tells more wants no nod
   bool isRepeated = (IsTold(about) && about == talk.reply.about) ||
                     ((about == About::Nod || about == About::Laughed) && line.Size() > few);
-  if (isClear && !IsByRules(about) && !isRepeated) return {about};
+  bool isNamed = about == About::Greeting && line.Size() > few;  // "夜でもおはようと言うんです"
+  if (isClear && !IsByRules(about) && !isRepeated && !isNamed) return {about};
   if (auto more = isAsked ? std::nullopt : GoOn(talk, heard, line)) return *more;
   About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Unsure;
   Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(game, talk, heard);
@@ -290,13 +314,19 @@ Text BehindEcho(const Text& line) {
       "元気 / いい$ / よい$ / 大丈夫 / 暇 / ひま / 忙し / 好き / 寒い / 暑い / 眠い / 本当 / あなた / そちら "
       "/ "
       "そっち / お仕事 / もう / いる";
-  for (const char* end : {"ですか。", "ですか、", "ですか？", "かあ。", "か。", "か、", "か？"}) {
+  for (const char* end : {"ですか。", "ですか、", "ですか？", "ですか?", "かあ。", "か。", "か、", "か？"}) {
     int at = line.Find(end), behind = at + static_cast<int>(Text(end).Size());
     if (at < least || at > most || behind == static_cast<int>(line.Size())) continue;
     Text taken = line.Sub(0, at);
     if (!AsksForMore(taken) && !HasSign(taken, asking)) return line.Sub(behind).Trim();
   }
   return line;
+}
+
+// "散歩してきた" and "子どもはもう寝ました" are no farewells; "電車来た" is one by its signs.
+bool IsOver(const Text& line, const std::optional<Reply>& act) {
+  return HasSign(line, "てきた$ / てきたぞ$ / てきたよ$ / てきたわ$ / てきました$") ||
+         (!act && HasSign(line, "た$ / たよ$ / ました$ / てます$ / てる$"));
 }
 
 }  // namespace
@@ -319,9 +349,10 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   if (act && act->about == About::Owned && HeroIn(line).IsEmpty()) act = std::nullopt;  // "誰かいる？"
   talk.whole = whole;
   if (act && (IsAmong(leaving, act->about) || IsAsked(act->about))) heard.light = {act->about, 1};
-  bool isBack = heard.light.about == About::Leaving &&
-                HasSign(line, "てきた$ / てきたぞ$ / てきたよ$ / てきたわ$ / てきました$");
-  if (isBack) heard.light = {About::Answer, 0}, act = std::nullopt;
+  if (IsAmong(leaving, heard.light.about) && IsOver(line, act)) {
+    heard.light = {About::Answer, 0};
+    act = std::nullopt;
+  }
   ExpectByTalk(game, talk, whole, heard);
   auto reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
   if (!reply) {

@@ -6,6 +6,7 @@
 #include "game/core/VornCore.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/CardShowDialogUI.h"
+#include "game/heroes/preview/HeroEntrance.h"
 #include "game/heroes/preview/HeroFigure.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/native/model/CardBag.h"
@@ -81,30 +82,25 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_firstStars = card->card_data_->init_star_;
   auto content = ContentOf(card, debrisCount, showInitStar);
   content->LaterFragments = laterFragments;
-  if (joins && content->Card) content->CutIn = PubMethod::GetCutIn(content->Look);
-  m_isDrawn = static_cast<bool>(content->CutIn);
   m_comesAgain = hideCall && debrisCount > 0 && content->Card;
+  m_passesBy = false;
   m_figure->Show(card);
   m_ui->Show(content);
+  if (auto cutIn = joins && content->Card ? PubMethod::GetCutIn(content->Look) : nullptr) {
+    HeroEntrance::Hero hero = {content->Look, content->CardName, content->Realm, m_firstStars, cutIn};
+    m_entrance = New<HeroEntrance>(m_dialog, hero, m_figure);
+  }
   Widgets::Show(m_dialog, "Sprite_New", joins);
   m_ui->SetRenderTexture(false);
   m_ui->ShowHeroDescription(false);
   m_isLying = m_isSilent = m_moreFollow = true;
-  if (m_isDrawn && m_firstStars >= CardShowDialogUI::Great) return Ask();
+  if (m_entrance && m_firstStars >= HeroEntrance::Great) {
+    m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, m_entrance->AskWhoItIs());
+    return;
+  }
   PubMethod::PlaySound(AudioType::CardShow);
   m_ui->LayCard();
   m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, lies);
-}
-
-// His sign, his shape, the gleam of what he holds: he is heard as he is seen.
-void CardShowDialog::Ask() {
-  constexpr float sign = 0.3f, gleam = 1.1f, eyes = 2.2f, answer = 2.6f;
-  m_ui->AskWhoItIs();
-  PubMethod::PlaySound("Sound_Draw_Night");
-  After(sign, {this, [] { PubMethod::PlaySound("Sound_Draw_Sign"); }});
-  After(gleam, {this, [] { PubMethod::PlaySound("Sound_Draw_Gleam"); }});
-  After(eyes, {this, [this] { m_ui->ShowEyes(); }});
-  m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, answer);
 }
 
 void CardShowDialog::After(float seconds, Callback<> call) {
@@ -121,51 +117,41 @@ void CardShowDialog::Turn() {
   m_turnTimer.Stop();
   m_moments.clear();
   constexpr float turns = 0.79f;
-  if (m_isDrawn) return m_firstStars >= CardShowDialogUI::Rare ? BurstOut() : StepIn();
+  if (m_entrance) return Come();
   PubMethod::PlaySound(AudioType::LotteryCard_Fall);
   if (m_comesAgain) return ComeAgain();
   m_ui->TurnCard();
   StepOut(turns);
 }
 
-void CardShowDialog::StepIn() {
-  constexpr float leaves = 1.84f;
-  m_ui->StepIn();
-  PubMethod::PlaySound(AudioType::LotteryCard_Fall);
-  StrikeNameAfter(0.72f);
+void CardShowDialog::Come() {
+  constexpr float speaks = 1.3f;
+  float leaves = m_entrance->Come();
+  if (m_firstStars >= HeroEntrance::Rare) After(speaks, {this, &CardShowDialog::Speak});
   StepOut(leaves);
 }
 
 // What he brings is an event of its own, before his page.
 void CardShowDialog::ComeAgain() {
-  constexpr float counts = 0.46f, speaks = 1, leaves = 1.95f;
+  constexpr float counts = 0.46f, speaks = 1, passes = 1.7f, leaves = 1.95f;
   m_ui->ComeAgain();
   After(counts, {this, &CardShowDialog::CountFragments});
   After(speaks, {this, &CardShowDialog::Speak});
+  if (m_passesBy) {
+    m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::HideDialog}, passes);
+    return;
+  }
   StepOut(leaves);
 }
 
-// He is the last: one may go on with him.
+// One may go on with who came alone.
 void CardShowDialog::CountFragments() {
-  if (!m_ui->CountFragments() || m_moreFollow) return;
+  if (!m_ui->CountFragments() || m_passesBy) return;
   m_ui->OfferStar({this, [this] {
                      auto hero = m_hero;
                      HideDialog();
                      FragmentsBar::LeadOn(*hero);
                    }});
-}
-
-void CardShowDialog::StrikeNameAfter(float seconds) {
-  After(seconds, {this, [this] { m_ui->StrikeName(); }});
-}
-
-void CardShowDialog::BurstOut() {
-  constexpr float speaks = 1.3f, leaves = 2.5f;
-  m_ui->BurstOut();
-  PubMethod::PlaySound(m_firstStars < CardShowDialogUI::Great ? "Sound_Draw_Rare" : "Sound_Draw_Great");
-  StrikeNameAfter(0.72f);
-  After(speaks, {this, &CardShowDialog::Speak});
-  StepOut(leaves);
 }
 
 // He speaks when his stars have rung.
@@ -182,6 +168,7 @@ void CardShowDialog::StepOut(float seconds) {
     After(firstStar + eachStar * static_cast<float>(m_firstStars), {this, &CardShowDialog::Speak});
   };
   m_figureTimer = TimerHelper::SetTimer({this, showFigure}, seconds);
+  if (m_comesAgain) return;  // one knows what he can do
   m_descriptionTimer =
       TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }}, seconds + descriptionComes);
 }
@@ -199,14 +186,20 @@ void CardShowDialog::Speak() {
 
 void CardShowDialog::Touch() {
   if (m_isLying) return Turn();
+  if (m_passesBy) return HideDialog();
   if (m_figureTimer) {
     if (!m_ui->LeaveMiddle()) return;
     m_moments.clear();
+    if (m_entrance) m_entrance->Stop();
     return StepOut(0.3f);
   }
   if (!m_descriptionTimer) return HideDialog();
   m_descriptionTimer.Stop();
   m_ui->ShowHeroDescription(true);
+}
+
+void CardShowDialog::PassBy() {
+  m_passesBy = m_comesAgain;
 }
 
 void CardShowDialog::OfferSkip(Callback<> skip, bool moreFollow) {
@@ -244,6 +237,7 @@ void CardShowDialog::End(const Callback<>& hideCall) {
 void CardShowDialog::Destroy() {
   for (Timer* timer : {&m_turnTimer, &m_figureTimer, &m_fightTimer, &m_descriptionTimer, &m_lateTimer}) timer->Stop();
   m_moments.clear();
+  m_entrance = nullptr;
   m_ui = nullptr;
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();
   if (auto dialog = std::exchange(m_dialog, nullptr)) dialog->DestroyNow();

@@ -12,6 +12,7 @@
 #include "engine/scene/GameObject.h"
 
 class CardShowDialogUI;
+class HeroEntrance;
 class HeroFigure;
 struct GameCard;
 
@@ -22,9 +23,10 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   void Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar,
             int laterFragments = 0);
   void ComeFrom(const Ref<GameObject>& small);  // a card of a draw, which is his
+  void PassBy();  // among others: who was there already only shows what he brings, and goes by himself
   // To who has seen enough; unless more follow, until he stands there.
   void OfferSkip(Callback<> skip, bool moreFollow);
-  // To draw once more, when he has gone. Answers the button, whose price the caller fills.
+  // To draw once more, when he has gone. Answers what tells of it: the caller fills price and outlook.
   Ref<GameObject> OfferAnother(Callback<> draw);
   void Turn();   // without waiting any longer
   void Touch();  // goes on: it completes his page, and only then closes it
@@ -36,12 +38,9 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
 
  private:
   void MakeDialog();
-  void Ask();
-  void StepIn();
-  void BurstOut();
+  void Come();
   void ComeAgain();
   void CountFragments();  // once
-  void StrikeNameAfter(float seconds);
   void Fight();  // again and again, as long as one looks
   void Speak();                 // once
   void StepOut(float seconds);  // after so many
@@ -50,10 +49,11 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   Ref<GameObject> m_dialog;
   Ref<CardShowDialogUI> m_ui;
   Ref<HeroFigure> m_figure;
+  Ref<HeroEntrance> m_entrance;  // of who joins
   Callback<> m_hideCall;
   Ref<GameCard> m_hero;
-  bool m_isOwned = false, m_isDrawn = false, m_isLying = false, m_isSilent = false, m_moreFollow = false,
-       m_comesAgain = false;
+  bool m_isOwned = false, m_isLying = false, m_isSilent = false, m_moreFollow = false,
+       m_comesAgain = false, m_passesBy = false;
   int m_firstStars = 0;
   Timer m_turnTimer, m_descriptionTimer, m_figureTimer, m_fightTimer;
   Timer m_lateTimer;             // until then a touch was meant for what was there before, and costs nothing

@@ -5,7 +5,6 @@
 
 #include "abi/BattleEnums.h"
 #include "engine/assets/Assets.h"
-#include "engine/draw/Reader.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/Grid.h"
@@ -14,18 +13,15 @@
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
-#include "engine/ui/UIRoot.h"
-#include "game/battle/hud/CutIn.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
+#include "game/heroes/preview/HeroEntrance.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Paintings.h"
-#include "game/ui/widgets/BrushWords.h"
 #include "game/ui/widgets/Drift.h"
-#include "game/ui/widgets/LitPicture.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -71,13 +67,15 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
   Widgets::Show(m_dialog, "Carpet", false);
   m_dialog->FindComponent<Sprite>("Sprite_StandLight")->SetColor({color.r, color.g, color.b, 0.5f});
   auto figure = m_dialog->Find("Figure");
-  figure->SetLocalPosition({650, -64, 0});
-  figure->SetLocalScale({0.55f, 0.55f, 1});
+  bool isKnown = data.Fragments > 0;  // nothing else is told of him
+  figure->SetLocalPosition(isKnown ? Vec3{520, -4, 0} : Vec3{240, -46, 0});
+  figure->SetLocalScale(isKnown ? Vec3{0.74f, 0.74f, 1} : Vec3{0.58f, 0.58f, 1});
+  m_dialog->Find("HeroDescription")->SetLocalPosition({498, -40, 0});
   m_dialog->FindComponent<Sprite>("Sprite_DescriptionBg")->SetWidth(372);
   HideFXU();
   Widgets::Show(m_dialog, "Card", true);
   ShowPlace(data);
-  ShowEntrance(data);
+  ShowSign(data);
 }
 
 // Where he stands: the rarer he is, the darker it is, and the brighter his sign. What falls there is of his
@@ -85,12 +83,12 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
 void CardShowDialogUI::ShowPlace(const CardShowDialogData& data) {
   constexpr int nameOfGreat = 100;
   constexpr float dusky = 0.5f, veiled = 0.62f, dark = 0.86f, glow = 0.34f, faint = 0.2f;
-  bool isGreat = data.FirstStars >= Great;
+  bool isGreat = data.FirstStars >= HeroEntrance::Great;
   Color color = PubMethod::GetCardColor(data.FirstStars), ink = PubMethod::GetInks(data.Realm).ink;
   auto paint = [this](const char* part, Color color, float alpha) {
     m_dialog->FindComponent<Widget>(part)->SetColor({color.r, color.g, color.b, alpha});
   };
-  paint("Sprite_Night", ink * 0.6f, isGreat ? dark : data.FirstStars >= Rare ? veiled : dusky);
+  paint("Sprite_Night", ink * 0.6f, isGreat ? dark : data.FirstStars >= HeroEntrance::Rare ? veiled : dusky);
   paint("Sprite_NightGlow", color, glow);
   paint("Texture_FarSign", color, isGreat ? faint * 1.6f : faint);
   m_dialog->FindComponent<TextureWidget>("Texture_FarSign")
@@ -104,68 +102,24 @@ void CardShowDialogUI::ShowPlace(const CardShowDialogData& data) {
       Assets::ReadPicture(found == falling.end() ? "Props/MapleLeaf" : found->second));
 }
 
-// What leaps beside the greatest, and the flames that rise before some of them.
-void CardShowDialogUI::ShowCompanion(const Text& look) {
-  struct Companion {
-    const char* leaps;
-    const char* rises = nullptr;
-  };
-  static const std::map<Text, Companion> companions = {{"Simayi", {"Wolf", "GhostFire"}},
-                                                       {"Caocao", {"Phoenix", "FireWall"}},
-                                                       {"Zhugeliang", {"DragonGreen"}},
-                                                       {"Liubei", {"DragonGold"}},
-                                                       {"Sunquan", {"Tiger"}}};
-  auto found = companions.find(look);
-  if (found == companions.end()) return;
-  auto show = [this](const char* part, const char* folder, const char* picture) {
-    if (!picture) return;
-    auto shown = Assets::ReadPicture(Str(folder, picture));
-    Reader::ReadAhead(*shown);
-    m_dialog->FindComponent<TextureWidget>(part)->SetMainTexture(shown);
-  };
-  show("Texture_Companion", "Companions/", found->second.leaps);
-  show("Texture_Blaze", "Blows/", found->second.rises);
-}
-
-void CardShowDialogUI::ShowEntrance(const CardShowDialogData& data) {
-  constexpr Vec2 belowEyes = {-10, -30};
-  constexpr float face = 130;
-  PubMethod::Inks inks = PubMethod::GetInks(data.Realm);
-  if (data.FirstStars >= Great)
-    inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
-  m_ink = inks.colour;
-  m_turnsRound = data.FirstStars >= Great;
-  auto texture = [this](const char* part) { return m_dialog->FindComponent<TextureWidget>(part); };
+// It flares up on his card.
+void CardShowDialogUI::ShowSign(const CardShowDialogData& data) {
+  const PubMethod::Inks& inks = PubMethod::GetInks(data.Realm);
+  bool isGreat = data.FirstStars >= HeroEntrance::Great;
+  Color light = isGreat ? Color::FromHex("fff0b8") : inks.light;
   Widgets::Show(m_dialog, "Entrance", true);
   auto sign = Assets::ReadPicture(Str("Signs/", data.Look));
-  for (const char* part : {"SignInk", "SignLight"}) texture(part)->SetMainTexture(sign);
-  texture("SignInk")->SetColor(inks.ink);
-  texture("SignLight")->SetColor(inks.light);
-  m_dialog->FindComponent<Particles>("Petals")->startColor = inks.light;
-  if (!data.CutIn) return;
-  Reader::ReadAhead(*data.CutIn);
-  for (const char* part : {"Texture_Shape", "Texture_Gleam"}) texture(part)->SetMainTexture(data.CutIn);
-  auto places = CutInMap::Of(data.Look);
-  m_dialog->FindComponent<LitPicture>("Texture_Gleam")->Hide(places.eyes + belowEyes, face);
-  m_dialog->FindComponent<CutIn>("Texture_Hero")->Show(data.CutIn, places, inks.light);
-  m_dialog->FindComponent<Glare>("Eyes")->Show(data.CutIn, places, inks.colour, inks.light);
-  ShowCompanion(data.Look);
-  auto paint = [this](std::initializer_list<const char*> parts, Color color) {
-    for (const char* part : parts) m_dialog->FindComponent<Widget>(part)->SetColor(color);
-  };
-  paint({"Ground", "Ink"}, inks.ink);
-  paint({"Colour", "Sprite_Glow"}, inks.colour);
-  paint({"Light", "Sprite_Core", "Burst"}, inks.light);
+  for (auto [part, color] : {std::pair("SignInk", inks.ink), {"SignLight", light}}) {
+    auto shown = m_dialog->FindComponent<TextureWidget>(part);
+    shown->SetMainTexture(sign);
+    shown->SetColor(color);
+  }
+  m_dialog->FindComponent<Particles>("Petals")->startColor = light;
 }
 
 void CardShowDialogUI::LayCard() {
   m_dialog->Get<ClipPlayer>()->Play("FXU_CardLies");
 }
-void CardShowDialogUI::AskWhoItIs() {
-  Widgets::Show(m_dialog, "Sparks", true);
-  m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
-}
-
 void CardShowDialogUI::ComeFrom(const Ref<GameObject>& small) {
   constexpr float seconds = 0.2f, widthOfSmall = 136, width = 576 * 0.45f;
   auto card = m_dialog->Find("Comes");
@@ -183,38 +137,6 @@ void CardShowDialogUI::TurnCard() {
 void CardShowDialogUI::ComeAgain() {
   Widgets::Show(m_dialog, "Embers", false);
   m_dialog->Get<ClipPlayer>()->Play("FXU_ComesAgain");
-}
-void CardShowDialogUI::ShowEyes() {
-  Widgets::Show(m_dialog, "Eyes", true);
-}
-void CardShowDialogUI::StepIn() {
-  m_dialog->FindComponent<CutIn>("Texture_Hero")->Act();
-  m_dialog->Get<ClipPlayer>()->Play("FXU_StepsIn");
-}
-void CardShowDialogUI::BurstOut() {
-  for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
-  m_dialog->FindComponent<CutIn>("Texture_Hero")->Act();
-  if (m_turnsRound) m_dialog->Find("Entrance")->SetLocalScale({-1, 1, 1});
-  m_dialog->Get<ClipPlayer>()->Play("FXU_BurstsOut");
-}
-
-// Where he leaves more room: above or below.
-void CardShowDialogUI::StrikeName() {
-  constexpr float edge = 36, skip = 60;
-  auto words = m_dialog->FindComponent<BrushWords>("Words");
-  const TextureWidget& hero = *m_dialog->FindComponent<TextureWidget>("Texture_Hero");
-  Text name = m_dialog->FindComponent<Label>("Label_CardName")->GetText();
-  Vec2 size = words->Measure(name);
-  float left = edge - UIRoot::Width / 2, below = edge - UIRoot::Height / 2, above = -below - size.y;
-  if (m_turnsRound) below += skip;  // the button is there
-  bool isBelow = PubMethod::CoverOf(hero, {left, below, size.x, size.y}) <
-                 PubMethod::CoverOf(hero, {left, above, size.x, size.y});
-  if (m_turnsRound) left = -left - size.x;
-  words->Owner()->SetLocalPosition({left, isBelow ? below : above, 0});
-  auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");
-  words->strikes.Add(Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
-  words->Strike(name, m_ink);
-  if (!m_turnsRound) Widgets::Show(m_dialog, "Petals", true);
 }
 
 bool CardShowDialogUI::LeaveMiddle() {
@@ -254,11 +176,12 @@ void CardShowDialogUI::OfferStar(const Callback<>& lead) {
 }
 
 Ref<GameObject> CardShowDialogUI::OfferAnother(const Callback<>& draw) {
-  auto button = m_dialog->Find("Btn_DrawAgain");
-  for (const char* way : {"Btn_DrawAgain", "Btn_Leave"}) Widgets::Show(m_dialog, way, true);
+  auto another = m_dialog->Find("Another");
+  another->SetActive(true);
+  Widgets::Show(m_dialog, "Btn_Leave", true);
   Widgets::Show(m_dialog, "Label_Close", false);
-  VNCommonFunc::ChangeBtnMsg(button, {this, [draw] { draw(); }});
-  return button;
+  VNCommonFunc::ChangeBtnMsg(another->Find("Btn_DrawAgain"), {this, [draw] { draw(); }});
+  return another;
 }
 
 void CardShowDialogUI::ShowAptitude(int aptitude) {

@@ -11,8 +11,6 @@ struct GameCard;
 
 class CardShowDialogUI : public Shared {
  public:
-  static constexpr int Rare = 3, Great = 4;  // first stars
-
   struct CardShowDialogData : Shared {
     Ref<GameCard> Hero;
     Text ShiliBg, CardName;
@@ -25,7 +23,6 @@ class CardShowDialogUI : public Shared {
     Text Look;
     GameClient::EForceType Realm{};
     Ref<Picture> Card;   // as which he comes; none for who hasn't been drawn
-    Ref<Picture> CutIn;  // in which he comes before it; none for who only steps out
     int FirstStars = 0;  // for which it has its colour, and the light round it its size
   };
 
@@ -33,16 +30,11 @@ class CardShowDialogUI : public Shared {
   void Show(Ref<CardShowDialogData> data);
   void LayCard();  // with its back up
   void ComeFrom(const Ref<GameObject>& small);
-  void AskWhoItIs();
   void TurnCard();
-  void ShowEyes();  // of who is asked for
   void ComeAgain();  // who was there already, up to his page
-  void StepIn();    // before his card is seen
-  void BurstOut();  // so does who is rare
-  void StrikeName();
   bool CountFragments();  // false when they are seen already, or none have come
   void OfferStar(const Callback<>& lead);  // to where he rises, when he has enough fragments now
-  Ref<GameObject> OfferAnother(const Callback<>& draw);  // with its price, which is still to be filled
+  Ref<GameObject> OfferAnother(const Callback<>& draw);  // price and outlook are still to be filled
   bool LeaveMiddle();                                    // at once; false when he isn't there
   void Hide();
   void SetRenderTexture(bool show);  // the figure, with name, stars and words
@@ -54,15 +46,12 @@ class CardShowDialogUI : public Shared {
 
  private:
   void ShowCard(const CardShowDialogData& data);
-  void ShowEntrance(const CardShowDialogData& data);
-  void ShowCompanion(const Text& look);
+  void ShowSign(const CardShowDialogData& data);
   void ShowPlace(const CardShowDialogData& data);
   void ShowFragments(const CardShowDialogData& data);
   void ShowAptitude(int aptitude);
 
   Ref<GameObject> m_dialog;
   Ref<HeroDescriptionPanel> m_description;
-  Color m_ink;  // that of his realm
-  bool m_turnsRound = false;    // a great one, so that he isn't seen as in the tavern
   bool m_hasFragments = false;  // to show
 };

@@ -1,0 +1,79 @@
+#include "game/battle/effects/BlowPicture.h"
+
+#include "engine/base/SortBy.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Reader.h"
+#include "engine/stage/MeshRenderer.h"
+#include "game/battle/effects/DrawnBlow.h"
+#include "game/battle/effects/VNSkillInfoContainer.h"
+#include "game/config/VNLocalDataManager.h"
+#include "game/ui/pubmethod/Templates.h"
+
+FIELDS_OF(BlowPicture).Base<Widget>().Field("isBefore", &BlowPicture::m_isBefore);
+
+// Its motion (see the clip BattleParticle/Drawn) leads past whoever stands there.
+static bool RunsThrough(const MeshRenderer& part) {
+  Text motion = part.Owner()->Parent()->Name();
+  for (const char* way : {"Rush", "Ride", "Gathered", "Stretched", "Pounce", "Soar"})
+    if (motion.StartsWith(way)) return true;
+  return false;
+}
+
+// It moves by itself, but no camera sees it.
+Ref<GameObject> BlowPicture::Load(const Text& look, const Ref<GameObject>& parent) {
+  auto table = VNLocalDataManager::GetLocalDataMap<VNSkillInfoContainer>();
+  auto skill = table ? table->m_skillInfoMap.Find(Str(look, "_4")) : nullptr;
+  if (!skill) return nullptr;
+  for (const auto& effect : skill->m_effectList) {
+    auto drawn = Cast<PositionEffectInfo>(effect);
+    auto blow = drawn ? PubMethod::GetInstanceGObyPath(Str("BattleParticle/", drawn->m_prefabName), parent) : nullptr;
+    if (!blow) continue;
+    blow->SetActive(false);
+    if (auto inBattle = blow->Get<DrawnBlow>()) inBattle->SetEnabled(false);
+    for (const auto& part : blow->All<MeshRenderer>()) {
+      part->SetEnabled(false);
+      if (auto material = part->GetSharedMaterial()) Reader::ReadAhead(*material->GetMainTexture());
+    }
+    return blow;
+  }
+  return nullptr;
+}
+
+bool BlowPicture::HasWriting(const Ref<GameObject>& blow) {
+  return blow->Get<DrawnBlow>()->hasWriting;
+}
+
+// The iron riders don't look like him who sends them.
+bool BlowPicture::ShowsHimself(const Ref<GameObject>& blow) {
+  for (const auto& part : blow->All<MeshRenderer>()) {
+    bool rides = part->Owner()->Parent()->Name().StartsWith("Ride");
+    if (rides && !part->GetSharedMaterial()->GetName().EndsWith("IronRider")) return true;
+  }
+  return false;
+}
+
+void BlowPicture::Show(const Ref<GameObject>& blow) {
+  m_blow = blow;
+  m_parts = blow->All<MeshRenderer>().FindAll([this](auto& part) {
+    return (part->behind < 0 || RunsThrough(*part)) == m_isBefore;
+  });
+  SortBy(m_parts, [](auto& part) { return -part->behind; });
+}
+
+void BlowPicture::Draw(DrawList& list, Color color) const {
+  constexpr float step = 80;  // units of the screen
+  if (!m_blow || !m_blow->IsActive()) return;
+  for (const auto& part : m_parts) {
+    auto picture = part->GetSharedMaterial() ? part->GetSharedMaterial()->GetMainTexture() : nullptr;
+    if (!picture || !part->Owner()->IsActive()) continue;
+    auto corners = part->GetCorners();
+    Vec2 pixels = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
+    auto corner = [&](int index) {
+      Vec2 from = {index & 1 ? pixels.x : 0, index & 2 ? 0 : pixels.y};
+      return Vertex{m_blow->ToLocal(corners[index]).XY() * step, from, part->color * color};
+    };
+    Body body;
+    body.Add(corner(0), corner(1), corner(3), corner(2));
+    list.Add(body, picture);
+  }
+}

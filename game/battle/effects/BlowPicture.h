@@ -1,0 +1,32 @@
+// BlowPicture: the drawn shapes of a hero's great blow (see DrawnBlow) on a screen, without a battle. One shows
+// what lies behind somebody, another one what lies before him.
+//
+//   <BlowPicture name="Behind" size="1280 720"/> <BlowPicture name="Before" size="1280 720" isBefore="true"/>
+//   auto blow = BlowPicture::Load("Simayi", place);
+//   behind->Show(blow), before->Show(blow);
+//   blow->SetActive(true);                             it begins
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+class MeshRenderer;
+
+class BlowPicture : public Widget {
+ public:
+  static Ref<GameObject> Load(const Text& look, const Ref<GameObject>& parent);  // none for who has none
+  static bool HasWriting(const Ref<GameObject>& blow);                           // that can't be mirrored
+  static bool ShowsHimself(const Ref<GameObject>& blow);                         // as he rides through it
+
+  void Show(const Ref<GameObject>& blow);
+  void OnFrame() override { MarkChanged(); }
+
+ protected:
+  void Draw(DrawList& list, Color color) const override;
+
+ private:
+  FIELDS(BlowPicture);
+
+  Ref<GameObject> m_blow;
+  bool m_isBefore = false;
+  List<Ref<MeshRenderer>> m_parts = m_parts.New();  // the farthest first
+};

@@ -1,0 +1,132 @@
+#include "game/heroes/preview/HeroEntrance.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/draw/Reader.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/stage/Particles.h"
+#include "engine/ui/TextureWidget.h"
+#include "engine/ui/TweenPosition.h"
+#include "engine/ui/UIRoot.h"
+#include "game/battle/effects/BlowPicture.h"
+#include "game/battle/hud/CutIn.h"
+#include "game/heroes/preview/HeroFigure.h"
+#include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Paintings.h"
+#include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/BrushWords.h"
+
+HeroEntrance::HeroEntrance(const Ref<GameObject>& dialog, const Hero& hero, const Ref<HeroFigure>& figure)
+    : m_dialog(dialog), m_hero(hero), m_figure(figure), m_turnsRound(hero.stars >= Great) {
+  Reader::ReadAhead(*hero.cutIn);
+  PaintPlace();
+  PrepareBlow();
+  m_dialog->FindComponent<TextureWidget>("Texture_Shadow")->SetMainTexture(figure->GetPicture());
+}
+
+void HeroEntrance::PaintPlace() {
+  PubMethod::Inks inks = PubMethod::GetInks(m_hero.realm);
+  if (m_hero.stars >= Great)
+    inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
+  m_ink = inks.colour;
+  auto places = CutInMap::Of(m_hero.look);
+  m_dialog->FindComponent<CutIn>("Texture_Hero")->Show(m_hero.cutIn, places, inks.light);
+  m_dialog->FindComponent<Glare>("Eyes")->Show(m_hero.cutIn, places, inks.colour, inks.light);
+  auto paint = [this](std::initializer_list<const char*> parts, Color color) {
+    for (const char* part : parts) m_dialog->FindComponent<Widget>(part)->SetColor(color);
+  };
+  paint({"Ground", "Ink"}, inks.ink);
+  paint({"Colour", "Sprite_Glow"}, inks.colour);
+  paint({"Light", "Texture_Moon", "Burst"}, inks.light);
+}
+
+// Blows come from the left: they are turned for who strikes to the left.
+void HeroEntrance::PrepareBlow() {
+  auto place = m_dialog->Find("Blow");
+  m_blow = BlowPicture::Load(m_hero.look, place);
+  if (!m_blow) return;
+  if (m_turnsRound || !BlowPicture::HasWriting(m_blow)) place->SetLocalScale({-1, 1, 1});
+  for (const char* part : {"BlowBehind", "BlowBefore"})
+    m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);
+}
+
+float HeroEntrance::AskWhoItIs() {
+  constexpr float sign = 0.3f, moves = 1.2f, eyes = 2.2f, answer = 2.6f;
+  Widgets::Show(m_dialog, "Sparks", true);
+  m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
+  PubMethod::PlaySound("Sound_Draw_Night");
+  SoundAfter(sign, "Sound_Draw_Sign");
+  After(moves, {this, [this] { m_figure->ShowOff(nullptr); }});
+  After(eyes, {this, [this] { Widgets::Show(m_dialog, "Eyes", true); }});
+  return answer;
+}
+
+// He is heard as he is seen.
+float HeroEntrance::Come() {
+  constexpr float gleams = 0.2f, blow = 0.5f, strikes = 0.6f, name = 0.72f;
+  bool isRare = m_hero.stars >= Rare;
+  Stop();
+  for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
+  if (m_turnsRound) m_dialog->Find("Entrance")->SetLocalScale({-1, 1, 1});
+  ShowHeld(true);
+  m_dialog->FindComponent<CutIn>("Texture_Hero")->Act();
+  auto player = m_dialog->Get<ClipPlayer>();
+  Text clip = isRare ? "FXU_BurstsOut" : "FXU_StepsIn";
+  player->Play(clip);
+  SoundAfter(gleams, "Sound_Draw_Gleam");
+  if (m_blow) After(blow, {this, [this] { m_blow->SetActive(true); }});
+  After(strikes, {this, &HeroEntrance::Strike});
+  After(name, {this, &HeroEntrance::StrikeName});
+  return player->GetLength(clip);
+}
+
+// One sees it from near, and then him.
+void HeroEntrance::ShowHeld(bool isNear) {
+  constexpr float ofTip = 0.7f;
+  auto places = CutInMap::Of(m_hero.look);
+  Vec2 held = places.tip * ofTip + places.eyes * (1 - ofTip);
+  m_dialog->Find("Held")->SetLocalPosition(isNear ? Vec3{-held.x, -held.y, 0} : Vec3());
+}
+
+void HeroEntrance::Strike() {
+  ShowHeld(false);
+  if (m_blow && BlowPicture::ShowsHimself(m_blow)) RidePast();
+  const char* sound = m_hero.stars >= Great ? "Sound_Draw_Great" : m_hero.stars >= Rare ? "Sound_Draw_Rare" : "Sound_LotteryCard_Fall";
+  PubMethod::PlaySound(sound);
+}
+
+// He isn't there twice: only behind himself he comes near.
+void HeroEntrance::RidePast() {
+  constexpr float rides = 0.4f, comes = 0.1f, aside = 900;
+  auto held = m_dialog->Find("Held");
+  held->SetLocalPosition({aside, 0, 0});
+  After(rides, {this, [held] { TweenPosition::Begin(held, comes, {}); }});
+}
+
+// Where he leaves more room: above or below.
+void HeroEntrance::StrikeName() {
+  constexpr float edge = 36, skip = 60;
+  auto words = m_dialog->FindComponent<BrushWords>("Words");
+  const TextureWidget& hero = *m_dialog->FindComponent<TextureWidget>("Texture_Hero");
+  Vec2 size = words->Measure(m_hero.name);
+  float left = edge - UIRoot::Width / 2, below = edge - UIRoot::Height / 2, above = -below - size.y;
+  if (m_turnsRound) above -= skip;  // the button is there
+  bool isBelow = PubMethod::CoverOf(hero, {left, below, size.x, size.y}) <
+                 PubMethod::CoverOf(hero, {left, above, size.x, size.y});
+  if (m_turnsRound) left = -left - size.x;
+  words->Owner()->SetLocalPosition({left, isBelow ? below : above, 0});
+  auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");
+  words->strikes.Add(Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
+  words->Strike(m_hero.name, m_ink);
+}
+
+void HeroEntrance::After(float seconds, Callback<> call) {
+  m_moments.emplace_back(TimerHelper::SetTimer(call, seconds));
+}
+
+void HeroEntrance::SoundAfter(float seconds, const Text& sound) {
+  After(seconds, {this, [sound] { PubMethod::PlaySound(sound); }});
+}
+
+void HeroEntrance::Stop() {
+  m_moments.clear();
+}

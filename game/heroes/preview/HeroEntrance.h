@@ -1,0 +1,50 @@
+// HeroEntrance: how somebody comes who joins, before his page. Of a great one it is asked first who he is: his
+// sign burns, his shadow moves before the moon, and his eyes alone are seen. Each shows what he holds, turns and
+// strikes, and one sees the blow of his great skill; then the painting of his card fills the screen, and becomes
+// his card.
+#pragma once
+
+#include <vector>
+
+#include "abi/EnumNames.h"
+#include "engine/base/Math.h"
+#include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
+
+class HeroFigure;
+class Picture;
+
+class HeroEntrance : public Shared {
+ public:
+  static constexpr int Rare = 3, Great = 4;  // first stars
+
+  struct Hero {
+    Text look, name;
+    GameClient::EForceType realm{};
+    int stars = 0;
+    Ref<Picture> cutIn;
+  };
+
+  HeroEntrance(const Ref<GameObject>& dialog, const Hero& hero, const Ref<HeroFigure>& figure);
+  float AskWhoItIs();  // each answers how many seconds it takes
+  float Come();
+  void Stop();  // whatever would still come
+
+ private:
+  void PaintPlace();
+  void PrepareBlow();
+  void ShowHeld(bool isNear);
+  void Strike();
+  void RidePast();
+  void StrikeName();
+  void After(float seconds, Callback<> call);
+  void SoundAfter(float seconds, const Text& sound);
+
+  const Ref<GameObject> m_dialog;
+  const Hero m_hero;
+  const Ref<HeroFigure> m_figure;
+  const bool m_turnsRound;  // so that he isn't seen as in the tavern
+  Color m_ink;              // that of his realm, or gold
+  Ref<GameObject> m_blow;   // none for who has none
+  std::vector<Timer> m_moments;
+};
