@@ -43,7 +43,8 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   if (!damage || damage->damage_sum_ <= 0) return;
   m_weight = WeightOf(*damage, cast.attacker->m_isBoss, *cast.target);
   m_landed = time;
-  if (stage.ui) stage.ui->GetSkillScene().Flash();
+  bool isInScene = stage.ui && stage.ui->GetSkillScene().IsShown();
+  m_goesOn = stage.ui && stage.ui->GetSkillScene().Strike(*cast.target);
   Vec3 way = WayBack(*cast.attacker, *cast.target) * Lerp(near, far, m_weight);
   if (stage.camera) way = stage.camera->Frame().KeepIn(cast.target->GetPosition(), way);
   bool isSlain = GameClient::isSlain(cast.target->m_heroID);
@@ -56,9 +57,9 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   if (m_weight <= heavy) return;
   if (stage.camera) {
     stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));
-    stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
+    if (!isInScene) stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
   }
-  if (!isOwnFall) RaiseDust(stage, cast.target->GetPosition(), way);  // one sees his fall from near
+  if (!isInScene && !isOwnFall) RaiseDust(stage, cast.target->GetPosition(), way);  // one sees that from near
   constexpr float thud = 0.45f;  // one for all who are struck at once
   VornCore::GetInstance()->GetAudioMgr()->PlaySound("BattleSound/Battle_Fall", thud);
 }
@@ -76,7 +77,8 @@ void Impact::Update(double time) {
   constexpr double untilHeFlies = 0.07;
   constexpr float least = 0.04f, most = 0.17f;  // game seconds
   if (m_weight <= 0 || time < m_landed + untilHeFlies) return;
-  Clock::Hold(Lerp(least, most, std::exchange(m_weight, 0.f)) / std::max(Clock::TimeScale(), 1.f));
+  Clock::Hold(Lerp(least, m_goesOn ? least : most, std::exchange(m_weight, 0.f)) /
+              std::max(Clock::TimeScale(), 1.f));
 }
 
 void Impact::End(const EffectStage& stage) {

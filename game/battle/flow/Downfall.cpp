@@ -32,7 +32,7 @@ constexpr Downfall::Look ofLastBoss = {
     .isLast = true, .isDark = true, .slow = 1.1, .lies = 0.9, .distance = 8.2f};
 constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.8, .lies = 0.6, .distance = 7};
 constexpr Downfall::Look ofOwn = {.isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 6.8f};
-constexpr Downfall::Look ofLastInScene = {.isLast = true, .slow = 0.6, .lies = 0.4, .distance = 7};
+constexpr Downfall::Look ofLastInScene = {.isLast = true, .slow = 0.5, .lies = 0.2, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;

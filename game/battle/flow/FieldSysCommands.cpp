@@ -12,6 +12,7 @@
 #include "game/battle/flow/Downfall.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/PlayersTurn.h"
+#include "game/battle/flow/Staging.h"
 #include "game/battle/flow/TurnOrder.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -153,6 +154,19 @@ void FieldSys::HandleRemoveStateCmd(int targetID, int stateSId, int stateId) {
 
 // --- Attacks. The first target of each stage is its main one; whom the player has picked comes first.
 
+// In the scene of a great skill they are struck one after the other.
+static void SetOrder(const BattleHeroEntity& attacker, const Ref<SSkillData>& skill,
+                     const DamagesByHero& targets) {
+  auto show = HeroTables::PresentationOf(skill);
+  double apart = show && HeroTables::HasScene(*show) ? Staging::Of(attacker.m_prefabName).apart : 0,
+         after = 0;
+  for (int id : targets.Keys()) {
+    if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(id))
+      hero->GetHeroEntity()->m_struckAfter = after;
+    after += apart;
+  }
+}
+
 void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageShowData>> damages,
                              List<Ref<SStateOperation>> states) {
   if (m_inAddSpeedSkip) {
@@ -180,6 +194,7 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
     if (!mainTargets.Contains(stage) || (stage == 1 && target == m_turn->LastAimed()))
       mainTargets.Set(stage, target);
   }
+  if (attacker) SetOrder(*attacker->GetHeroEntity(), skillData, targets);
   if (targets.Count()) {
     if (attacker) SetCurAttackingHero(attacker->GetHeroEntity());
     m_battleCharactorMgr->ShowAttackCmd(attackHeroID, mainTargets.Values(), targets, skillData, heroStates,

@@ -172,6 +172,7 @@ void BattleHeroEntity::UpdateEntity(double time) {
   constexpr float stepSpeed = 12;    // each second
   float step = stepSpeed * static_cast<float>(time - m_time);
   BattleEntity::UpdateEntity(time);
+  if (m_stand) m_gameObject->SetRotation(m_stand->rotation);
   m_time = time;
   m_steppedAside = MoveTowards(m_steppedAside, time < m_stepsBackAt ? m_stepsAside : Vec3(), step);
   m_aside = m_recoil.At(time) + m_steppedAside;
@@ -224,7 +225,17 @@ Ref<GameObject> BattleHeroEntity::GetGameObject() const {
 
 void BattleHeroEntity::SetPosition(Vec3 position) {
   BattleEntity::SetPosition(position);
-  if (m_gameObject) m_gameObject->SetPosition(position + m_aside);
+  if (m_gameObject) m_gameObject->SetPosition(m_stand ? m_stand->place : position + m_aside);
+}
+
+void BattleHeroEntity::Stage(const std::optional<Stand>& stand) {
+  bool returns = m_stand && !stand;
+  m_stand = stand;
+  SetPosition(m_position);
+  if (returns) SetScale({1, 1, 1}), SetRotationInitiate();
+  if (!m_gameObject) return;
+  m_gameObject->SetRotation(stand ? stand->rotation : m_rotation);
+  if (stand) SetScale(stand->scale);
 }
 
 void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
@@ -291,6 +302,8 @@ Vec3 BattleHeroEntity::GetEffectAttachPos(EffectAttachPoint type) const {
 }
 // What is told of him stays over his place while he flies back from it.
 Vec3 BattleHeroEntity::GetBloodAttachPos() const {
+  constexpr float high = 2.3f;
+  if (m_stand) return m_stand->home + Vec3{0, high * m_size, 0};
   auto point = m_effectAttachPoints.Find(NameOf(EffectAttachPoint::POSITION_BLOOD));
   return point ? point->Position() - m_aside : Vec3();
 }

@@ -100,6 +100,7 @@ void BattleUIMgr::ShowOnlyNumbers(bool isOnly) {
 void BattleUIMgr::ShowUpperPanels(bool show) {
   constexpr float fadesFor = 0.15f;
   FadeUpperPanels(show ? 0 : fadesFor, show ? 1 : 0);
+  m_battlePanel->Show("Order", show);
 }
 void BattleUIMgr::FadeUpperPanels(float seconds, float alpha) {
   Heros().FadeBossPanel(seconds, alpha);
