@@ -19,24 +19,44 @@ static bool RunsThrough(const MeshRenderer& part) {
   return false;
 }
 
-// It moves by itself, but no camera sees it.
-Ref<GameObject> BlowPicture::Load(const Text& look, const Ref<GameObject>& parent) {
+static List<Ref<EffectInfoBase>> EffectsOf(const Text& look) {
   auto table = VNLocalDataManager::GetLocalDataMap<VNSkillInfoContainer>();
   auto skill = table ? table->m_skillInfoMap.Find(Str(look, "_4")) : nullptr;
-  if (!skill) return nullptr;
-  for (const auto& effect : skill->m_effectList) {
-    auto drawn = Cast<PositionEffectInfo>(effect);
-    auto blow = drawn ? PubMethod::GetInstanceGObyPath(Str("BattleParticle/", drawn->m_prefabName), parent) : nullptr;
-    if (!blow) continue;
-    blow->SetActive(false);
-    if (auto inBattle = blow->Get<DrawnBlow>()) inBattle->SetEnabled(false);
-    for (const auto& part : blow->All<MeshRenderer>()) {
-      part->SetEnabled(false);
-      if (auto material = part->GetSharedMaterial()) Reader::ReadAhead(*material->GetMainTexture());
-    }
-    return blow;
-  }
+  return skill ? skill->m_effectList : List<Ref<EffectInfoBase>>::New();
+}
+
+// What is drawn over the whole blow.
+static Ref<PositionEffectInfo> DrawnOf(const Text& look) {
+  for (const auto& effect : EffectsOf(look))
+    if (auto drawn = Cast<PositionEffectInfo>(effect)) return drawn;
   return nullptr;
+}
+
+// It moves by itself, but no camera sees it.
+Ref<GameObject> BlowPicture::Load(const Text& look, const Ref<GameObject>& parent) {
+  auto drawn = DrawnOf(look);
+  auto blow =
+      drawn ? PubMethod::GetInstanceGObyPath(Str("BattleParticle/", drawn->m_prefabName), parent) : nullptr;
+  if (!blow) return nullptr;
+  blow->SetActive(false);
+  blow->Get<DrawnBlow>()->SetEnabled(false);
+  if (auto lines = blow->Find("Lines")) lines->SetActive(false);  // they lead all eyes to who is struck
+  for (const auto& part : blow->All<MeshRenderer>()) {
+    part->SetEnabled(false);
+    if (auto material = part->GetSharedMaterial()) Reader::ReadAhead(*material->GetMainTexture());
+  }
+  return blow;
+}
+
+std::vector<BlowPicture::Sound> BlowPicture::SoundsOf(const Text& look) {
+  std::vector<Sound> sounds;
+  auto drawn = DrawnOf(look);
+  for (const auto& effect : EffectsOf(look)) {
+    auto heard = Cast<AudioEffectInfo>(effect);
+    if (!heard || !drawn) continue;
+    sounds.push_back({static_cast<float>(heard->m_startTime - drawn->m_startTime), heard->PickName()});
+  }
+  return sounds;
 }
 
 bool BlowPicture::HasWriting(const Ref<GameObject>& blow) {
@@ -65,7 +85,7 @@ void BlowPicture::Draw(DrawList& list, Color color) const {
   if (!m_blow || !m_blow->IsActive()) return;
   for (const auto& part : m_parts) {
     auto picture = part->GetSharedMaterial() ? part->GetSharedMaterial()->GetMainTexture() : nullptr;
-    if (!picture || !part->Owner()->IsActive()) continue;
+    if (!picture || !part->Owner()->IsActiveInHierarchy()) continue;
     auto corners = part->GetCorners();
     Vec2 pixels = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
     auto corner = [&](int index) {

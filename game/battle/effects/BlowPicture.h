@@ -7,6 +7,8 @@
 //   blow->SetActive(true);                             it begins
 #pragma once
 
+#include <vector>
+
 #include "engine/ui/Widget.h"
 
 class MeshRenderer;
@@ -16,6 +18,12 @@ class BlowPicture : public Widget {
   static Ref<GameObject> Load(const Text& look, const Ref<GameObject>& parent);  // none for who has none
   static bool HasWriting(const Ref<GameObject>& blow);                           // that can't be mirrored
   static bool ShowsHimself(const Ref<GameObject>& blow);                         // as he rides through it
+
+  struct Sound {
+    float after;  // seconds, when it has begun
+    Text name;
+  };
+  static std::vector<Sound> SoundsOf(const Text& look);
 
   void Show(const Ref<GameObject>& blow);
   void OnFrame() override { MarkChanged(); }
