@@ -9,14 +9,14 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/ui/pubmethod/Templates.h"
 
-FIELDS_OF(BlowPicture).Base<Widget>().Field("isBefore", &BlowPicture::m_isBefore);
+FIELDS_OF(BlowPicture).Base<Widget>().Field("shows", &BlowPicture::m_part);
 
-// Its motion (see the clip BattleParticle/Drawn) leads past whoever stands there.
-static bool RunsThrough(const MeshRenderer& part) {
-  Text motion = part.Owner()->Parent()->Name();
+// Its motion (see the clip BattleParticle/Drawn) tells what runs.
+static BlowPart PartOf(const MeshRenderer& shape) {
+  Text motion = shape.Owner()->Parent()->Name();
   for (const char* way : {"Rush", "Ride", "Gathered", "Stretched", "Pounce", "Soar"})
-    if (motion.StartsWith(way)) return true;
-  return false;
+    if (motion.StartsWith(way)) return BlowPart::Past;
+  return shape.behind < 0 ? BlowPart::Before : BlowPart::Behind;
 }
 
 static List<Ref<EffectInfoBase>> EffectsOf(const Text& look) {
@@ -74,9 +74,7 @@ bool BlowPicture::ShowsHimself(const Ref<GameObject>& blow) {
 
 void BlowPicture::Show(const Ref<GameObject>& blow) {
   m_blow = blow;
-  m_parts = blow->All<MeshRenderer>().FindAll([this](auto& part) {
-    return (part->behind < 0 || RunsThrough(*part)) == m_isBefore;
-  });
+  m_parts = blow->All<MeshRenderer>().FindAll([this](auto& part) { return PartOf(*part) == m_part; });
   SortBy(m_parts, [](auto& part) { return -part->behind; });
 }
 

@@ -13,6 +13,8 @@
 
 class MeshRenderer;
 
+ENUM(BlowPart, std::int32_t, Behind = 0, Before = 1, Past = 2)
+
 class BlowPicture : public Widget {
  public:
   static Ref<GameObject> Load(const Text& look, const Ref<GameObject>& parent);  // none for who has none
@@ -35,6 +37,6 @@ class BlowPicture : public Widget {
   FIELDS(BlowPicture);
 
   Ref<GameObject> m_blow;
-  bool m_isBefore = false;
+  BlowPart m_part = BlowPart::Behind;
   List<Ref<MeshRenderer>> m_parts = m_parts.New();  // the farthest first
 };

@@ -46,7 +46,7 @@ void HeroEntrance::PrepareBlow() {
   m_blow = BlowPicture::Load(m_hero.look, place);
   if (!m_blow) return;
   if (m_turnsRound || !BlowPicture::HasWriting(m_blow)) place->SetLocalScale({-1, 1, 1});
-  for (const char* part : {"BlowBehind", "BlowBefore"})
+  for (const char* part : {"BlowBehind", "BlowBefore", "BlowPast"})
     m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);
 }
 
