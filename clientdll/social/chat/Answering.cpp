@@ -191,8 +191,8 @@ std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Te
   bool isOfPlayer = HasSign(line, "^私 / ^わたし / ^僕 / ^ぼく / ^俺 / ^おれ / ^わし / ^うち / ^自分");
   if (isAboutHim && !isOfPlayer && talk.reply.about != About::Own && line.Size() < few)
     return Reply{About::Mine};
-  constexpr std::size_t some = 9 * 3;  // who has more to say speaks of something else
-  return line.Size() <= some ? RemarkAfter(talk.answer) : std::nullopt;
+  constexpr About following[] = {About::Agree, About::Glad, About::Laughed, About::Nod, About::Sure};
+  return IsAmong(following, heard.light.about) ? RemarkAfter(talk.answer) : std::nullopt;
 }
 
 // A question never gets a nod, nor what suits only news.
@@ -211,7 +211,7 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
   if (auto known = isOfGame ? Counsel(game, about, question) : std::vector<Reply>(); !known.empty()) {
     return known.front();
   }
-  if (auto fitting = ByForm(Form::Asked, question, talk.said)) return *fitting;
+  if (auto fitting = ByForm(Form::Asked, WithoutSome(question), talk.said)) return *fitting;
   Text thing = ThingAskedOf(question);
   return thing.IsEmpty() ? Reply{About::Wonder} : Reply{About::Unknown, thing};
 }
@@ -236,7 +236,8 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
     bool isMeant = !choice && !(isAsked && AsksForMore(line)) && (isAsked || form == Form::Clear);
     if (auto clear = isMeant ? ByForm(form, line, talk.said) : std::nullopt) return *clear;
   }
-  if (act && IsAmong(leaving, act->about)) return *act;
+  bool isStaying = IsQuestion(line) && TellOfOneself(line);  // "また明日も来る？"
+  if (act && IsAmong(leaving, act->about) && !isStaying) return *act;
   for (Form form : {Form::Baffled, Form::Puzzled}) {
     if (auto excuse = ByForm(form, line, talk.said)) return *excuse;
   }
@@ -312,8 +313,8 @@ Text BehindEcho(const Text& line) {
   constexpr const char* asking =
       "元気 / いい$ / よい$ / 大丈夫 / 暇 / ひま / 忙し / 好き / 寒い / 暑い / 眠い / 本当 / あなた / そちら "
       "/ "
-      "そっち / お仕事 / もう / いる";
-  for (const char* end : {"ですか。", "ですか、", "ですか？", "かあ。", "か。", "か、", "か？"}) {
+      "そっち / お仕事 / もう / いる / っていう / という / だろう";
+  for (const char* end : {"ですか。", "ですか、", "ですか？", "ですか?", "かあ。", "か。", "か、", "か？"}) {
     int at = line.Find(end), behind = at + static_cast<int>(Text(end).Size());
     if (at < least || at > most || behind == static_cast<int>(line.Size())) continue;
     Text taken = line.Sub(0, at);
@@ -326,6 +327,24 @@ Text BehindEcho(const Text& line) {
 bool IsOver(const Text& line, const std::optional<Reply>& act) {
   return HasSign(line, "てきた$ / てきたぞ$ / てきたよ$ / てきたわ$ / てきました$") ||
          (!act && HasSign(line, "た$ / たよ$ / ました$ / てます$ / てる$"));
+}
+
+// A faint hint of danger means nothing in a line that greets or asks about the game, nor amid light talk in
+// one that has its own answer.
+void Calm(Heard& heard, double faint) {
+  constexpr double left = 0.3;
+  if (std::max(heard.grave.chance, heard.hint) > faint) return;
+  for (double* chance : {&heard.grave.chance, &heard.sad.chance, &heard.hint}) *chance *= left;
+}
+
+// Whether somebody complains in so many words: "年をとるとこれじゃ" amid light talk wants no comfort.
+bool IsAired(const Text& line) {
+  return HasSign(
+      line,
+      "つら / しんど / 辛 / 疲 / つかれ / 泣 / 涙 / 死 / 消え / 苦し / くるし / 寂し / さみし / さびし / "
+      "悲し / 無理 / むり / 嫌 / いや / やだ / 限界 / 眠れ / 寝れ / 不安 / 怖 / こわ / いじめ / 殴 / 病 / "
+      "熱 / 亡 / 逝 / 入院 / 手術 / 癌 / がん / 倒れ / 別れ / 離婚 / クビ / 首 / 借金 / 一人 / ひとり / "
+      "だめ / ダメ / 痛 / 心配 / 葬 / 怒 / 最悪 / 落ち / もう");
 }
 
 }  // namespace
@@ -345,14 +364,23 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     heard.light = Hear(line).light;
     act = ActIn(line, heard);
   }
-  if (act && act->about == About::Owned && HeroIn(line).IsEmpty()) act = std::nullopt;  // "誰かいる？"
+  constexpr About ofHeroes[] = {About::Nurture, About::Owned};
+  if (act && IsAmong(ofHeroes, act->about) && HeroIn(line).IsEmpty()) act = std::nullopt;  // "誰かいる？"
   talk.whole = whole;
   if (act && (IsAmong(leaving, act->about) || IsAsked(act->about))) heard.light = {act->about, 1};
   if (IsAmong(leaving, heard.light.about) && IsOver(line, act)) {
     heard.light = {About::Answer, 0};
     act = std::nullopt;
   }
+  constexpr double faint = 0.2, little = 0.4;
+  bool isGreeted = GreetingIn(whole) || (act && act->about == About::Greeting);
+  bool isOfGame = IsAskedIn(heard, line) && IsAboutTheGame(game, heard.light, line);
+  if (isGreeted || isOfGame) Calm(heard, faint);
   ExpectByTalk(game, talk, whole, heard);
+  bool isKnown = act || ByForm(Form::Clear, line, talk.said);
+  if (talk.mood == Conversation::Light && isKnown) Calm(heard, little);
+  bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
+  if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   auto reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
   if (!reply) {
     reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
