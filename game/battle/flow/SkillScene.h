@@ -33,6 +33,7 @@ class SkillScene {
   void Follow();                              // each frame
   bool Strike(const BattleHeroEntity& whom);  // a blow has landed; whether the next one follows at once
   void End();
+  const Staging& GetStaging() const { return *m_staging; }
   bool IsShown() const { return !m_struck.empty(); }
 
  private:

@@ -8,10 +8,9 @@
 
 struct Staging {
   struct Shot {
-    float wide;      // what one sees where they stand; a man is 2 high
-    Vec2 at;         // where their middle is in the picture, from -1 to 1
-    float slope;     // at which one looks down
-    float roll = 0;  // degrees
+    float wide;   // what one sees where they stand; a man is 2 high
+    Vec2 at;      // where their middle is in the picture, from -1 to 1
+    float slope;  // at which one looks down
   };
   // Side by side, every other one nearer; or in a ring.
   struct Formation {
@@ -25,14 +24,17 @@ struct Staging {
     float high = 0, spins = 0, seconds = 0.5f;
     bool isPressed = false;  // flat, before he rises again
   };
-  // Where his eyes are on the screen, and how large he is.
+  // Where his eyes are on the screen, how large he is, and from where he storms in.
   struct Giant {
     Vec2 eyes;
     float size;
+    Vec2 enters = {-1, 0};
   };
   enum class Sky { Night, Rays, Streaks, Dawn };
 
   const char* name;
+  const char*
+      waits;  // the movement of those who see it coming; none: heroes brace themselves, soldiers cower
   Shot begins, strikes, ends;
   Formation formation;
   Flight flight;
