@@ -50,7 +50,8 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   bool isSlain = GameClient::isSlain(cast.target->m_heroID);
   cast.target->ThrowBack(way * (cast.target->m_isBoss ? ofBoss : 1), !isSlain);
   if (isSlain && !cast.target->m_isBoss) cast.target->SpinAround();
-  if (isSlain && cast.target->m_teamIdx == TEAM_IDX::MY_TEAM) {
+  bool isOwnFall = isSlain && cast.target->m_teamIdx == TEAM_IDX::MY_TEAM;
+  if (isOwnFall) {
     if (auto card = GameClient::getCardData(cast.target->m_heroResourceID)) HeroSoundMgr::Cry(card->cardRes_);
   }
   if (m_weight <= heavy) return;
@@ -58,7 +59,7 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
     stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));
     if (!isInScene) stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
   }
-  if (!isInScene) RaiseDust(stage, cast.target->GetPosition(), way);
+  if (!isInScene && !isOwnFall) RaiseDust(stage, cast.target->GetPosition(), way);  // one sees that from near
   constexpr float thud = 0.45f;  // one for all who are struck at once
   VornCore::GetInstance()->GetAudioMgr()->PlaySound("BattleSound/Battle_Fall", thud);
 }

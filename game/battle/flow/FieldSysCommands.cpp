@@ -25,6 +25,7 @@
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/events/PlayerEvents.h"
+#include "game/native/model/GameClientUnit.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
 
@@ -140,10 +141,10 @@ void FieldSys::HandleUnitDisplayStateCmd(int heroID, int stateID, Text bodyMater
   if (rages && !m_inAddSpeedSkip && !m_isLeft && m_story) m_story->Entrance()->Rage(hero);
 }
 
-void FieldSys::HandleAddStateCmd(int, int targetID, Ref<SkillState> state) {
+void FieldSys::HandleAddStateCmd(int srcID, int targetID, Ref<SkillState> state) {
   if (m_inAddSpeedSkip) return;
   m_battleCharactorMgr->HandleAddStateCmd(targetID, state);
-  if (m_battleUIMgr) m_battleUIMgr->HandleAddStateCmd(targetID, state);
+  if (m_battleUIMgr) m_battleUIMgr->HandleAddStateCmd(targetID, state, srcID != broughtByField);
 }
 
 void FieldSys::HandleRemoveStateCmd(int targetID, int stateSId, int stateId) {
@@ -243,12 +244,16 @@ void FieldSys::ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int cor
   m_turn->ForgetSkill();
 }
 
-// What burns him, or bleeds.
+// What burns him, or bleeds. Some states have a movement of their own for it, with what strikes him.
 void FieldSys::ShowStateDamageCmd(int unitID, int damage, Text words) {
   if (m_battleUIMgr) m_battleUIMgr->ShowStateDamageCmd(unitID, damage, words);
   auto hero = m_battleCharactorMgr->GetHero(unitID);
   bool stands = hero && hero->GetCurStateType() == EBattleHeroStateType::IDLE && !hero->GetIsDead();
-  if (stands && damage > 0) hero->GetHeroEntity()->SetHeroSkillNow("Generic_Wince", m_stateTime);
+  if (!stands || damage <= 0) return;
+  auto state = getGameUnit(unitID)->unit_states_.Values().Find(
+      [&](auto& one) { return one->state_data_->damageName_ == words; });
+  int own = state ? HeroTables::AnimationId(Str("State_", state->state_data_->stateShow_)) : -1;
+  hero->GetHeroEntity()->SetHeroSkillNow(own >= 0 ? own : HeroTables::AnimationId("Generic_Wince"), m_stateTime);
 }
 
 void FieldSys::SetCurAttackingHero(Ref<BattleHeroEntity> hero) {

@@ -9,6 +9,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Collider.h"
+#include "engine/stage/MeshRenderer.h"
 #include "engine/stage/Renderer.h"
 #include "engine/stage/TextMesh.h"
 #include "game/battle/effects/EffectMgr.h"
@@ -329,12 +330,15 @@ void BattleHeroEntity::HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial)
   if (auto renderer = m_bodyTransform->Get<Renderer>()) renderer->SetSharedMaterial(material);
 }
 
+bool BattleHeroEntity::IsWise() const {
+  auto card = GameClient::getCardData(m_heroResourceID);
+  return card && card->attack_type_ == GameClient::ECardAttackType_AP;
+}
+
 void BattleHeroEntity::Rage(bool rages) {
   if (!m_gameObject || rages == !!m_rage) return;
   ::Destroy(std::exchange(m_rage, nullptr));
-  auto card = GameClient::getCardData(m_heroResourceID);
-  bool isWise = card && card->attack_type_ == GameClient::ECardAttackType_AP;
-  Text flames = isWise ? "BattleParticle/FX_Rage_Wise" : "BattleParticle/FX_Rage";
+  Text flames = IsWise() ? "BattleParticle/FX_Rage_Wise" : "BattleParticle/FX_Rage";
   auto below = m_gameObject->Find("Shadow");  // which goes with him when he steps aside
   if (rages) m_rage = PubMethod::GetInstanceGObyPath(flames, below ? below : m_gameObject);
   ResetChangableComponents();
@@ -400,9 +404,37 @@ void BattleHeroEntity::ShowGhost(Ref<Shared> asset, Values) {
   if (!asset || !m_gameObject || m_deadGO) return;
   m_deadGO = Instantiate(asset.As<GameObject>(), m_spawnPosition, m_spawnRotation);
   m_deadGO->SetActive(m_isDead);  // it may live again by now
+  PlantWeapon();
   if (auto name = m_deadGO->FindComponent<TextMesh>("Name")) name->text = m_heroName;
   if (auto collider = m_deadGO->Get<Collider>()) m_collider.Add(collider);
   GetChangableComponents(m_deadGO);
+}
+
+// A long one stands with its point upwards, a blade that is held by its grip points downwards.
+void BattleHeroEntity::PlantWeapon() {
+  constexpr float deep = 0.12f, underName = 0.35f;
+  auto shownIn = [](Ref<GameObject> parent) -> Ref<GameObject> {
+    for (int i = 0; parent && i < parent->ChildCount(); ++i) {
+      if (parent->Child(i)->IsActive()) return parent->Child(i);
+    }
+    return nullptr;
+  };
+  auto held = shownIn(shownIn(m_gameObject->Find("WeaponBone_R")));
+  auto place = m_deadGO->Find("Weapon");
+  if (!held || !place) return;
+  place->Find("Sword")->SetActive(false);
+  auto weapon = Instantiate(held, place);
+  bool pointsDown = weapon->ChildByPath("Grip") && weapon->ChildByPath("Blade");
+  weapon->SetLocalPosition({});
+  weapon->SetLocalEuler({0, 0, pointsDown ? 180.f : 0});
+  Bounds area{weapon->Position(), weapon->Position()};
+  for (const Ref<MeshRenderer>& part : weapon->All<MeshRenderer>()) {
+    area.Include(part->GetBounds().min);
+    area.Include(part->GetBounds().max);
+  }
+  float up = m_spawnPosition.y - deep - area.min.y;
+  weapon->SetPosition(weapon->Position() + Vec3{0, up, 0});
+  if (auto name = m_deadGO->Find("Name")) name->SetLocalPosition({0, area.max.y + up - m_spawnPosition.y + underName, 0});
 }
 
 // --- The end.

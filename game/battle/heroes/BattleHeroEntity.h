@@ -89,6 +89,9 @@ class BattleHeroEntity : public BattleEntity {
   void SetFace(FaceMap::FaceType face);
   void HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial);
   void Rage(bool rages);  // flames rise behind him
+  bool IsWise() const;    // he fights by plans and spells
+  bool IsWounded() const { return m_property->m_propertys.Find("hp_") <= 0; }  // he had fallen
+  const char* WayIn() const { return m_isBoss && IsWise() ? "Generic_Conjure" : "Generic_InField"; }
   void EnableCollider(bool enable);
   void ResetChangableComponents();
 
@@ -137,6 +140,7 @@ class BattleHeroEntity : public BattleEntity {
   void Glance(bool hasTime);
   void Pulse(const char* parameter, int value);  // the animator gets it for one step
   void StepAnimator(double time);
+  void PlantWeapon();
   void ShowGhost(Ref<Shared> asset, Values);
   Ref<EffectMgr> Effects() const;
 
