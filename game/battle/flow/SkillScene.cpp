@@ -90,35 +90,33 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
   m_inks = inks;
   m_giant = giant;
   m_staging = &staging;
-  bool isDawn = staging.sky == Staging::Sky::Dawn;
+  const Staging::Sky& sky = staging.sky;
   float larger = giant.eyes ? staging.giant.size : 1;
   m_eyes = giant.eyes ? Vec2{staging.giant.eyes.x * m_side, staging.giant.eyes.y} : Vec2();
   auto list = New<DrawList>();
   list->SetPlacement(Placement::At({}, 0, {sharpness, sharpness}));
-  AddBand(*list, screen.y, screen.Top(), Grey(isDawn ? 235 : 50), Grey(isDawn ? 150 : 0));
+  AddBand(*list, screen.y, screen.Top(), Grey(sky.low), Grey(sky.high));
   auto add = [&](const char* strokes, float strength) {
-    list->Add(Assets::Load<Picture>(Str("CutIns/", strokes)), screen,
-              {.color = {1, 1, 1, strength}, .flipped = giant.toRight});
+    list->Add(
+        Assets::Load<Picture>(Str("CutIns/", strokes)), screen,
+        {.color = {1, 1, 1, strength * static_cast<float>(sky.bright) / 255}, .flipped = giant.toRight});
   };
-  switch (staging.sky) {
-    case Staging::Sky::Night:
-      add("Back_Colour", 0.22f), add("Back_Wind", 0.16f);
+  switch (sky.lines) {
+    case Staging::Lines::Strokes:
+      add("Back_Colour", 1), add("Back_Wind", 0.7f);
       break;
-    case Staging::Sky::Rays:
-      AddRays(*list, m_eyes, Grey(62));
+    case Staging::Lines::Rays:
+      AddRays(*list, m_eyes, Grey(sky.bright));
       break;
-    case Staging::Sky::Streaks:
-      AddStreaks(*list, Grey(70));
-      break;
-    case Staging::Sky::Dawn:
-      AddRays(*list, m_eyes, Grey(245));
+    case Staging::Lines::Streaks:
+      AddStreaks(*list, Grey(sky.bright));
       break;
   }
   Vec2 size = Vec2{screen.width, screen.height} * larger, eyes = giant.eyes.value_or(Vec2()) * larger;
   if (giant.isMirrored) eyes.x = -eyes.x;
   list->Add(giant.drawing, {m_eyes.x - eyes.x - size.x / 2, m_eyes.y - eyes.y - size.y / 2, size.x, size.y},
             {.flipped = giant.isMirrored});
-  Pixel low = Grey(isDawn ? 200 : 0), clear = low;
+  Pixel low = Grey(sky.low), clear = low;
   clear.a = 0;
   AddBand(*list, ground, horizon, low, clear);
   list->Add({screen.x, screen.y, screen.width, ground - screen.y}, Color(low));
@@ -131,7 +129,7 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
 }
 
 void SkillScene::Begin(const Heroes& struck) {
-  constexpr float ofOne = 0.82f, ofBoss = 1.35f, usual = 4;
+  constexpr float ofOne = 0.82f, ofBoss = 1.35f, usual = 4, roomForNumber = 2.7f;
   if (!m_print || !struck.Count()) return;
   int count = struck.Count();
   Bounds area{struck[0]->m_spawnPosition, struck[0]->m_spawnPosition};
@@ -140,8 +138,8 @@ void SkillScene::Begin(const Heroes& struck) {
     const auto& hero = struck[i];
     area.Include(hero->m_spawnPosition);
     if (hero->m_isBoss) m_size = std::max(m_size, ofBoss);
-    m_struck.push_back(
-        {hero, m_staging->PlaceOf(i, count), m_staging->WayOf(i, count), m_staging->TurnOf(i, count)});
+    m_struck.push_back({hero, m_staging->PlaceOf(i, count), m_staging->PlaceOf(i, count, roomForNumber),
+                        m_staging->WayOf(i, count), m_staging->TurnOf(i, count)});
   }
   m_middle = area.Centre();
   m_middle.y = 0;
@@ -186,11 +184,9 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 // Who has been struck flies in an arc, turns over, and stays where he falls.
 void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.4f, wide = 1.25f;
-  constexpr float roomForNumber = 2.6f;
   const Staging::Flight& flight = m_staging->flight;
   float size = struck.hero->m_isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
   float part = Clamp01(seconds / flight.seconds);
-  float spread = std::max(roomForNumber / m_staging->formation.apart, 1.f);
   Vec3 place = struck.place + struck.way * (size * part * (2 - part));
   place.y += flight.high * size * 4 * part * (1 - part);
   Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
@@ -200,7 +196,7 @@ void SkillScene::Place(const Struck& struck) const {
                       ? Clamp01(seconds / presses) * (1 - Ease((seconds - presses) / rises))
                       : 0;
   struck.hero->Stage(
-      BattleHeroEntity::Stand{m_middle + ToField(struck.place * spread),
+      BattleHeroEntity::Stand{m_middle + ToField(struck.told),
                               m_middle + ToField(place) + up - spin * up,
                               spin * turn,
                               {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)}});
@@ -218,12 +214,18 @@ void SkillScene::Loom() {
   if (m_passed > hasCome && isCalm && m_passed - m_loomedAt < each) return;
   m_loomedAt = m_passed;
   m_backdrop->Clear();
-  if (since < isThereFor) return AddStriker(static_cast<float>(since));
-  Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
-  m_backdrop->Add(m_print, {low.x, low.y, high.x - low.x, high.y - low.y});
-  AddWeapon();
+  bool isThere = since < isThereFor;
+  if (isThere || since < darkFor) {
+    Color night = m_inks.ink * 0.5f;
+    night.a = 1;
+    m_backdrop->Add(screen, night);
+  } else {
+    Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
+    m_backdrop->Add(m_print, {low.x, low.y, high.x - low.x, high.y - low.y});
+    AddWeapon();
+  }
   AddGround();
-  if (since < darkFor) m_backdrop->Add(screen, {0, 0, 0, 0.82f});
+  if (isThere) AddStriker(static_cast<float>(since));
 }
 
 // Where a point of the print is by now. Its edges stay outside of the screen.
@@ -287,10 +289,6 @@ void SkillScene::AddStriker(float since) {
   constexpr int columns = 16, rows = 9;
   constexpr float comes = 0.05f, leaves = 0.1f, far = 1300, goesOn = 120;
   constexpr float raised = 0.3f, struck = 0.34f, swings = 0.09f, shoulder = 170, still = 260;
-  Color night = m_inks.ink * 0.5f;
-  night.a = 1;
-  m_backdrop->Add(screen, night);
-  AddGround();
   bool isBack = since > strikesFor;  // he comes once more, from the other side
   if (isBack) since -= strikesFor;
   float before = 1 - Clamp01(since / comes), after = Clamp01((since - holdsFor) / leaves);

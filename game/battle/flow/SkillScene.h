@@ -40,7 +40,7 @@ class SkillScene {
   // Somebody who is struck; where he stands then counts from the middle of all.
   struct Struck {
     Ref<BattleHeroEntity> hero;
-    Vec3 place, way;
+    Vec3 place, told, way;  // where his numbers are; how he is thrown
     float turn = 0;
     float since = -1;  // in seconds of the scene; below 0: he hasn't been struck yet
   };

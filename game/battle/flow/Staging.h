@@ -30,7 +30,13 @@ struct Staging {
     float size;
     Vec2 enters = {-1, 0};
   };
-  enum class Sky { Night, Rays, Streaks, Dawn };
+  // Behind him: how bright it is at the horizon, above, and what is drawn there, up to 255.
+  enum class Lines { Strokes, Rays, Streaks };
+  struct Sky {
+    int low, high;
+    Lines lines;
+    int bright;
+  };
 
   const char* name;
   const char*
@@ -43,8 +49,8 @@ struct Staging {
   Sky sky;
 
   static const Staging& Of(const Text& model);
-  // Of one of several, from the middle of all: x to the right, z nearer.
-  Vec3 PlaceOf(int number, int of) const;
+  // Of one of several, from the middle of all: x to the right, z nearer. Each has at least that much room.
+  Vec3 PlaceOf(int number, int of, float room = 0) const;
   // Where he looks, in degrees from who watches.
   float TurnOf(int number, int of) const;
   Vec3 WayOf(int number, int of) const;  // on which he is thrown
