@@ -29,8 +29,16 @@ void BossEntrance::Announce(Callback<> answer) {
 }
 
 void BossEntrance::Join(const Ref<BattleHero>& boss) {
-  constexpr Show comes = {
-      "FieldSys/BossEntrance", 0.95, seconds, "FX_Ink_Boss", "Skill_Slash", "Generic_Invoke", 8.3f, 3.1f, 2.05f, 0};
+  constexpr Show comes = {.screen = "FieldSys/BossEntrance",
+                          .threatens = 0.95,
+                          .lasts = seconds,
+                          .ink = "FX_Ink_Boss",
+                          .gesture = "Skill_Slash",
+                          .spell = "Generic_Invoke",
+                          .away = 8.3f,
+                          .eyes = 3.1f,
+                          .chest = 2.05f,
+                          .beside = 0};
   if (!m_bosses.Count()) Begin(comes);
   m_bosses.Add(boss);
 }
@@ -38,8 +46,16 @@ void BossEntrance::Join(const Ref<BattleHero>& boss) {
 // The order of turns is back before the next one acts, or its heads would jump.
 void BossEntrance::Rage(const Ref<BattleHero>& boss) {
   constexpr double sooner = 0.2;
-  constexpr Show rages = {
-      "FieldSys/BossRage", 0.05, seconds - sooner, "FX_Ink_Rage", "Generic_Awaken", "Generic_Awaken", 6.2f, 1.5f, 2.3f, 24};
+  constexpr Show rages = {.screen = "FieldSys/BossRage",
+                          .threatens = 0.05,
+                          .lasts = seconds - sooner,
+                          .ink = "FX_Ink_Rage",
+                          .gesture = "Generic_Awaken",
+                          .spell = "Generic_Awaken",
+                          .away = 6.2f,
+                          .eyes = 1.5f,
+                          .chest = 2.3f,
+                          .beside = 24};
   if (!m_bosses.Count()) Begin(rages);
   m_bosses.Add(boss);
 }

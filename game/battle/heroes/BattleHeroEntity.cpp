@@ -434,7 +434,8 @@ void BattleHeroEntity::PlantWeapon() {
   }
   float up = m_spawnPosition.y - deep - area.min.y;
   weapon->SetPosition(weapon->Position() + Vec3{0, up, 0});
-  if (auto name = m_deadGO->Find("Name")) name->SetLocalPosition({0, area.max.y + up - m_spawnPosition.y + underName, 0});
+  if (auto name = m_deadGO->Find("Name"))
+    name->SetLocalPosition({0, area.max.y + up - m_spawnPosition.y + underName, 0});
 }
 
 // --- The end.
