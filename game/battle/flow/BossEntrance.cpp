@@ -4,12 +4,14 @@
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Panel.h"
+#include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/Framing.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
+#include "game/core/VornCore.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -52,10 +54,11 @@ void BossEntrance::Rage(const Ref<BattleHero>& boss) {
                           .ink = "FX_Ink_Rage",
                           .gesture = "Generic_Awaken",
                           .spell = "Generic_Awaken",
-                          .away = 6.2f,
+                          .away = 6.6f,
                           .eyes = 1.5f,
                           .chest = 2.3f,
                           .beside = 24};
+  VornCore::GetInstance()->GetEffectMgr()->EndSince(0);  // no arrow sticks in him before one's eyes
   if (!m_bosses.Count()) Begin(rages);
   m_bosses.Add(boss);
 }
