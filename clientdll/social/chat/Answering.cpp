@@ -156,8 +156,11 @@ std::optional<Reply> Remark(Game& game, const Conversation& talk, const Heard& h
 // By its length, a yes or no, or a word that both have: who tells more speaks of something else.
 bool MayAnswer(const Text& line, const Text& question) {
   constexpr std::size_t few = 10 * 3;  // letters
+  constexpr const char* yesOrNo =
+      "^はい$ / ^うん$ / ^ええ$ / ^いや$ / ^いいえ$ / ^いえ$ / ^ううん$ / ^そうですね$ / ^そうだね$ / "
+      "^そうじゃな$";
   constexpr char16_t firstKana = u'ァ', firstKanji = u'一';
-  if (line.Size() <= few || HasSign(line, "^はい / ^うん / ^ええ / ^いや / ^いえ / ^そうですね")) return true;
+  if (line.Size() <= few || HasSign(ClausesOf(line)[0], yesOrNo)) return true;
   std::u16string letters = ToUtf16(line), asked = ToUtf16(question);
   return std::ranges::any_of(letters, [&](char16_t letter) {
     bool isOfNames = letter >= firstKanji || (letter >= firstKana && letter < u'・');
@@ -192,7 +195,8 @@ std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Te
   if (isAboutHim && !isOfPlayer && talk.reply.about != About::Own && line.Size() < few)
     return Reply{About::Mine};
   constexpr About following[] = {About::Agree, About::Glad, About::Laughed, About::Nod, About::Sure};
-  return IsAmong(following, heard.light.about) ? RemarkAfter(talk.answer) : std::nullopt;
+  bool isFollowing = IsAmong(following, heard.light.about) && heard.light.chance > clear;
+  return isFollowing && !IsQuestion(talk.answer) ? RemarkAfter(talk.answer) : std::nullopt;
 }
 
 // A question never gets a nod, nor what suits only news.
@@ -229,6 +233,9 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   auto [about, chance] = heard.light;
   bool isAsked = IsAskedIn(heard, line);
   bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
+  constexpr std::size_t little = 16 * 3;  // letters
+  bool isOfHisStory = talk.reply.about == About::Life && !isAsked && line.Size() < little;
+  if (isOfHisStory && IsLaughing(talk.whole) && !act) return {About::Mine};  // "眼鏡が冷蔵庫www"
   if (auto thanks = ByForm(Form::Caring, talk.whole, talk.said)) return Answered(*thanks, act);
   constexpr std::size_t some = 14 * 3;  // letters, in which one asks why of what was said
   auto choice = Choose(line);
@@ -249,7 +256,10 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto back = own ? std::nullopt : AnswerAskedBack(talk, line)) return *back;
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Rally) return {about};
-  if (own) return *own;
+  constexpr About ofGame[] = {About::Ours,   About::Owned, About::Power,
+                              About::Source, About::Team,  About::Wanted};
+  bool isByGame = act && IsAmong(ofGame, act->about);  // "誰育ててるの？" means no vegetables
+  if (own && !isByGame) return *own;
   bool isWhy = (isClear && about == About::Why) || (isAsked && HasSign(line, "^なんで / ^なぜ / ^どうして"));
   if (isWhy && line.Size() < some) return TellWhy(talk);
   if (act && act->about == About::Invited) return *act;
@@ -372,13 +382,16 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     heard.light = {About::Answer, 0};
     act = std::nullopt;
   }
-  constexpr double faint = 0.2, little = 0.4;
-  bool isGreeted = GreetingIn(whole) || (act && act->about == About::Greeting);
+  constexpr double faint = 0.2, little = 0.4, much = 0.7;
+  bool isGreeted = GreetingIn(whole) || (act && act->about == About::Greeting) ||
+                   HasSign(whole, "^おつかれ / ^お疲れ / ^おつ / ^ちわ");
   bool isOfGame = IsAskedIn(heard, line) && IsAboutTheGame(game, heard.light, line);
   if (isGreeted || isOfGame) Calm(heard, faint);
   ExpectByTalk(game, talk, whole, heard);
-  bool isKnown = act || ByForm(Form::Clear, line, talk.said);
-  if (talk.mood == Conversation::Light && isKnown) Calm(heard, little);
+  if (talk.mood == Conversation::Light) {
+    if (act || ByForm(Form::Clear, line, talk.said)) Calm(heard, little);
+    if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
+  }
   bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   auto reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question

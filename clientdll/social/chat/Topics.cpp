@@ -88,7 +88,8 @@ std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, const std::set
   Ref<TopicRow> topic = clauses.Count() ? TopicIn(clauses.Last(), isAsked, said, faint + 1) : nullptr;
   if (!topic) topic = TopicIn(line, isAsked, said, faint);
   if (!topic) return std::nullopt;
-  return isAsked ? Say(topic->asked, topic->askedPlain) : Say(topic->polite, topic->plain);
+  if (!isAsked) return Say(topic->polite, topic->plain);
+  return Reply{About::Life, topic->asked, Reply::Usual, topic->askedPlain};
 }
 
 Text ThingAskedOf(const Text& question) {
@@ -100,6 +101,7 @@ Text ThingAskedOf(const Text& question) {
   };
   std::u16string line = ToUtf16(question);
   for (std::size_t from = 0; from < line.size(); ++from) {
+    if (line[from] == u'ー') continue;  // "えー大人は"
     std::size_t end = from;
     while (end < line.size() && isOfNames(line[end])) ++end;
     Text thing = FromUtf16(line.substr(from, end - from));

@@ -46,7 +46,7 @@ void HeroEntrance::PrepareBlow() {
   m_blow = BlowPicture::Load(m_hero.look, place);
   if (!m_blow) return;
   if (m_turnsRound || !BlowPicture::HasWriting(m_blow)) place->SetLocalScale({-1, 1, 1});
-  for (const char* part : {"BlowBehind", "BlowBefore", "BlowPast"})
+  for (const char* part : {"BlowShadow", "BlowBehind", "BlowBefore", "BlowPast"})
     m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);
 }
 
@@ -58,6 +58,7 @@ float HeroEntrance::AskWhoItIs() {
   PubMethod::PlaySound("Sound_Draw_Night");
   SoundAfter(sign, "Sound_Draw_Sign");
   After(moves, {this, [this] { m_figure->ShowOff(nullptr); }});
+  if (m_blow) After(moves, {this, [this] { m_blow->SetActive(true); }});
   After(eyes, {this, [this] { Widgets::Show(m_dialog, "Eyes", true); }});
   return answer;
 }
@@ -69,6 +70,7 @@ float HeroEntrance::Come() {
   float turns = isRare ? later : soonest;
   Stop();
   m_figure->SetSeen(false);
+  if (m_blow) m_blow->SetActive(false);
   for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
   if (m_turnsRound) m_dialog->Find("Entrance")->SetLocalScale({-1, 1, 1});
   ShowHeld(true);
