@@ -58,8 +58,11 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
     stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
   }
   RaiseDust(stage, cast.target->GetPosition(), way);
-  constexpr float thud = 0.45f;  // one for all who are struck at once
-  VornCore::GetInstance()->GetAudioMgr()->PlaySound("BattleSound/Battle_Fall", thud);
+  // One for all who are struck at once.
+  constexpr float thud = 0.35f, heaviest = 0.85f, crash = 0.5f;
+  auto sounds = VornCore::GetInstance()->GetAudioMgr();
+  sounds->PlaySound("BattleSound/Battle_Fall", Lerp(thud, 1, (m_weight - heavy) / (1 - heavy)));
+  if (m_weight > heaviest) sounds->PlaySound("BattleSound/Battle_Crash", crash);
 }
 
 void Impact::RaiseDust(const EffectStage& stage, Vec3 from, Vec3 way) {
