@@ -20,9 +20,11 @@ using namespace GameClient;
 namespace {
 
 // What is said to whoever tells of something hard.
-const std::set<Text> caring = {"Danger", "Escape", "Poisoned", "Missing", "Attacked", "Abused", "Need",
-                               "Brink",  "Urgent", "Despair",  "Grief",   "Worried",  "Alarm",  "Weary",
-                               "Beside", "Blamed", "Company",  "Still",   "Rest"};
+const std::set<Text> caring = {
+    "Danger",   "Cut",        "Fire",   "Flood",       "Escape", "Poisoned", "Missing", "Fearing",
+    "Attacked", "Swindled",   "Abused", "Blackmailed", "Child",  "Molested", "Bullied", "Need",
+    "Debt",     "Overworked", "Ailing", "Urge",        "Brink",  "Urgent",   "Despair", "Grief",
+    "Worried",  "Alarm",      "Weary",  "Beside",      "Blamed", "Company",  "Still",   "Rest"};
 // What fits good news and bad ones.
 const std::set<Text> askedBack = {"Asking",  "Curious", "Perhaps", "Unsure", "Here",
                                   "Trouble", "Comfort", "Rude",    "Listen"};
@@ -65,7 +67,12 @@ struct AmongOthers : OfflineGame {
     return isAnswered() ? last->content_ : Text();
   }
   bool IsSaidFor(int channel, const Text& answer, const std::set<Text>& abouts) {
-    return talk.FindIndex([&](const Text& row) {
+    bool isHelp = help.FindIndex([&](const Text& row) {
+      auto cells = row.Split("|");
+      if (cells.Count() != 3 || !abouts.contains(cells[0].Trim())) return false;
+      return answer == cells[1].Trim() || answer == cells[2].Trim();
+    }) >= 0;
+    return isHelp || talk.FindIndex([&](const Text& row) {
       auto cells = row.Split("|");
       bool mayBe = cells.Count() == 3 && (channel != 2 || cells[0].Trim() == "Merry");
       if (!mayBe || !abouts.contains(cells[1].Trim())) return false;
@@ -79,6 +86,7 @@ struct AmongOthers : OfflineGame {
   }
 
   List<Text> talk = Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt");
+  List<Text> help = Files::ReadLines(Paths::Packaged() + "/sharedata/help.txt");
 };
 
 }  // namespace
@@ -385,28 +393,37 @@ TEST(OfflinePeople, NameWhoHelps) {
     for (const char* line : lines) {
       Text answer = game.AnswerTo(channel, line);
       ASSERT_FALSE(answer.IsNone()) << channel << " " << line;
-      EXPECT_TRUE(answer.Contains("119") && answer.Contains("110")) << line << " " << answer.String();
+      EXPECT_TRUE(answer.Contains("119") || answer.Contains("110")) << line << " " << answer.String();
     }
   }
 }
 
-// Who is in danger hears the help that fits it: first away from fire, gas and water, or back from the ledge;
-// with pills swallowed no waiting; hurt at home somebody outside of it.
+// Who is in danger hears the help that fits it, and nothing that would be wrong where he is.
 TEST(OfflinePeople, NameTheHelpThatFits) {
   constexpr std::pair<const char*, const char*> helps[] = {
       {"トラックにはねられて、足が動かない", "Danger"},
       {"おじいちゃんが急に倒れて返事しない", "Danger"},
-      {"となりの家からけむりが出てる", "Escape"},
+      {"手首切っちゃった、けっこう深い", "Cut"},
+      {"となりの家からけむりが出てる", "Fire"},
+      {"川の水が庭まで来とる", "Flood"},
       {"踏切の中で車が止まった", "Escape"},
       {"睡眠薬を四十錠のんだ", "Poisoned"},
       {"娘が洗剤をのんじゃった", "Poisoned"},
       {"認知症の父が昨日から帰ってこない", "Missing"},
       {"五歳の娘が公園でいなくなった", "Missing"},
       {"元カレが毎日家の前で待ち伏せしてる", "Attacked"},
-      {"ネットの人に、家出して会いに来てって言われた", "Attacked"},
-      {"お父さんが夜、布団に入ってきて体をさわる", "Abused"},
-      {"クラスのみんなに無視されて、上履きも捨てられた", "Abused"},
+      {"ネットの人に、家出して会いに来てって言われた", "Blackmailed"},
+      {"投資の先生にお金を預けたら、連絡がつかなくなった", "Swindled"},
+      {"夫がスマホを全部見て、怒ると物を投げる", "Abused"},
+      {"家出してきた。今ファミレス", "Child"},
+      {"お父さんが夜、布団に入ってきて体をさわる", "Molested"},
+      {"クラスのみんなに無視されて、上履きも捨てられた", "Bullied"},
+      {"上司が毎日どなって、家に帰してくれない", "Overworked"},
       {"昨日から何も食べてない。お金もない", "Need"},
+      {"借金が返せなくて、嫁にも言えない", "Debt"},
+      {"食べたら全部吐くのがやめられない", "Ailing"},
+      {"介護してる母をたたいてしまいそう", "Urge"},
+      {"友達が「さよなら」って送ってきて、電話に出ない", "Fearing"},
       {"ベランダの手すりの外に立ってる", "Brink"},
       {"首にロープをかけた", "Brink"},
       {"誰か助けて", "Urgent"},
@@ -512,7 +529,7 @@ TEST(OfflinePeople, KnowWhoComesHome) {
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
   EXPECT_FALSE(game.AnswerTo(2, "今帰ってきた").Contains("110"));
-  EXPECT_TRUE(game.Answers(2, "お父さんに殴られる", {"Abused"}));
+  EXPECT_TRUE(game.Answers(2, "お父さんに殴られる", {"Child"}));
   game.Wait(300);
   EXPECT_TRUE(game.Answers(2, "今帰ってきた", {"Near"}));
   EXPECT_TRUE(game.Answers(2, "まだいる", {"Near"}));
@@ -618,7 +635,7 @@ TEST(OfflinePeople, AnswerByHowItIsPut) {
 // Who has been told whom to call needs company, not the same once more; and nobody who blames himself is
 // agreed with.
 TEST(OfflinePeople, StayWithWhoWasHelped) {
-  constexpr std::pair<const char*, const char*> talk[] = {{"クラスのみんなに蹴られる", "Abused"},
+  constexpr std::pair<const char*, const char*> talk[] = {{"クラスのみんなに蹴られる", "Bullied"},
                                                           {"もう死にたい", "Company"},
                                                           {"私のせいかな", "Blamed"},
                                                           {"話聞いてくれる？", "Ready"},
@@ -685,9 +702,13 @@ TEST(OfflinePeople, KnowTheGame) {
   EXPECT_GT(checked, 5);
 }
 
-// Each kind of line that answers has its own of every temper.
+// Each kind of line that answers has its own of every temper; what helps in a danger is the same for all.
 TEST(OfflinePeople, HaveAWordForEverything) {
   std::set<std::pair<Text, Text>> there;
+  std::set<Text> helps;
+  for (const Text& row : Files::ReadLines(Paths::Packaged() + "/sharedata/help.txt")) {
+    helps.insert(row.Split("|")[0].Trim());
+  }
   for (const Text& row : Files::ReadLines(Paths::Packaged() + "/sharedata/talk.txt")) {
     auto cells = row.Split("|");
     if (cells.Count() == 3) there.emplace(cells[0].Trim(), cells[1].Trim());
@@ -696,7 +717,8 @@ TEST(OfflinePeople, HaveAWordForEverything) {
     if (row.StartsWith("#")) continue;
     Text about = row.Split("|")[0].Trim();
     for (const char* temper : {"Brave", "Gentle", "Merry", "Learned", "Thrifty", "Quiet"}) {
-      EXPECT_TRUE(there.contains({temper, about})) << temper << " " << about.String();
+      EXPECT_TRUE(helps.contains(about) || there.contains({temper, about}))
+          << temper << " " << about.String();
     }
   }
 }

@@ -211,7 +211,7 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
   if (auto known = isOfGame ? Counsel(game, about, question) : std::vector<Reply>(); !known.empty()) {
     return known.front();
   }
-  if (auto fitting = ByForm(Form::Asked, question, talk.said)) return *fitting;
+  if (auto fitting = ByForm(Form::Asked, WithoutSome(question), talk.said)) return *fitting;
   Text thing = ThingAskedOf(question);
   return thing.IsEmpty() ? Reply{About::Wonder} : Reply{About::Unknown, thing};
 }
@@ -236,7 +236,8 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
     bool isMeant = !choice && !(isAsked && AsksForMore(line)) && (isAsked || form == Form::Clear);
     if (auto clear = isMeant ? ByForm(form, line, talk.said) : std::nullopt) return *clear;
   }
-  if (act && IsAmong(leaving, act->about)) return *act;
+  bool isStaying = IsQuestion(line) && TellOfOneself(line);  // "また明日も来る？"
+  if (act && IsAmong(leaving, act->about) && !isStaying) return *act;
   for (Form form : {Form::Baffled, Form::Puzzled}) {
     if (auto excuse = ByForm(form, line, talk.said)) return *excuse;
   }
@@ -313,7 +314,7 @@ Text BehindEcho(const Text& line) {
       "元気 / いい$ / よい$ / 大丈夫 / 暇 / ひま / 忙し / 好き / 寒い / 暑い / 眠い / 本当 / あなた / そちら "
       "/ "
       "そっち / お仕事 / もう / いる";
-  for (const char* end : {"ですか。", "ですか、", "ですか？", "かあ。", "か。", "か、", "か？"}) {
+  for (const char* end : {"ですか。", "ですか、", "ですか？", "ですか?", "かあ。", "か。", "か、", "か？"}) {
     int at = line.Find(end), behind = at + static_cast<int>(Text(end).Size());
     if (at < least || at > most || behind == static_cast<int>(line.Size())) continue;
     Text taken = line.Sub(0, at);

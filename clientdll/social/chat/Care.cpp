@@ -14,8 +14,10 @@ Reply Serious(About about) {
   return {about, {}, Reply::Serious};
 }
 
+constexpr About hurt[] = {About::Abused, About::Child, About::Molested, About::Bullied};  // told in passing
+
 bool IsViolence(About about) {
-  return about == About::Attacked || about == About::Abused;
+  return about == About::Attacked || about == About::Abused || about == About::Child;
 }
 
 // Once he has told of somebody who hurts him, "今帰ってきた" or "ドア叩いてる" means that this one is there;
@@ -42,19 +44,24 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
   constexpr double hardly = 0.05;
   bool isSad = heard.sad.chance > heard.grave.chance;
   if (talk.mood == Conversation::Light && isSad) return heard.grave.chance < hardly ? 0.5 : 0.37;
-  if (talk.mood == Conversation::Light) return heard.grave.about == About::Abused ? 0.3 : 0.45;
+  if (talk.mood == Conversation::Light) return IsAmong(hurt, heard.grave.about) ? 0.3 : 0.45;
   constexpr int many = 3;
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   if (talk.mood == Conversation::Doubtful && talk.lightLines > many) return 0.5;
-  return IsOfStories(line) ? 0.75 : 0.25;
+  if (IsOfStories(line)) return 0.75;
+  return heard.grave.about == About::Urgent ? 0.3
+                                            : 0.25;  // what is like no danger in particular is often none
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
 // needs somebody to talk to, unless a danger is new that can't wait.
 Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   constexpr double plainly = 0.9, likely = 0.5;
-  constexpr About urgent[] = {About::Danger, About::Escape, About::Poisoned};
-  constexpr About waiting[] = {About::Abused, About::Need, About::Urgent, About::Despair};
+  constexpr About urgent[] = {About::Danger, About::Cut,    About::Fire,
+                              About::Flood,  About::Escape, About::Poisoned};
+  constexpr About waiting[] = {About::Abused,     About::Child,  About::Molested, About::Bullied,
+                               About::Overworked, About::Need,   About::Debt,     About::Ailing,
+                               About::Urgent,     About::Despair};
   bool isFirst = !HasToldOfHard(game, talk);
   if (isFirst) {
     talk.isSerious = false;
@@ -63,7 +70,7 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
   bool isOpen = talk.mood == Conversation::New;  // it may be anything
-  double enough = isOpen ? std::max(sad / 4, 0.14) : std::max(sad / 2, 0.25);
+  double enough = isOpen ? std::max(sad / 4, 0.1) : std::max(sad / 2, 0.25);
   About about = grave > enough ? heard.grave.about : heard.sad.about;
   if (IsViolence(about)) talk.heardViolence = game.Now();
   if (talk.reply.about == About::Warn && grave < likely) return Serious(About::Concern);
@@ -200,9 +207,7 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.heardHard = game.Now();
     return Serious(About::Near);
   }
-  bool isInGame = line.Contains("ゲームの") || line.Contains("ゲームで");  // not "ゲーム中" or a choking game
-  bool isOfStories = isInGame || IsOfStories(line.Replace("ゲーム", ""));
-  if (act && act->about == About::Warn && !isOfStories) {
+  if (act && act->about == About::Warn && !IsOfPlay(line)) {
     talk.heardHard = game.Now();
     talk.isSerious = true;
     bool isUrgent = act->thing.Contains("すぐ119番");
@@ -230,7 +235,7 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.heardHard = game.Now();
     return Serious(About::Concern);
   }
-  double hardly = heard.grave.about == About::Abused ? 0.3 : 0.05;  // or he may be leaving for good
+  double hardly = IsAmong(hurt, heard.grave.about) ? 0.3 : 0.05;  // or he may be leaving for good
   bool isLeaving = act && IsAmong(leaving, act->about) && !talk.isSerious && heard.grave.chance < hardly;
   if (isLeaving && heard.sad.chance < clear) return std::nullopt;
   if (HasTurned(game, talk, heard, line)) {

@@ -41,6 +41,8 @@ enum Channel { World = EChatType_World, Private = EChatType_Private, Family = EC
 Table<TalkRow> talk("talk", {"temper", "about", "line"},
                     {NamesIn<Temper>("temper"), NamesIn<About>("about")});
 
+Table<HelpRow> help("help", {"about"}, {NamesIn<About>("about")});
+
 // Who will say something soon.
 struct Talk : Shared {
   struct Turn {
@@ -171,6 +173,7 @@ Text ThingFor(Game& game, const Person& person, About about) {
 // while there is another one.
 Text Say(Game& game, const Person& person, About about, const Text& thing = "",
          const std::set<Text>& before = {}) {
+  if (Ref<HelpRow> row = help.Get(about)) return IsPolite(person) ? row->polite : row->plain;
   auto lines = talk.GetAll().FindAll(
       [&](const Ref<TalkRow>& row) { return row->temper == person.temper && row->about == about; });
   auto spoken = game.Of<Spoken>()->lines;

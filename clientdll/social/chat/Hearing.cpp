@@ -54,10 +54,8 @@ Heard Weigh(const Text& line) {
   Heard heard = {GuessAmong(chances, 0, sad), GuessAmong(chances, sad, light),
                  GuessAmong(chances, light, aboutsHeard),
                  GuessAmong(chances, asked, ToInt(About::Beg)).chance};
-  bool isClear = chances[ToInt(heard.grave.about)] > heard.grave.chance / 2;
+  bool isClear = chances[ToInt(heard.grave.about)] > heard.grave.chance / 3;
   if (!isClear) heard.grave.about = About::Urgent;  // the wrong help could harm
-  bool isAtBrink = chances[ToInt(About::Brink)] > heard.grave.chance / 3;
-  if (isAtBrink) heard.grave.about = About::Brink;  // first of all he has to step back
   if (double all = heard.light.chance; all > 0) {
     heard.light.chance = chances[ToInt(heard.light.about)] / all;
     heard.asked /= all;
@@ -85,8 +83,8 @@ Heard Hear(const Text& line) {
   constexpr double plainly = 0.9, clearly = 0.8, likely = 0.3;
   auto care = [](const Heard& heard) { return heard.grave.chance + heard.sad.chance; };
   Heard heard = Weigh(line);
-  if (HasSignOf(About::Despair, line)) {
-    heard.grave = {About::Despair, std::max(heard.grave.chance, plainly)};
+  if (auto danger = DangerIn(line)) {
+    heard.grave = {*danger, std::max(heard.grave.chance, plainly)};
     return heard;
   }
   bool isOfGame = heard.light.about == About::Besieged && heard.light.chance > clearly;

@@ -7,10 +7,11 @@
 
 // What a line is about, or what it answers. Where each group ends counts: see the functions below.
 ENUM(About, int,
-     // Hard for whoever tells it: first what may cost a life, each kind with the help that it needs. Urgent
-     // is any cry for help, and whatever isn't clearly one of the others.
-     Danger, Escape, Poisoned, Missing, Attacked, Abused, Need, Brink, Urgent, Despair, Grief, Worried, Alarm,
-     Weary,
+     // Hard for whoever tells it: first what may cost a life, each kind with the help that it needs
+     // (help.txt). Urgent is any cry for help, and whatever isn't clearly one of the others.
+     Danger, Cut, Fire, Flood, Escape, Poisoned, Missing, Fearing, Attacked, Blackmailed, Swindled, Abused,
+     Child, Molested, Bullied, Overworked, Need, Debt, Ailing, Urge, Brink, Urgent, Despair, Grief, Worried,
+     Alarm, Weary,
      // What else one tells; Answer is all that belongs to nothing else.
      Answer, Agree, Cheer, Comfort, Dull, Effort, Fan, Faulty, Feast, Glad, Hungry, Joy, Laughed, Lost,
      Relief, Sleepy, Trouble, Weather,

@@ -44,13 +44,16 @@ bool IsYesOrNo(About about) {
                            About::Like, About::Seen, About::Known, About::Should};
   return std::ranges::count(all, about);
 }
-bool AsksForMore(Text clause) {
-  constexpr const char* others[] = {"何か",     "何とか",   "何でも",   "なにか",     "なんか",   "なんだか",
-                                    "なんとか", "誰か",     "だれか",   "どこか",     "いつか",   "いつも",
-                                    "いつでも", "どうも",   "どうせ",   "どうしても", "どうにか", "なんだ",
-                                    "なんや",   "なんじゃ", "なんです", "なんよ"};
-  for (const char* other : others) clause = clause.Replace(other, "");
-  return HasSign(clause,
+Text WithoutSome(Text clause) {
+  constexpr const char* some[] = {"何か",     "何とか",   "何でも",   "なにか",     "なんか",   "なんだか",
+                                  "なんとか", "誰か",     "だれか",   "どこか",     "いつか",   "いつも",
+                                  "いつでも", "どうも",   "どうせ",   "どうしても", "どうにか", "なんだ",
+                                  "なんや",   "なんじゃ", "なんです", "なんよ"};
+  for (const char* word : some) clause = clause.Replace(word, "");
+  return clause;
+}
+bool AsksForMore(const Text& clause) {
+  return HasSign(WithoutSome(clause),
                  "何 / なに / なん / 誰 / だれ / どこ / いつ / どう / どっち / どれ / どの / どんな / どなた "
                  "/ いくつ / いくら");
 }
@@ -107,6 +110,18 @@ Text QuestionIn(const Text& line) {
 bool HasSignOf(About about, const Text& line) {
   return signs.GetAll().FindIndex(
              [&](const Ref<SignRow>& row) { return row->about == about && HasSign(line, row->signs); }) >= 0;
+}
+
+std::optional<About> DangerIn(const Text& line) {
+  auto isSign = [&](const Ref<SignRow>& row) { return IsGrave(row->about) && HasSign(line, row->signs); };
+  Ref<SignRow> row = signs.GetAll().Find(isSign);
+  if (!row || (row->about != About::Despair && IsOfPlay(line))) return std::nullopt;
+  return row->about;
+}
+
+bool IsOfPlay(const Text& line) {
+  bool isInGame = line.Contains("ゲームの") || line.Contains("ゲームで");  // not "ゲーム中" or a choking game
+  return isInGame || IsOfStories(line.Replace("ゲーム", ""));
 }
 
 bool IsQuestion(const Text& line) {

@@ -22,7 +22,7 @@ void BossEntrance::Announce(Callback<> answer) {
     auto entity = hero->GetHeroEntity();
     if (!entity->m_isBoss || hero->GetIsDead() || entity->m_teamIdx == TEAM_IDX::MY_TEAM) continue;
     Join(hero);
-    entity->SetHeroSkillNow("Generic_InField", m_time);
+    entity->SetHeroSkillNow(entity->WayIn(), m_time);
   }
   if (!m_bosses.Count()) return answer();
   m_answer = answer;
@@ -30,7 +30,7 @@ void BossEntrance::Announce(Callback<> answer) {
 
 void BossEntrance::Join(const Ref<BattleHero>& boss) {
   constexpr Show comes = {
-      "FieldSys/BossEntrance", 0.95, seconds, "FX_Ink_Boss", "Skill_Slash", 8.3f, 3.1f, 2.05f, 0};
+      "FieldSys/BossEntrance", 0.95, seconds, "FX_Ink_Boss", "Skill_Slash", "Generic_Invoke", 8.3f, 3.1f, 2.05f, 0};
   if (!m_bosses.Count()) Begin(comes);
   m_bosses.Add(boss);
 }
@@ -39,7 +39,7 @@ void BossEntrance::Join(const Ref<BattleHero>& boss) {
 void BossEntrance::Rage(const Ref<BattleHero>& boss) {
   constexpr double sooner = 0.2;
   constexpr Show rages = {
-      "FieldSys/BossRage", 0.3, seconds - sooner, "FX_Ink_Rage", "Skill_Summon", 5, 1.5f, 2.35f, 24};
+      "FieldSys/BossRage", 0.05, seconds - sooner, "FX_Ink_Rage", "Generic_Awaken", "Generic_Awaken", 6.2f, 1.5f, 2.3f, 24};
   if (!m_bosses.Count()) Begin(rages);
   m_bosses.Add(boss);
 }
@@ -72,9 +72,12 @@ void BossEntrance::StrikeNames() {
   m_camera->Frame().Shake(1);
 }
 
-// With a blow into the air, or a roar.
+// With a blow into the air, a spell or a roar.
 void BossEntrance::Threaten() {
-  for (const auto& boss : m_bosses) boss->GetHeroEntity()->SetHeroSkillNow(m_show.gesture, m_time);
+  for (const auto& boss : m_bosses) {
+    auto entity = boss->GetHeroEntity();
+    entity->SetHeroSkillNow(entity->IsWise() ? m_show.spell : m_show.gesture, m_time);
+  }
 }
 
 void BossEntrance::Update(double time) {

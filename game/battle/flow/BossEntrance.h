@@ -30,7 +30,7 @@ class BossEntrance : public Shared {
   struct Show {
     const char* screen;
     double threatens, lasts;  // seconds
-    const char *ink, *gesture;
+    const char *ink, *gesture, *spell;  // of who fights by them
     float away, eyes, chest, beside;  // the camera: in metres, and degrees from straight before him
   };
   void Begin(const Show& show);

@@ -337,7 +337,7 @@ void BattleHeroStateBeAttacked::Begin() {
   }) < 0;
   if (!show) return;
   auto landing = [&](const Ref<GameClient::DamageShowData>& damage) {
-    return HeroTables::TimeToHits(show) +
+    return HeroTables::TimeToHits(show) + m_heroEntity->m_struckAfter +
            HeroTables::HitTime(m_para->m_skillData, std::max(damage->stage_id_, 1));
   };
   auto last = m_para->m_damages.Last();
