@@ -156,8 +156,11 @@ std::optional<Reply> Remark(Game& game, const Conversation& talk, const Heard& h
 // By its length, a yes or no, or a word that both have: who tells more speaks of something else.
 bool MayAnswer(const Text& line, const Text& question) {
   constexpr std::size_t few = 10 * 3;  // letters
+  constexpr const char* yesOrNo =
+      "^はい$ / ^うん$ / ^ええ$ / ^いや$ / ^いいえ$ / ^いえ$ / ^ううん$ / ^そうですね$ / ^そうだね$ / "
+      "^そうじゃな$";
   constexpr char16_t firstKana = u'ァ', firstKanji = u'一';
-  if (line.Size() <= few || HasSign(line, "^はい / ^うん / ^ええ / ^いや / ^いえ / ^そうですね")) return true;
+  if (line.Size() <= few || HasSign(ClausesOf(line)[0], yesOrNo)) return true;
   std::u16string letters = ToUtf16(line), asked = ToUtf16(question);
   return std::ranges::any_of(letters, [&](char16_t letter) {
     bool isOfNames = letter >= firstKanji || (letter >= firstKana && letter < u'・');
@@ -191,8 +194,9 @@ std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Te
   bool isOfPlayer = HasSign(line, "^私 / ^わたし / ^僕 / ^ぼく / ^俺 / ^おれ / ^わし / ^うち / ^自分");
   if (isAboutHim && !isOfPlayer && talk.reply.about != About::Own && line.Size() < few)
     return Reply{About::Mine};
-  constexpr std::size_t some = 9 * 3;  // who has more to say speaks of something else
-  return line.Size() <= some ? RemarkAfter(talk.answer) : std::nullopt;
+  constexpr About following[] = {About::Agree, About::Glad, About::Laughed, About::Nod, About::Sure};
+  bool isFollowing = IsAmong(following, heard.light.about) && heard.light.chance > clear;
+  return isFollowing && !IsQuestion(talk.answer) ? RemarkAfter(talk.answer) : std::nullopt;
 }
 
 // A question never gets a nod, nor what suits only news.
@@ -229,6 +233,9 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   auto [about, chance] = heard.light;
   bool isAsked = IsAskedIn(heard, line);
   bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
+  constexpr std::size_t little = 16 * 3;  // letters
+  bool isOfHisStory = talk.reply.about == About::Life && !isAsked && line.Size() < little;
+  if (isOfHisStory && IsLaughing(talk.whole) && !act) return {About::Mine};  // "眼鏡が冷蔵庫www"
   if (auto thanks = ByForm(Form::Caring, talk.whole, talk.said)) return Answered(*thanks, act);
   constexpr std::size_t some = 14 * 3;  // letters, in which one asks why of what was said
   auto choice = Choose(line);
@@ -249,7 +256,10 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto back = own ? std::nullopt : AnswerAskedBack(talk, line)) return *back;
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Rally) return {about};
-  if (own) return *own;
+  constexpr About ofGame[] = {About::Ours,   About::Owned, About::Power,
+                              About::Source, About::Team,  About::Wanted};
+  bool isByGame = act && IsAmong(ofGame, act->about);  // "誰育ててるの？" means no vegetables
+  if (own && !isByGame) return *own;
   bool isWhy = (isClear && about == About::Why) || (isAsked && HasSign(line, "^なんで / ^なぜ / ^どうして"));
   if (isWhy && line.Size() < some) return TellWhy(talk);
   if (act && act->about == About::Invited) return *act;
@@ -313,7 +323,7 @@ Text BehindEcho(const Text& line) {
   constexpr const char* asking =
       "元気 / いい$ / よい$ / 大丈夫 / 暇 / ひま / 忙し / 好き / 寒い / 暑い / 眠い / 本当 / あなた / そちら "
       "/ "
-      "そっち / お仕事 / もう / いる";
+      "そっち / お仕事 / もう / いる / っていう / という / だろう";
   for (const char* end : {"ですか。", "ですか、", "ですか？", "ですか?", "かあ。", "か。", "か、", "か？"}) {
     int at = line.Find(end), behind = at + static_cast<int>(Text(end).Size());
     if (at < least || at > most || behind == static_cast<int>(line.Size())) continue;
@@ -327,6 +337,24 @@ Text BehindEcho(const Text& line) {
 bool IsOver(const Text& line, const std::optional<Reply>& act) {
   return HasSign(line, "てきた$ / てきたぞ$ / てきたよ$ / てきたわ$ / てきました$") ||
          (!act && HasSign(line, "た$ / たよ$ / ました$ / てます$ / てる$"));
+}
+
+// A faint hint of danger means nothing in a line that greets or asks about the game, nor amid light talk in
+// one that has its own answer.
+void Calm(Heard& heard, double faint) {
+  constexpr double left = 0.3;
+  if (std::max(heard.grave.chance, heard.hint) > faint) return;
+  for (double* chance : {&heard.grave.chance, &heard.sad.chance, &heard.hint}) *chance *= left;
+}
+
+// Whether somebody complains in so many words: "年をとるとこれじゃ" amid light talk wants no comfort.
+bool IsAired(const Text& line) {
+  return HasSign(
+      line,
+      "つら / しんど / 辛 / 疲 / つかれ / 泣 / 涙 / 死 / 消え / 苦し / くるし / 寂し / さみし / さびし / "
+      "悲し / 無理 / むり / 嫌 / いや / やだ / 限界 / 眠れ / 寝れ / 不安 / 怖 / こわ / いじめ / 殴 / 病 / "
+      "熱 / 亡 / 逝 / 入院 / 手術 / 癌 / がん / 倒れ / 別れ / 離婚 / クビ / 首 / 借金 / 一人 / ひとり / "
+      "だめ / ダメ / 痛 / 心配 / 葬 / 怒 / 最悪 / 落ち / もう");
 }
 
 }  // namespace
@@ -346,14 +374,26 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     heard.light = Hear(line).light;
     act = ActIn(line, heard);
   }
-  if (act && act->about == About::Owned && HeroIn(line).IsEmpty()) act = std::nullopt;  // "誰かいる？"
+  constexpr About ofHeroes[] = {About::Nurture, About::Owned};
+  if (act && IsAmong(ofHeroes, act->about) && HeroIn(line).IsEmpty()) act = std::nullopt;  // "誰かいる？"
   talk.whole = whole;
   if (act && (IsAmong(leaving, act->about) || IsAsked(act->about))) heard.light = {act->about, 1};
   if (IsAmong(leaving, heard.light.about) && IsOver(line, act)) {
     heard.light = {About::Answer, 0};
     act = std::nullopt;
   }
+  constexpr double faint = 0.2, little = 0.4, much = 0.7;
+  bool isGreeted = GreetingIn(whole) || (act && act->about == About::Greeting) ||
+                   HasSign(whole, "^おつかれ / ^お疲れ / ^おつ / ^ちわ");
+  bool isOfGame = IsAskedIn(heard, line) && IsAboutTheGame(game, heard.light, line);
+  if (isGreeted || isOfGame) Calm(heard, faint);
   ExpectByTalk(game, talk, whole, heard);
+  if (talk.mood == Conversation::Light) {
+    if (act || ByForm(Form::Clear, line, talk.said)) Calm(heard, little);
+    if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
+  }
+  bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
+  if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   auto reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
   if (!reply) {
     reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));

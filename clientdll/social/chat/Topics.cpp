@@ -66,7 +66,7 @@ bool IsOfHabits(const Text& question) {
       "だれ / いくら / いくつ / どのくらい / どれくらい / 何回 / 何人 / 何分 / 何日 / 何に使 / 何がいい / "
       "何がおすすめ / 使い道 / たらいい / ばいい / どうですか$ / どう$ / たことある / 本当$ / ほんと$";
   constexpr const char* habits =
-      "は$ / も$ / 派 / とか / する$ / するの$ / しますか$ / します$ / する人$ / したりする$ / した$ / "
+      "は$ / も$ / 派 / する$ / するの$ / しますか$ / します$ / する人$ / したりする$ / した$ / "
       "しました$ / しましたか$ / やる$ / やるの$ / やります$ / やりますか$ / やった$ / やりましたか$ / てる$ "
       "/ "
       "てるの$ / てるん$ / てます$ / てますか$ / てるんですか$ / 飲む / 飲みま / 食べ / 食う / 見る / 見ます "
@@ -88,7 +88,8 @@ std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, const std::set
   Ref<TopicRow> topic = clauses.Count() ? TopicIn(clauses.Last(), isAsked, said, faint + 1) : nullptr;
   if (!topic) topic = TopicIn(line, isAsked, said, faint);
   if (!topic) return std::nullopt;
-  return isAsked ? Say(topic->asked, topic->askedPlain) : Say(topic->polite, topic->plain);
+  if (!isAsked) return Say(topic->polite, topic->plain);
+  return Reply{About::Life, topic->asked, Reply::Usual, topic->askedPlain};
 }
 
 Text ThingAskedOf(const Text& question) {
@@ -100,6 +101,7 @@ Text ThingAskedOf(const Text& question) {
   };
   std::u16string line = ToUtf16(question);
   for (std::size_t from = 0; from < line.size(); ++from) {
+    if (line[from] == u'ー') continue;  // "えー大人は"
     std::size_t end = from;
     while (end < line.size() && isOfNames(line[end])) ++end;
     Text thing = FromUtf16(line.substr(from, end - from));
