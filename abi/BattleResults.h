@@ -30,10 +30,14 @@ namespace BattleWords {
 enum Kind : std::uint8_t { Step = 0, Speech = 1 };
 }
 
-// The warning of a boss: the battle waits until one has seen him come. Below others it goes on.
+// The battle waits until one has seen a boss come, or the lightning that strikes all. Below other warnings it
+// goes on.
 namespace BattleWarning {
-constexpr const char* BossComing = "BossComing";
+constexpr const char *BossComing = "BossComing", *Thunderstorm = "GodWrath";
 }
+
+// In place of who brings a state: the field itself, to all at once. Its warning names it.
+constexpr int broughtByField = 0;
 
 // What rewards are for: those of a battle may wait until it is left, and those of sweeping come beside what
 // each sweep brings.

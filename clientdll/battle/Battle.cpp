@@ -263,8 +263,8 @@ void Battle::Meet(Game& game, const std::vector<Fighter>& enemies, Step next) {
   Warn(game, BattleWarning::BossComing, next);
 }
 
-// A banner, below which the battle goes on with the next step; only a boss is seen first. None cuts another
-// one off: it waits, or isn't shown where there is no such step.
+// A banner, below which the battle goes on with the next step; only what is an event is seen first. None cuts
+// another one off: it waits, or isn't shown where there is no such step.
 void Battle::Warn(Game& game, const Text& warning, Step next) {
   if (m_banner > 0) {
     if (!next) return;
@@ -272,7 +272,7 @@ void Battle::Warn(Game& game, const Text& warning, Step next) {
     m_afterWarning = next;
     return Then(m_banner * m_speed, &Battle::WarnNext);
   }
-  bool isAwaited = warning == BattleWarning::BossComing;
+  bool isAwaited = warning == BattleWarning::BossComing || warning == BattleWarning::Thunderstorm;
   if (!isAwaited) m_banner = bannerSeconds;
   auto banner = New<SDialogData>();
   banner->dialog_sid_ = isAwaited ? AskClient(next) : ++lastDialog;
@@ -320,7 +320,7 @@ void Battle::BringOrdeal(Game& game) {
 }
 
 void Battle::TellRound(Game& game) {
-  for (const Blow& blow : std::exchange(m_ordeal, {})) TellChanges(game, blow, blow.target->id);
+  for (const Blow& blow : std::exchange(m_ordeal, {})) TellChanges(game, blow, broughtByField);
   std::vector<Ref<SGameUnit>> order;
   for (Unit* unit : m_fight->Waiting()) order.push_back(Named(*unit));
   Raise::handleRoundBegin(game.Client(), m_fight->Round(), m_isAuto ? 0 : m_plan.secondsToChoose,

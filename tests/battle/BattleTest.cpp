@@ -115,7 +115,7 @@ TEST_F(BattleTest, IsFoughtToItsEnd) {
   EXPECT_EQ(heroes->GetHeroIDList().Count(), 0);
 }
 
-// Who is slain doesn't stand up again until the attack has ended. Then he goes in clouds.
+// Who is slain doesn't stand up again until the attack has ended. Then he goes in clouds or dust, or flees.
 TEST_F(BattleTest, TheSlainFallFromTheBlow) {
   Fight(1, 1);
   Until("Panel_SkillBtns");
@@ -131,13 +131,12 @@ TEST_F(BattleTest, TheSlainFallFromTheBlow) {
         return static_cast<bool>(slain);
       },
       60);
-  When([&] {
-    int now = slain->GetHeroEntity()->GetSkillNow();
-    EXPECT_TRUE(now == falls || now == HeroTables::AnimationId("Generic_Gone")) << now;
-    return static_cast<bool>(World::FindActive("FX_Puffs"));
-  });
+  auto now = [&] { return slain->GetHeroEntity()->GetSkillNow(); };
+  When([&] { return now() != falls; });
+  auto ways = {"Generic_Gone", "Generic_GoneInDust", "Generic_Flee"};
+  EXPECT_TRUE(std::ranges::any_of(ways, [&](auto way) { return now() == HeroTables::AnimationId(way); }));
   EXPECT_TRUE(slain->GetGameObject()->IsActive()) << "they hide him first";
-  Wait(0.2);
+  Wait(1.2);
   EXPECT_FALSE(slain->GetGameObject()->IsActive());
 }
 

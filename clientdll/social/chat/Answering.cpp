@@ -104,6 +104,7 @@ Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
   if (talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk)) return {About::Mild};
   if (IsSlight(talk, heard) && IsLaughing(talk.whole)) return {About::Laughed};
+  if (talk.whole.EndsWith("…") && talk.mood == Conversation::Light) return {About::Comfort};  // "太りました…"
   if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Curious};
   constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
   return {talk.sinceQuestion > most && talk.whole.Size() < few ? About::Topic : About::Answer};
@@ -156,8 +157,11 @@ std::optional<Reply> Remark(Game& game, const Conversation& talk, const Heard& h
 // By its length, a yes or no, or a word that both have: who tells more speaks of something else.
 bool MayAnswer(const Text& line, const Text& question) {
   constexpr std::size_t few = 10 * 3;  // letters
+  constexpr const char* yesOrNo =
+      "^はい$ / ^うん$ / ^ええ$ / ^いや$ / ^いいえ$ / ^いえ$ / ^ううん$ / ^そうですね$ / ^そうだね$ / "
+      "^そうじゃな$";
   constexpr char16_t firstKana = u'ァ', firstKanji = u'一';
-  if (line.Size() <= few || HasSign(line, "^はい / ^うん / ^ええ / ^いや / ^いえ / ^そうですね")) return true;
+  if (line.Size() <= few || HasSign(ClausesOf(line)[0], yesOrNo)) return true;
   std::u16string letters = ToUtf16(line), asked = ToUtf16(question);
   return std::ranges::any_of(letters, [&](char16_t letter) {
     bool isOfNames = letter >= firstKanji || (letter >= firstKana && letter < u'・');
@@ -191,8 +195,9 @@ std::optional<Reply> GoOn(const Conversation& talk, const Heard& heard, const Te
   bool isOfPlayer = HasSign(line, "^私 / ^わたし / ^僕 / ^ぼく / ^俺 / ^おれ / ^わし / ^うち / ^自分");
   if (isAboutHim && !isOfPlayer && talk.reply.about != About::Own && line.Size() < few)
     return Reply{About::Mine};
-  constexpr std::size_t some = 9 * 3;  // who has more to say speaks of something else
-  return line.Size() <= some ? RemarkAfter(talk.answer) : std::nullopt;
+  constexpr About following[] = {About::Agree, About::Glad, About::Laughed, About::Nod, About::Sure};
+  bool isFollowing = IsAmong(following, heard.light.about) && heard.light.chance > clear;
+  return isFollowing && !IsQuestion(talk.answer) ? RemarkAfter(talk.answer) : std::nullopt;
 }
 
 // A question never gets a nod, nor what suits only news.
@@ -211,7 +216,7 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
   if (auto known = isOfGame ? Counsel(game, about, question) : std::vector<Reply>(); !known.empty()) {
     return known.front();
   }
-  if (auto fitting = ByForm(Form::Asked, question, talk.said)) return *fitting;
+  if (auto fitting = ByForm(Form::Asked, WithoutSome(question), talk.said)) return *fitting;
   Text thing = ThingAskedOf(question);
   return thing.IsEmpty() ? Reply{About::Wonder} : Reply{About::Unknown, thing};
 }
@@ -229,6 +234,9 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   auto [about, chance] = heard.light;
   bool isAsked = IsAskedIn(heard, line);
   bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
+  constexpr std::size_t little = 16 * 3;  // letters
+  bool isOfHisStory = talk.reply.about == About::Life && !isAsked && line.Size() < little;
+  if (isOfHisStory && IsLaughing(talk.whole) && !act) return {About::Mine};  // "眼鏡が冷蔵庫www"
   if (auto thanks = ByForm(Form::Caring, talk.whole, talk.said)) return Answered(*thanks, act);
   constexpr std::size_t some = 14 * 3;  // letters, in which one asks why of what was said
   auto choice = Choose(line);
@@ -236,24 +244,33 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
     bool isMeant = !choice && !(isAsked && AsksForMore(line)) && (isAsked || form == Form::Clear);
     if (auto clear = isMeant ? ByForm(form, line, talk.said) : std::nullopt) return *clear;
   }
-  if (act && IsAmong(leaving, act->about)) return *act;
+  bool isStaying = IsQuestion(line) && TellOfOneself(line);  // "また明日も来る？"
+  if (act && IsAmong(leaving, act->about) && !isStaying) return *act;
+  constexpr double surely = 0.75;
+  if (!act && !isAsked && IsAmong(leaving, about) && chance > surely) return {about};
   for (Form form : {Form::Baffled, Form::Puzzled}) {
     if (auto excuse = ByForm(form, line, talk.said)) return *excuse;
   }
-  bool isConfirmed = IsQuestion(line) && line.Contains("あなた");  // "猫飼ってるんだよね？"
-  bool isOfHim = isConfirmed || (isAsked && !IsAboutTheGame(game, heard.light, line));
+  bool isOfHimself = IsQuestion(line) && line.Contains("あなた");  // "猫飼ってるんだよね？"
+  bool isOfHim = isOfHimself || (isAsked && !IsAboutTheGame(game, heard.light, line));
   auto own = isOfHim ? TellOfOneself(line) : std::nullopt;
   Text detail = own ? Text("") : DetailAskedIn(talk, heard, line);
   if (!detail.IsEmpty()) return {About::Detail, detail};
   if (auto back = own ? std::nullopt : AnswerAskedBack(talk, line)) return *back;
   if (isClear && about == About::More) return TellMore(game, talk);
   if (isClear && about == About::Rally) return {about};
-  if (own) return *own;
+  constexpr About ofGame[] = {About::Ours,   About::Owned, About::Power,
+                              About::Source, About::Team,  About::Wanted};
+  bool isByGame = act && IsAmong(ofGame, act->about);  // "誰育ててるの？" means no vegetables
+  if (own && !isByGame) return *own;
   bool isWhy = (isClear && about == About::Why) || (isAsked && HasSign(line, "^なんで / ^なぜ / ^どうして"));
   if (isWhy && line.Size() < some) return TellWhy(talk);
   if (act && act->about == About::Invited) return *act;
   if (!choice && isAsked) choice = Choose(talk.whole);  // "何がいい？技か装備か"
   if (choice) return *choice;
+  bool isConfirmed =
+      IsQuestion(line) && HasSignIn(ClausesOf(line), "だよね$ / ですよね$");  // "弓は後ろだよね？"
+  if (auto sure = isConfirmed ? ByForm(Form::Asked, line, talk.said) : std::nullopt) return *sure;
   bool isScript = act && act->about == About::Script;
   bool isSaidAgain = isScript && talk.said.contains(act->thing);
   if (isScript && !isSaidAgain) return *act;
@@ -279,10 +296,13 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   return reply;
 }
 
+bool IsWhole(const Reply& reply) {
+  return reply.about == About::Life || reply.about == About::Script;
+}
+
 // What he says in whole sentences never comes twice in a talk: who asks once more wants to know more.
 Reply Afresh(const Conversation& talk, const Reply& reply, const Text& line, bool isAsked) {
-  bool isWhole = reply.about == About::Life || reply.about == About::Script;
-  if (!isWhole || !talk.said.contains(reply.thing)) return reply;
+  if (!IsWhole(reply) || !talk.said.contains(reply.thing)) return reply;
   if (isAsked) return {About::Again};
   return ByForm(Form::Told, line, talk.said).value_or(Reply{About::Answer});
 }
@@ -312,8 +332,8 @@ Text BehindEcho(const Text& line) {
   constexpr const char* asking =
       "元気 / いい$ / よい$ / 大丈夫 / 暇 / ひま / 忙し / 好き / 寒い / 暑い / 眠い / 本当 / あなた / そちら "
       "/ "
-      "そっち / お仕事 / もう / いる";
-  for (const char* end : {"ですか。", "ですか、", "ですか？", "かあ。", "か。", "か、", "か？"}) {
+      "そっち / お仕事 / もう / いる / っていう / という / だろう";
+  for (const char* end : {"ですか。", "ですか、", "ですか？", "ですか?", "かあ。", "か。", "か、", "か？"}) {
     int at = line.Find(end), behind = at + static_cast<int>(Text(end).Size());
     if (at < least || at > most || behind == static_cast<int>(line.Size())) continue;
     Text taken = line.Sub(0, at);
@@ -326,6 +346,24 @@ Text BehindEcho(const Text& line) {
 bool IsOver(const Text& line, const std::optional<Reply>& act) {
   return HasSign(line, "てきた$ / てきたぞ$ / てきたよ$ / てきたわ$ / てきました$") ||
          (!act && HasSign(line, "た$ / たよ$ / ました$ / てます$ / てる$"));
+}
+
+// A faint hint of danger means nothing in a line that greets or asks about the game, nor amid light talk in
+// one that has its own answer.
+void Calm(Heard& heard, double faint) {
+  constexpr double left = 0.3;
+  if (std::max(heard.grave.chance, heard.hint) > faint) return;
+  for (double* chance : {&heard.grave.chance, &heard.sad.chance, &heard.hint}) *chance *= left;
+}
+
+// Whether somebody complains in so many words: "年をとるとこれじゃ" amid light talk wants no comfort.
+bool IsAired(const Text& line) {
+  return HasSign(
+      line,
+      "つら / しんど / 辛 / 疲 / つかれ / 泣 / 涙 / 死 / 消え / 苦し / くるし / 寂し / さみし / さびし / "
+      "悲し / 無理 / むり / 嫌 / いや / やだ / 限界 / 眠れ / 寝れ / 不安 / 怖 / こわ / いじめ / 殴 / 病 / "
+      "熱 / 亡 / 逝 / 入院 / 手術 / 癌 / がん / 倒れ / 別れ / 離婚 / クビ / 首 / 借金 / 一人 / ひとり / "
+      "だめ / ダメ / 痛 / 心配 / 葬 / 怒 / 最悪 / 落ち / もう");
 }
 
 }  // namespace
@@ -345,22 +383,35 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     heard.light = Hear(line).light;
     act = ActIn(line, heard);
   }
-  if (act && act->about == About::Owned && HeroIn(line).IsEmpty()) act = std::nullopt;  // "誰かいる？"
+  constexpr About ofHeroes[] = {About::Nurture, About::Owned};
+  if (act && IsAmong(ofHeroes, act->about) && HeroIn(line).IsEmpty()) act = std::nullopt;  // "誰かいる？"
   talk.whole = whole;
   if (act && (IsAmong(leaving, act->about) || IsAsked(act->about))) heard.light = {act->about, 1};
   if (IsAmong(leaving, heard.light.about) && IsOver(line, act)) {
     heard.light = {About::Answer, 0};
     act = std::nullopt;
   }
+  constexpr double faint = 0.2, little = 0.4, much = 0.7;
+  bool isGreeted = GreetingIn(whole) || (act && act->about == About::Greeting) ||
+                   HasSign(whole, "^おつかれ / ^お疲れ / ^おつ / ^ちわ");
+  bool isOfGame = IsAskedIn(heard, line) && IsAboutTheGame(game, heard.light, line);
+  if (isGreeted || isOfGame) Calm(heard, faint);
   ExpectByTalk(game, talk, whole, heard);
+  if (talk.mood == Conversation::Light) {
+    if (act || ByForm(Form::Clear, line, talk.said)) Calm(heard, little);
+    if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
+  }
+  bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
+  if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   auto reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
   if (!reply) {
     reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
     bool isAsked = IsAskedPlainly(line) || (IsQuestion(line) && IsAskedIn(heard, line));
-    reply = isAsked ? AnswerQuestion(game, talk, *reply, line) : Greeted(whole, *reply);
+    if (isAsked) reply = AnswerQuestion(game, talk, *reply, line);
     reply = Afresh(talk, *reply, line, isAsked);
+    if (IsWhole(*reply)) talk.said.insert(reply->thing);  // before others are written
+    if (!isAsked) reply = Greeted(whole, *reply);
   }
-  if (reply->about == About::Life || reply->about == About::Script) talk.said.insert(reply->thing);
   if (!IsAmong(following, heard.light.about)) talk.line = whole;
   if (Text hero = HeroIn(whole); !hero.IsEmpty()) talk.subject = hero;
   return *reply;
@@ -373,8 +424,7 @@ void Note(Conversation& talk, const Reply& reply, const Text& answer) {
   talk.said.insert(answer);
   talk.sinceQuestion = IsQuestion(answer) ? 0 : talk.sinceQuestion + 1;
   if (Text hero = HeroIn(answer); !hero.IsEmpty()) talk.subject = hero;
-  constexpr About whole[] = {About::Life, About::Script};  // these say it themselves
-  if (reply.thing.IsEmpty() || IsAmong(whole, reply.about)) return;
+  if (reply.thing.IsEmpty() || IsWhole(reply)) return;
   talk.subject = reply.thing;
   talk.told.push_back(reply.thing);
 }

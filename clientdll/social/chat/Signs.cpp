@@ -44,12 +44,18 @@ bool IsYesOrNo(About about) {
                            About::Like, About::Seen, About::Known, About::Should};
   return std::ranges::count(all, about);
 }
-bool AsksForMore(Text clause) {
-  constexpr const char* others[] = {"何か",     "何とか",   "何でも",   "なにか",     "なんか",   "なんだか",
-                                    "なんとか", "誰か",     "だれか",   "どこか",     "いつか",   "いつも",
-                                    "いつでも", "どうも",   "どうせ",   "どうしても", "どうにか", "なんだ",
-                                    "なんや",   "なんじゃ", "なんです", "なんよ"};
-  for (const char* other : others) clause = clause.Replace(other, "");
+Text WithoutSome(Text clause) {
+  constexpr const char* some[] = {"何か",     "何とか", "何でも", "なにか",     "なんか",  "なんだか",
+                                  "なんとか", "誰か",   "だれか", "どこか",     "いつか",  "いつも",
+                                  "いつでも", "どうも", "どうせ", "どうしても", "どうにか"};
+  for (const char* word : some) clause = clause.Replace(word, "");
+  return clause;
+}
+bool AsksForMore(const Text& question) {
+  constexpr const char* endings[] = {"なんだ", "なんや", "なんじゃ", "なんです",
+                                     "なんよ"};  // "そうなんですか"
+  Text clause = WithoutSome(question);
+  for (const char* ending : endings) clause = clause.Replace(ending, "");
   return HasSign(clause,
                  "何 / なに / なん / 誰 / だれ / どこ / いつ / どう / どっち / どれ / どの / どんな / どなた "
                  "/ いくつ / いくら");

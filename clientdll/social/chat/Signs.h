@@ -20,7 +20,8 @@ bool HasSignOf(About about, const Text& line);    // anywhere
 std::optional<About> DangerIn(const Text& line);  // what it surely is, whatever it sounds like; or none
 bool IsOfPlay(const Text& line);                  // a story's danger, or the game's
 bool IsYesOrNo(About about);                      // whether it is what a yes or no answers
-bool AsksForMore(Text clause);                    // than yes or no: who, where, how
+Text WithoutSome(Text clause);                    // such as 誰か, which asks for nobody
+bool AsksForMore(const Text& question);           // than yes or no: who, where, how
 bool IsQuestion(const Text& line);                // by its mark
 bool IsAskedPlainly(const Text& line);            // by words such as ですか
 bool IsAskedIn(const Heard& heard, const Text& line);

@@ -27,10 +27,11 @@ constexpr std::size_t faint = 1;
 
 // "今日は部活なかった" and "部活休み" speak of what he did instead.
 bool Has(const Text& line, const Text& word) {
-  constexpr const char* missing[] = {"なかった",   "がなかった",   "はなかった", "なくて",        "がなくて",
-                                     "休み",       "が休み",       "は休み",     "お休み",        "なさそう",
-                                     "なし",       "ないし",       "ないから",   "ないんだ",      "してない",
-                                     "をしてない", "してなかった", "やってない", "やってなかった"};
+  constexpr const char* missing[] = {
+      "なかった",   "がなかった", "はなかった",   "なくて",     "がなくて",      "休み",     "が休み",
+      "は休み",     "お休み",     "なさそう",     "なし",       "ないし",        "ないから", "ないんだ",
+      "だめだった", "もない",     "もなんもない", "も何もない", "だめ",          "ダメ",     "無理",
+      "してない",   "をしてない", "してなかった", "やってない", "やってなかった"};
   return line.Contains(word) &&
          std::ranges::none_of(missing, [&](auto after) { return line.Contains(Str(word, after)); });
 }
@@ -59,21 +60,37 @@ Ref<TopicRow> TopicIn(const Text& line, bool isAsked, const std::set<Text>& said
   return best;
 }
 
+// "ラーメン食べる？", but not "ラーメンって誰が考えたの？": who asks what he likes or does.
+bool IsOfHabits(const Text& question) {
+  constexpr const char* others =
+      "どこ / いつ / 何時 / なんじ / なんで / どうして / なぜ / どうやって / どうすれば / どうしたら / 誰 / "
+      "だれ / いくら / いくつ / どのくらい / どれくらい / 何回 / 何人 / 何分 / 何日 / 何に使 / 何がいい / "
+      "何がおすすめ / 使い道 / たらいい / ばいい / どうですか$ / どう$ / たことある / 本当$ / ほんと$";
+  constexpr const char* habits =
+      "は$ / も$ / 派 / する$ / するの$ / しますか$ / します$ / する人$ / したりする$ / した$ / "
+      "しました$ / しましたか$ / やる$ / やるの$ / やります$ / やりますか$ / やった$ / やりましたか$ / てる$ "
+      "/ "
+      "てるの$ / てるん$ / てます$ / てますか$ / てるんですか$ / 飲む / 飲みま / 食べ / 食う / 見る / 見ます "
+      "/ "
+      "見た$ / 見ました / 読む / 読みま / 読んだ / 聴く / 聞く / 行く$ / 行くの$ / 行きます / 行った$ / 作る "
+      "/ "
+      "作りま / 歌う / 着る / 乗れる / 乗る / 弾ける / 得意 / 苦手 / 平気 / 大丈夫 / 強い$ / 弱い$ / ある$ / "
+      "ありますか$ / いる$ / います$ / いますか$";
+  if (HasSign(question, others)) return false;
+  return HasSign(question, "あなた / 好き / すき") ||
+         (!HasSign(question, "って") && HasSign(question, habits));
+}
+
 }  // namespace
 
 std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, const std::set<Text>& said) {
-  constexpr const char* otherwise =  // than by telling what he likes or does
-      "どこ / いつ / 何時 / なんじ / なんで / どうして / なぜ / どうやって / どうすれば / どうしたら / 誰 / "
-      "だれ / いくら / いくつ / どのくらい / どれくらい / 何回 / 何人 / 何分 / 何日 / 何に使 / 何がいい / "
-      "何がおすすめ / 使い道 / たらいい / ばいい / どうですか$ / どう$ / "
-      "ほうがいい / 方がいい / いいと思う / 意味 / 価値 / 得$ / べき / られる$ / もらえる$ / たことある / "
-      "たことあります / たことあるの$";
-  if (isAsked && HasSign(line, otherwise)) return std::nullopt;
+  if (isAsked && !IsOfHabits(line)) return std::nullopt;
   auto clauses = ClausesOf(line);
   Ref<TopicRow> topic = clauses.Count() ? TopicIn(clauses.Last(), isAsked, said, faint + 1) : nullptr;
   if (!topic) topic = TopicIn(line, isAsked, said, faint);
   if (!topic) return std::nullopt;
-  return isAsked ? Say(topic->asked, topic->askedPlain) : Say(topic->polite, topic->plain);
+  if (!isAsked) return Say(topic->polite, topic->plain);
+  return Reply{About::Life, topic->asked, Reply::Usual, topic->askedPlain};
 }
 
 Text ThingAskedOf(const Text& question) {
@@ -85,13 +102,14 @@ Text ThingAskedOf(const Text& question) {
   };
   std::u16string line = ToUtf16(question);
   for (std::size_t from = 0; from < line.size(); ++from) {
+    if (line[from] == u'ー') continue;  // "えー大人は"
     std::size_t end = from;
     while (end < line.size() && isOfNames(line[end])) ++end;
     Text thing = FromUtf16(line.substr(from, end - from));
     std::u16string_view after = std::u16string_view(line).substr(end);
     bool isNamed = after.starts_with(u"は") || after.starts_with(u"って、") ||
                    after.starts_with(u"っていう") || after.starts_with(u"ってど") ||
-                   after.starts_with(u"って何") || after.starts_with(u"が");
+                   after.starts_with(u"って何");
     bool isVague = std::ranges::any_of(vague, [&](auto word) { return thing.Contains(word); });
     if (end > from + 1 && isNamed && !isVague) return thing;
     from = end;

@@ -9,34 +9,54 @@
 #include "game/config/VNLocalDataManager.h"
 #include "game/ui/pubmethod/Templates.h"
 
-FIELDS_OF(BlowPicture).Base<Widget>().Field("isBefore", &BlowPicture::m_isBefore);
+FIELDS_OF(BlowPicture).Base<Widget>().Field("shows", &BlowPicture::m_part);
 
-// Its motion (see the clip BattleParticle/Drawn) leads past whoever stands there.
-static bool RunsThrough(const MeshRenderer& part) {
-  Text motion = part.Owner()->Parent()->Name();
+// Its motion (see the clip BattleParticle/Drawn) tells what runs.
+static BlowPart PartOf(const MeshRenderer& shape) {
+  Text motion = shape.Owner()->Parent()->Name();
   for (const char* way : {"Rush", "Ride", "Gathered", "Stretched", "Pounce", "Soar"})
-    if (motion.StartsWith(way)) return true;
-  return false;
+    if (motion.StartsWith(way)) return BlowPart::Past;
+  return shape.behind < 0 ? BlowPart::Before : BlowPart::Behind;
+}
+
+static List<Ref<EffectInfoBase>> EffectsOf(const Text& look) {
+  auto table = VNLocalDataManager::GetLocalDataMap<VNSkillInfoContainer>();
+  auto skill = table ? table->m_skillInfoMap.Find(Str(look, "_4")) : nullptr;
+  return skill ? skill->m_effectList : List<Ref<EffectInfoBase>>::New();
+}
+
+// What is drawn over the whole blow.
+static Ref<PositionEffectInfo> DrawnOf(const Text& look) {
+  for (const auto& effect : EffectsOf(look))
+    if (auto drawn = Cast<PositionEffectInfo>(effect)) return drawn;
+  return nullptr;
 }
 
 // It moves by itself, but no camera sees it.
 Ref<GameObject> BlowPicture::Load(const Text& look, const Ref<GameObject>& parent) {
-  auto table = VNLocalDataManager::GetLocalDataMap<VNSkillInfoContainer>();
-  auto skill = table ? table->m_skillInfoMap.Find(Str(look, "_4")) : nullptr;
-  if (!skill) return nullptr;
-  for (const auto& effect : skill->m_effectList) {
-    auto drawn = Cast<PositionEffectInfo>(effect);
-    auto blow = drawn ? PubMethod::GetInstanceGObyPath(Str("BattleParticle/", drawn->m_prefabName), parent) : nullptr;
-    if (!blow) continue;
-    blow->SetActive(false);
-    if (auto inBattle = blow->Get<DrawnBlow>()) inBattle->SetEnabled(false);
-    for (const auto& part : blow->All<MeshRenderer>()) {
-      part->SetEnabled(false);
-      if (auto material = part->GetSharedMaterial()) Reader::ReadAhead(*material->GetMainTexture());
-    }
-    return blow;
+  auto drawn = DrawnOf(look);
+  auto blow =
+      drawn ? PubMethod::GetInstanceGObyPath(Str("BattleParticle/", drawn->m_prefabName), parent) : nullptr;
+  if (!blow) return nullptr;
+  blow->SetActive(false);
+  blow->Get<DrawnBlow>()->SetEnabled(false);
+  if (auto lines = blow->Find("Lines")) lines->SetActive(false);  // they lead all eyes to who is struck
+  for (const auto& part : blow->All<MeshRenderer>()) {
+    part->SetEnabled(false);
+    if (auto material = part->GetSharedMaterial()) Reader::ReadAhead(*material->GetMainTexture());
   }
-  return nullptr;
+  return blow;
+}
+
+std::vector<BlowPicture::Sound> BlowPicture::SoundsOf(const Text& look) {
+  std::vector<Sound> sounds;
+  auto drawn = DrawnOf(look);
+  for (const auto& effect : EffectsOf(look)) {
+    auto heard = Cast<AudioEffectInfo>(effect);
+    if (!heard || !drawn) continue;
+    sounds.push_back({static_cast<float>(heard->m_startTime - drawn->m_startTime), heard->PickName()});
+  }
+  return sounds;
 }
 
 bool BlowPicture::HasWriting(const Ref<GameObject>& blow) {
@@ -54,9 +74,7 @@ bool BlowPicture::ShowsHimself(const Ref<GameObject>& blow) {
 
 void BlowPicture::Show(const Ref<GameObject>& blow) {
   m_blow = blow;
-  m_parts = blow->All<MeshRenderer>().FindAll([this](auto& part) {
-    return (part->behind < 0 || RunsThrough(*part)) == m_isBefore;
-  });
+  m_parts = blow->All<MeshRenderer>().FindAll([this](auto& part) { return PartOf(*part) == m_part; });
   SortBy(m_parts, [](auto& part) { return -part->behind; });
 }
 
@@ -65,7 +83,7 @@ void BlowPicture::Draw(DrawList& list, Color color) const {
   if (!m_blow || !m_blow->IsActive()) return;
   for (const auto& part : m_parts) {
     auto picture = part->GetSharedMaterial() ? part->GetSharedMaterial()->GetMainTexture() : nullptr;
-    if (!picture || !part->Owner()->IsActive()) continue;
+    if (!picture || !part->Owner()->IsActiveInHierarchy()) continue;
     auto corners = part->GetCorners();
     Vec2 pixels = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
     auto corner = [&](int index) {

@@ -7,15 +7,25 @@
 //   blow->SetActive(true);                             it begins
 #pragma once
 
+#include <vector>
+
 #include "engine/ui/Widget.h"
 
 class MeshRenderer;
+
+ENUM(BlowPart, std::int32_t, Behind = 0, Before = 1, Past = 2)
 
 class BlowPicture : public Widget {
  public:
   static Ref<GameObject> Load(const Text& look, const Ref<GameObject>& parent);  // none for who has none
   static bool HasWriting(const Ref<GameObject>& blow);                           // that can't be mirrored
   static bool ShowsHimself(const Ref<GameObject>& blow);                         // as he rides through it
+
+  struct Sound {
+    float after;  // seconds, when it has begun
+    Text name;
+  };
+  static std::vector<Sound> SoundsOf(const Text& look);
 
   void Show(const Ref<GameObject>& blow);
   void OnFrame() override { MarkChanged(); }
@@ -27,6 +37,6 @@ class BlowPicture : public Widget {
   FIELDS(BlowPicture);
 
   Ref<GameObject> m_blow;
-  bool m_isBefore = false;
+  BlowPart m_part = BlowPart::Behind;
   List<Ref<MeshRenderer>> m_parts = m_parts.New();  // the farthest first
 };

@@ -46,8 +46,9 @@ void EffectMgr::ReadAhead(const Skill& skillData) {
   for (const auto& effect : HeroTables::EffectsOf(skillData, false)) {
     auto placed = Cast<PositionEffectInfo>(effect);
     auto shown =
-        placed ? VornCore::GetInstance()->GetResourceMgr()->GetResourceByName<GameObject>(placed->m_prefabName)
-               : nullptr;
+        placed
+            ? VornCore::GetInstance()->GetResourceMgr()->GetResourceByName<GameObject>(placed->m_prefabName)
+            : nullptr;
     if (!shown) continue;
     for (const auto& body : shown->All<MeshRenderer>()) {
       auto material = body->GetSharedMaterial();
@@ -67,7 +68,8 @@ void EffectMgr::SkillHappend(Hero source, Hero target, Heroes targets, Skill ski
 void EffectMgr::DamageHappend(Hero source, Hero target, Heroes targets, Skill skillData,
                               List<Ref<GameClient::DamageShowData>> damages, double damageTime) {
   Infos hits = HeroTables::EffectsOf(skillData, true);
-  double begin = damageTime + HeroTables::TimeToHits(HeroTables::PresentationOf(skillData));
+  double begin =
+      damageTime + HeroTables::TimeToHits(HeroTables::PresentationOf(skillData)) + target->m_struckAfter;
   for (const auto& damage : damages) {
     int stage = damage->stage_id_;
     Ref<EffectInfoBase> hit = stage >= 1 && stage <= hits.Count()
@@ -102,10 +104,23 @@ void EffectMgr::SkillTypeSet(Hero source, int skillType, double skillStartTime) 
   if (!source->m_isDrawn) show("Undrawn");
 }
 
+// What all have who are struck, each gets when he is.
+static bool IsOnEach(const Ref<EffectInfoBase>& info) {
+  constexpr int onAll = 2;
+  auto flash = Cast<FlashEffectInfo>(info);
+  auto continuous = Cast<ContinuousEffectInfo>(info);
+  return (flash && flash->m_positive == onAll) || (continuous && continuous->m_positive == onAll);
+}
+
 void EffectMgr::SetEventList(Hero source, Hero target, Heroes targets, Infos eventList,
                              double skillStartTime) {
   for (const auto& info : eventList) {
-    if (info) Add(info, {source, target, targets}, skillStartTime);
+    if (!info) continue;
+    if (!targets || !IsOnEach(info)) {
+      Add(info, {source, target, targets}, skillStartTime);
+    } else {
+      for (const auto& one : targets) Add(info, {source, one, {one}}, skillStartTime + one->m_struckAfter);
+    }
   }
   Sort();
 }

@@ -43,23 +43,28 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   if (!damage || damage->damage_sum_ <= 0) return;
   m_weight = WeightOf(*damage, cast.attacker->m_isBoss, *cast.target);
   m_landed = time;
-  if (stage.ui) stage.ui->GetSkillScene().Flash();
+  bool isInScene = stage.ui && stage.ui->GetSkillScene().IsShown();
+  m_goesOn = stage.ui && stage.ui->GetSkillScene().Strike(*cast.target);
   Vec3 way = WayBack(*cast.attacker, *cast.target) * Lerp(near, far, m_weight);
   if (stage.camera) way = stage.camera->Frame().KeepIn(cast.target->GetPosition(), way);
   bool isSlain = GameClient::isSlain(cast.target->m_heroID);
   cast.target->ThrowBack(way * (cast.target->m_isBoss ? ofBoss : 1), !isSlain);
   if (isSlain && !cast.target->m_isBoss) cast.target->SpinAround();
-  if (isSlain && cast.target->m_teamIdx == TEAM_IDX::MY_TEAM) {
+  bool isOwnFall = isSlain && cast.target->m_teamIdx == TEAM_IDX::MY_TEAM;
+  if (isOwnFall) {
     if (auto card = GameClient::getCardData(cast.target->m_heroResourceID)) HeroSoundMgr::Cry(card->cardRes_);
   }
   if (m_weight <= heavy) return;
   if (stage.camera) {
     stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));
-    stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
+    if (!isInScene) stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
   }
-  RaiseDust(stage, cast.target->GetPosition(), way);
-  constexpr float thud = 0.45f;  // one for all who are struck at once
-  VornCore::GetInstance()->GetAudioMgr()->PlaySound("BattleSound/Battle_Fall", thud);
+  if (!isInScene && !isOwnFall) RaiseDust(stage, cast.target->GetPosition(), way);  // one sees that from near
+  // One for all who are struck at once.
+  constexpr float thud = 0.35f, heaviest = 0.85f, crash = 0.5f;
+  auto sounds = VornCore::GetInstance()->GetAudioMgr();
+  sounds->PlaySound("BattleSound/Battle_Fall", Lerp(thud, 1, (m_weight - heavy) / (1 - heavy)));
+  if (m_weight > heaviest && !isInScene) sounds->PlaySound("BattleSound/Battle_Crash", crash);
 }
 
 void Impact::RaiseDust(const EffectStage& stage, Vec3 from, Vec3 way) {
@@ -75,7 +80,8 @@ void Impact::Update(double time) {
   constexpr double untilHeFlies = 0.07;
   constexpr float least = 0.04f, most = 0.17f;  // game seconds
   if (m_weight <= 0 || time < m_landed + untilHeFlies) return;
-  Clock::Hold(Lerp(least, most, std::exchange(m_weight, 0.f)) / std::max(Clock::TimeScale(), 1.f));
+  Clock::Hold(Lerp(least, m_goesOn ? least : most, std::exchange(m_weight, 0.f)) /
+              std::max(Clock::TimeScale(), 1.f));
 }
 
 void Impact::End(const EffectStage& stage) {

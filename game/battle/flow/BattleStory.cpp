@@ -14,6 +14,7 @@
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/FieldSysPara.h"
 #include "game/battle/flow/Framing.h"
+#include "game/battle/flow/Thunderstorm.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
@@ -62,7 +63,8 @@ BattleStory::BattleStory(Ref<FieldSysPara> battle, Ref<BattleUIMgr> hud, Ref<VNC
       m_dialogMgr(New<DialogMgr>()),
       m_dialogPanel(New<DialogUIMgr>(VornCore::GetInstance()->GetUICameraGO(),
                                      Callback<>(m_dialogMgr, &DialogMgr::OnCurDialogFinished))),
-      m_entrance(New<BossEntrance>(hud, camera)) {
+      m_entrance(New<BossEntrance>(hud, camera)),
+      m_thunderstorm(New<Thunderstorm>(hud, camera)) {
   m_dialogMgr->SetDialogUI(m_dialogPanel, owner);
   On(ServerEvents::HandleDialog, &BattleStory::HandleDialog);
 }
@@ -70,6 +72,7 @@ BattleStory::BattleStory(Ref<FieldSysPara> battle, Ref<BattleUIMgr> hud, Ref<VNC
 void BattleStory::SetScene(Ref<BattleSceneMgr> scene) {
   m_battleSecenMgr = scene;
   m_entrance->SetScene(scene);
+  m_thunderstorm->SetScene(scene);
 }
 
 void BattleStory::Update(double time) {
@@ -78,12 +81,14 @@ void BattleStory::Update(double time) {
   m_dialogMgr->UpdateDialog(time);
   if (m_cameraMgr->GetCamera()) m_cameraMgr->Frame().SetLifted(m_dialogPanel->GetEnable());
   m_entrance->Update(time);
+  m_thunderstorm->Update(time);
 }
 
 void BattleStory::Destroy() {
   ServerListener::Destroy();
   m_operaFinishTime = -1;
   m_entrance->Leave();
+  m_thunderstorm->End();
   m_dialogPanel->Uninitiate();
   m_dialogMgr->Uninititate();
   RestraintDialogMgr::GetInstance()->Destroy();
@@ -110,6 +115,7 @@ void BattleStory::HandleDialog(Ref<SDialogData> dialog, int positiveID, int pass
 void BattleStory::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID, int passiveID) {
   const Text& what = dialog->contextStr_;
   Callback<> answer = {this, &BattleStory::FiniseDialog};
+  bool hasShownBoss = m_battle->m_sceneType == ESceneType_Show;  // in what the battle opened with
   switch (dialog->dialog_type_) {
     case EDialogType_Text:
       return PlayText(what);
@@ -137,7 +143,8 @@ void BattleStory::ShowScriptStep(const Ref<SDialogData>& dialog, int positiveID,
     case EDialogType_FightImage:
       return RestraintDialogMgr::GetInstance()->ShowRestraintDialog(answer);
     case EDialogType_EnvSkill:
-      if (what == BattleWarning::BossComing) return m_entrance->Announce(answer);
+      if (what == BattleWarning::BossComing && !hasShownBoss) return m_entrance->Announce(answer);
+      if (what == BattleWarning::Thunderstorm) m_thunderstorm->Break();
       return FieldWarnningDialogMgr::GetInstance()->Show(what, answer);
     case EDialogType_EnvSkillAni:
       m_battleSecenMgr->AddEnvironment(what);
@@ -182,6 +189,7 @@ void BattleStory::FinishGuide() {
 }
 
 void BattleStory::FiniseDialog() {
+  m_thunderstorm->End();
   m_toldAt = m_time;
   VornCore::HandleGMCmd(Str("dialogResponse ", m_dialogID, " 0"));
   BattleCharactorMgr::GetInstance()->AllHerosSetAtSpawnPosition();

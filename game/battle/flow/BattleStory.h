@@ -14,6 +14,7 @@ class DialogMgr;
 class DialogUIMgr;
 class FieldOperaMgr;
 class Downfall;
+class Thunderstorm;
 class VNCameraMgr;
 struct DialogContent;
 struct FieldSysPara;
@@ -65,6 +66,7 @@ class BattleStory : public ServerListener {
   const Ref<DialogMgr> m_dialogMgr;
   const Ref<DialogUIMgr> m_dialogPanel;
   const Ref<BossEntrance> m_entrance;
+  const Ref<Thunderstorm> m_thunderstorm;
   Ref<BattleSceneMgr> m_battleSecenMgr;
 
   Ref<Downfall> m_downfall;  // after which it goes on

@@ -5,6 +5,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Trail.h"
+#include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/Framing.h"
 #include "game/battle/flow/ShownBattle.h"
@@ -30,10 +31,15 @@ constexpr Downfall::Look ofBoss = {
 constexpr Downfall::Look ofLastBoss = {
     .isLast = true, .isDark = true, .slow = 1.1, .lies = 0.9, .distance = 8.2f};
 constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.8, .lies = 0.6, .distance = 7};
-constexpr Downfall::Look ofLastInScene = {.isLast = true, .slow = 0.6, .lies = 0.4, .distance = 7};
+constexpr Downfall::Look ofOwn = {
+    .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 6.1f};
+constexpr Downfall::Look ofLastInScene = {.isLast = true, .slow = 0.5, .lies = 0.2, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;
+}
+bool IsOwn(const Ref<BattleHeroEntity>& hero) {
+  return hero->m_teamIdx == TEAM_IDX::MY_TEAM;
 }
 
 }  // namespace
@@ -41,27 +47,32 @@ bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
 Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<GameClient::SSkillData>& skill,
                            const Map<int, List<Ref<GameClient::DamageShowData>>>& targets,
                            const ShownBattle& battle, double begins) {
-  auto fallen = List<Ref<BattleHeroEntity>>::New();
+  auto fallen = List<Ref<BattleHeroEntity>>::New(), own = List<Ref<BattleHeroEntity>>::New();
   bool isLast = battle.m_enemiesToCome <= 0, hasBossFallen = false;
   int stage = 1;
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
     auto enemy = hero->GetHeroEntity();
-    if (enemy->m_teamIdx == TEAM_IDX::MY_TEAM) continue;
     if (enemy->GetIsDead()) {
       hasBossFallen |= enemy->m_isBoss;
     } else if (!GameClient::isSlain(id)) {
-      isLast = false;
+      isLast &= IsOwn(enemy);
     } else if (targets.Contains(id)) {
-      fallen.Add(enemy);
+      (IsOwn(enemy) ? own : fallen).Add(enemy);
       stage = std::max(targets[id].Last()->stage_id_, stage);
     }
   }
   auto bosses = fallen.FindAll(IsBoss);
   if (!isLast || hasBossFallen) fallen = bosses;  // the end belongs to who led them
+  bool isOwn = !fallen.Count() && own.Count();
+  if (isOwn) fallen = own;
   if (!attacker || !fallen.Count() || !battle.m_cameraMgr || !battle.m_battleUIMgr) return nullptr;
   auto show = HeroTables::PresentationOf(skill);
   bool hasScene = show && HeroTables::HasScene(*show);
-  Look look = !isLast ? ofBoss : bosses.Count() ? ofLastBoss : hasScene ? ofLastInScene : ofLast;
+  Look look = isOwn            ? ofOwn
+              : !isLast        ? ofBoss
+              : bosses.Count() ? ofLastBoss
+              : hasScene       ? ofLastInScene
+                               : ofLast;
   look.isFromAfar = show && show->m_farAttack;
   double hits = HeroTables::TimeToHits(show);
   return New<Downfall>(battle, attacker, fallen, look, begins + hits + HeroTables::HitTime(skill, stage));
@@ -126,8 +137,8 @@ void Downfall::Begin() {
 }
 
 void Downfall::SayLastWords() {
-  auto boss = m_fallen.Find(IsBoss);
-  auto card = boss ? GameClient::getCardData(boss->m_heroResourceID) : nullptr;
+  auto speaker = IsOwn(m_fallen[0]) ? m_fallen[0] : m_fallen.Find(IsBoss);
+  auto card = speaker ? GameClient::getCardData(speaker->m_heroResourceID) : nullptr;
   auto speeches = VNLocalDataManager::GetLocalDataMap<HeroSpeakMap>();
   auto lines = card && speeches ? speeches->GetHeroSpeakData(Str(card->cardRes_, "_Falls")) : nullptr;
   if (!lines || !lines.Count()) return;
@@ -172,9 +183,16 @@ void Downfall::AwaitBlow() {
   ClearView(place, m_fallen);
 }
 
+// What has burst over them with the blow would hang there for as long.
+void Downfall::ClearFaces() {
+  constexpr double before = 0.05;
+  VornCore::GetInstance()->GetEffectMgr()->EndSince(m_lands - before);
+}
+
 // Whoever sets another speed meanwhile has his way.
 void Downfall::SlowDown(bool isSlow) {
   if (std::exchange(m_isSlow, isSlow) == isSlow) return;
+  if (isSlow && !m_hud->GetSkillScene().IsShown()) ClearFaces();
   float slow = m_usualScale * m_part, now = isSlow ? m_usualScale : slow;
   if (Clock::TimeScale() == now) Clock::SetTimeScale(isSlow ? slow : m_usualScale);
 }
@@ -227,7 +245,7 @@ Vec3 Downfall::FindPlace() const {
   return middle + way * away;
 }
 
-// Nobody stands between them and the camera.
+// Nobody stands between them and the camera. One's own fall alone, but for who strikes them hand to hand.
 void Downfall::ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) const {
   constexpr float room = 1.5f;
   Vec3 way = (seen[0]->GetPosition() - place).Normalised();
@@ -235,8 +253,10 @@ void Downfall::ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) co
   float nearest = depth(seen[0]);
   for (const auto& one : seen) nearest = std::min(nearest, depth(one));
   auto heroes = BattleCharactorMgr::GetInstance();
+  bool isOwn = IsOwn(seen[0]);
   heroes->ShowOnly([&](int id) {
     auto hero = heroes->GetHero(id)->GetHeroEntity();
+    if (isOwn && hero != m_attacker) return seen.Contains(hero);
     return seen.Contains(hero) || (depth(hero) > nearest - room && !hero->GetIsDead());
   });
 }
@@ -246,7 +266,8 @@ void Downfall::ComeNear() {
   constexpr float comesFor = 0.3f, fieldOfView = 36;
   auto part = static_cast<float>(m_passed) / comesFor, left = 1 - Clamp01(part);
   float way = 1 - left * left * left;
-  if (!IsSeen()) m_there = Middle() + HowTheyLie();
+  constexpr Vec3 aboveWords = {0, -0.7f, 0};  // his weapon lies before him
+  if (!IsSeen()) m_there = Middle() + HowTheyLie() + (IsOwn(m_fallen[0]) ? aboveWords : Vec3());
   m_camera->ResetCameraPara();  // whatever moves it otherwise
   Vec3 place = FindPlace();
   m_camera->StandAt(Lerp(m_from, place, way), Lerp(m_at, m_there, way),

@@ -58,6 +58,7 @@ class Downfall : public Shared {
   void TurnVictor();
   void AwaitBlow();
   void SlowDown(bool isSlow);
+  void ClearFaces();
   void HoldBattle(bool holds);
   void TellWhatWaits();
 

@@ -17,6 +17,7 @@
 #include "game/battle/flow/TurnOrder.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/battle/results/AfterBattle.h"
@@ -217,6 +218,12 @@ void FieldSys::RaiseBanners() {
 void FieldSys::BeginOpeningBattle() {
   if (!m_fieldSysPara->m_isFilm) SetInitPreserveSetting();
   m_story->PlayOpAndText("NewBie_Scene01", Lang(1178));  // "The name of the dialogue after the opera of..."
+  constexpr double seesBoss = 6.15;
+  for (auto hero : m_battleCharactorMgr->GetHeros().Values()) {
+    auto entity = hero->GetHeroEntity();
+    if (entity->m_isBoss)
+      entity->SetHeroSkillSoon(HeroTables::AnimationId("Generic_Awaken"), m_stateTime, seesBoss);
+  }
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   m_preStartBattleTime += m_story->SecondsOfOpera();
   m_battleUIMgr->EnableBattlePanel(true);

@@ -148,6 +148,7 @@ class FieldSys : public SubSysBase,
   void EndPause();
   void GatherWinners(bool localWin);
   void BattleEnd();
+  Ref<BattleHeroEntity> BestFighter() const;
   bool PraiseBest();
   void ShowResults();
   void ConquerFighterFailed(int fighter_index);

@@ -12,9 +12,11 @@
 #include "game/battle/flow/Downfall.h"
 #include "game/battle/flow/FieldSys.h"
 #include "game/battle/flow/PlayersTurn.h"
+#include "game/battle/flow/Staging.h"
 #include "game/battle/flow/TurnOrder.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -23,6 +25,7 @@
 #include "game/native/events/ConnectionEvents.h"
 #include "game/native/events/FamilyEvents.h"
 #include "game/native/events/PlayerEvents.h"
+#include "game/native/model/GameClientUnit.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Heads.h"
 
@@ -138,10 +141,10 @@ void FieldSys::HandleUnitDisplayStateCmd(int heroID, int stateID, Text bodyMater
   if (rages && !m_inAddSpeedSkip && !m_isLeft && m_story) m_story->Entrance()->Rage(hero);
 }
 
-void FieldSys::HandleAddStateCmd(int, int targetID, Ref<SkillState> state) {
+void FieldSys::HandleAddStateCmd(int srcID, int targetID, Ref<SkillState> state) {
   if (m_inAddSpeedSkip) return;
   m_battleCharactorMgr->HandleAddStateCmd(targetID, state);
-  if (m_battleUIMgr) m_battleUIMgr->HandleAddStateCmd(targetID, state);
+  if (m_battleUIMgr) m_battleUIMgr->HandleAddStateCmd(targetID, state, srcID != broughtByField);
 }
 
 void FieldSys::HandleRemoveStateCmd(int targetID, int stateSId, int stateId) {
@@ -150,6 +153,19 @@ void FieldSys::HandleRemoveStateCmd(int targetID, int stateSId, int stateId) {
 }
 
 // --- Attacks. The first target of each stage is its main one; whom the player has picked comes first.
+
+// In the scene of a great skill they are struck one after the other.
+static void SetOrder(const BattleHeroEntity& attacker, const Ref<SSkillData>& skill,
+                     const DamagesByHero& targets) {
+  auto show = HeroTables::PresentationOf(skill);
+  double apart = show && HeroTables::HasScene(*show) ? Staging::Of(attacker.m_prefabName).apart : 0,
+         after = 0;
+  for (int id : targets.Keys()) {
+    if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(id))
+      hero->GetHeroEntity()->m_struckAfter = after;
+    after += apart;
+  }
+}
 
 void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageShowData>> damages,
                              List<Ref<SStateOperation>> states) {
@@ -178,6 +194,7 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
     if (!mainTargets.Contains(stage) || (stage == 1 && target == m_turn->LastAimed()))
       mainTargets.Set(stage, target);
   }
+  if (attacker) SetOrder(*attacker->GetHeroEntity(), skillData, targets);
   if (targets.Count()) {
     if (attacker) SetCurAttackingHero(attacker->GetHeroEntity());
     m_battleCharactorMgr->ShowAttackCmd(attackHeroID, mainTargets.Values(), targets, skillData, heroStates,
@@ -227,12 +244,17 @@ void FieldSys::ShowAttackEndCmd(int srcID, int targetID, int corp0_kill, int cor
   m_turn->ForgetSkill();
 }
 
-// What burns him, or bleeds.
+// What burns him, or bleeds. Some states have a movement of their own for it, with what strikes him.
 void FieldSys::ShowStateDamageCmd(int unitID, int damage, Text words) {
   if (m_battleUIMgr) m_battleUIMgr->ShowStateDamageCmd(unitID, damage, words);
   auto hero = m_battleCharactorMgr->GetHero(unitID);
   bool stands = hero && hero->GetCurStateType() == EBattleHeroStateType::IDLE && !hero->GetIsDead();
-  if (stands && damage > 0) hero->GetHeroEntity()->SetHeroSkillNow("Generic_Wince", m_stateTime);
+  if (!stands || damage <= 0) return;
+  auto state = getGameUnit(unitID)->unit_states_.Values().Find(
+      [&](auto& one) { return one->state_data_->damageName_ == words; });
+  int own = state ? HeroTables::AnimationId(Str("State_", state->state_data_->stateShow_)) : -1;
+  hero->GetHeroEntity()->SetHeroSkillNow(own >= 0 ? own : HeroTables::AnimationId("Generic_Wince"),
+                                         m_stateTime);
 }
 
 void FieldSys::SetCurAttackingHero(Ref<BattleHeroEntity> hero) {

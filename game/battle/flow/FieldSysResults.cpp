@@ -86,10 +86,10 @@ bool IsLord(const Ref<BattleHeroEntity>& hero) {
 }
 
 // Whoever is large, or wears much, stands behind the others and above them, the largest in the middle. The
-// lord stands before all, whatever he wears.
+// lord stands before all, whatever he wears, and who had fallen kneels there.
 float SizeOf(const Ref<BattleHeroEntity>& hero) {
-  constexpr float ofBoss = 20, ofLord = -1;
-  return hero->m_isBoss ? ofBoss : IsLord(hero) ? ofLord : HeightOfHat(hero);
+  constexpr float ofBoss = 20, ofLord = -2, ofKneeling = -1;
+  return hero->m_isBoss ? ofBoss : IsLord(hero) ? ofLord : hero->IsWounded() ? ofKneeling : HeightOfHat(hero);
 }
 
 }  // namespace
@@ -135,15 +135,20 @@ void FieldSys::GatherWinners(bool localWin) {
   auto rank = [](const Ref<BattleHeroEntity>& hero) {
     return std::tuple(!IsLord(hero), !hero->m_isBoss, hero->m_seatID);
   };
-  Text leader = (*std::ranges::min_element(winners, {}, rank))->m_heroName;
+  auto best = BestFighter();
+  Text leader = (best ? best : *std::ranges::min_element(winners, {}, rank))->m_heroName;
   std::size_t count = winners.size(), inFront = LengthOfRows(count);
   std::ranges::stable_sort(winners, {}, &SizeOf);
   auto front = std::ranges::subrange(winners.begin(), winners.begin() + inFront);
   std::ranges::sort(front, {}, &BattleHeroEntity::m_seatID);
   auto lord = std::ranges::find_if(front, IsLord);
   bool hasWings = lord != front.end() && HasWings(*lord);
-  if (lord != front.end()) std::iter_swap(lord, front.begin() + inFront / 2);
+  auto middle = front.begin() + inFront / 2;
+  if (lord != front.end()) std::iter_swap(lord, middle);
   if (count > inFront) std::swap(winners.back(), winners[(inFront + count) / 2]);
+  auto champion = std::ranges::find(winners, best);  // in the middle of his row
+  if (champion != winners.end() && !hasWings)
+    std::iter_swap(champion, champion < front.end() ? middle : winners.begin() + (inFront + count) / 2);
 
   auto camera = m_cameraMgr->GetCamera()->Owner();
   Quat view = Quat::FromEuler({0, camera->Euler().y, 0});
@@ -157,7 +162,8 @@ void FieldSys::GatherWinners(bool localWin) {
     winner.SetAtSpawnPosition();
     winner.GetGameObject()->SetRotation(winner.m_spawnRotation);
     winner.LookTo(camera->Position());
-    if (i < inFront && inFront < count) winner.SetHeroSkillNow("Generic_Proud", m_stateTime);
+    bool isProud = i < inFront && inFront < count && !winner.IsWounded();
+    if (isProud) winner.SetHeroSkillNow("Generic_Proud", m_stateTime);
     for (const Ref<Particles>& joy : winner.GetGameObject()->All<Particles>()) joy->Clear();
   }
   if (!m_battleSecenMgr) return;
@@ -195,8 +201,8 @@ void FieldSys::BattleEnd() {
   isPraised ? void(m_resultsTime = m_stateTime + praised) : ShowResults();
 }
 
-// Who has dealt the most of the player's heroes, if he is drawn.
-bool FieldSys::PraiseBest() {
+// Who has dealt the most of the player's heroes, when they have won.
+Ref<BattleHeroEntity> FieldSys::BestFighter() const {
   Ref<BattleHeroEntity> best;
   int most = 0;
   for (auto [id, dealt] : game_client_->damage_show_infos_->client_units_damages_) {
@@ -205,6 +211,12 @@ bool FieldSys::PraiseBest() {
     best = hero->GetHeroEntity();
     most = dealt->damage_;
   }
+  return m_after->HasWon() ? best : nullptr;
+}
+
+// As he is drawn.
+bool FieldSys::PraiseBest() {
+  auto best = BestFighter();
   if (!best || !best->m_isDrawn || !m_battleUIMgr) return false;
   m_battleUIMgr->Praise(*best);
   return true;

@@ -20,7 +20,6 @@ namespace {
 
 constexpr Rect screen = {-UIRoot::Width / 2, -UIRoot::Height / 2, UIRoot::Width, UIRoot::Height};
 constexpr float fieldOfView = 24, halfHeight = 0.2126f, halfWidth = halfHeight * 16 / 9;  // one unit away
-constexpr float slope = 0.15f;  // at which one looks down
 // Seconds in which he himself is seen, and until he leaves again.
 constexpr float strikesFor = 0.3f, holdsFor = 0.21f;
 
@@ -35,11 +34,46 @@ void Print(Picture& picture, const PubMethod::Inks& inks) {
   for (Pixel& pixel : picture.Change()) pixel = tones[(pixel.r * 77 + pixel.g * 150 + pixel.b * 29) >> 8];
 }
 
+Pixel Grey(int tone) {
+  return Pixel(tone, tone, tone);
+}
+
 void AddBand(DrawList& list, float low, float high, Pixel below, Pixel above) {
   Body band;
   band.Add({{screen.x, high}, {}, above}, {{screen.Right(), high}, {}, above},
            {{screen.Right(), low}, {}, below}, {{screen.x, low}, {}, below});
   list.Add(band);
+}
+
+void AddRays(DrawList& list, Vec2 from, Pixel tone) {
+  constexpr int rays = 15;
+  constexpr float longest = 1700, wide = 0.17f;
+  Body body;
+  for (int i = 0; i < rays; ++i) {
+    float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / rays;
+    float half = wide * (i % 3 ? 0.5f : 0.9f);
+    auto end = [&](float turn) { return from + Vec2{std::cos(turn), std::sin(turn)} * longest; };
+    body.Add({from, {}, tone}, {end(angle - half), {}, tone}, {end(angle + half), {}, tone},
+             {from, {}, tone});
+  }
+  list.Add(body);
+}
+
+void AddStreaks(DrawList& list, Pixel tone) {
+  constexpr int streaks = 26;
+  constexpr float golden = 0.618034f, other = 0.754878f, longest = 900, highest = 11;
+  auto part = [](float number) { return number - std::floor(number); };
+  Body body;
+  for (int i = 1; i <= streaks; ++i) {
+    auto number = static_cast<float>(i);
+    Vec2 at = {screen.x + part(number * golden) * screen.width,
+               screen.y + part(number * other) * screen.height};
+    float half = longest * (0.3f + part(number * 2.3f) * 0.7f) / 2,
+          thick = highest * part(number * other * 3);
+    body.Add({at - Vec2{half, 0}, {}, tone}, {at + Vec2{0, thick}, {}, tone}, {at + Vec2{half, 0}, {}, tone},
+             {at - Vec2{0, thick}, {}, tone});
+  }
+  list.Add(body);
 }
 
 Vec3 RightOf(Vec3 forward) {
@@ -49,28 +83,43 @@ Vec3 RightOf(Vec3 forward) {
 }  // namespace
 
 // Painted when somebody looks at it, in fewer pixels than the screen has: it lies far behind.
-void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks) {
-  constexpr float sharpness = 0.75f, larger = 1.22f, horizon = 60, ground = -300;
-  const Pixel night(0, 0, 0), dusk(50, 50, 50), clear(0, 0, 0, 0);
+void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const Staging& staging) {
+  constexpr float sharpness = 0.75f, horizon = 60, ground = -300;
   m_side = giant.toRight ? 1 : -1;
   m_looksRight = giant.isMirrored;
   m_inks = inks;
   m_giant = giant;
-  m_eyes = Vec2{(giant.isMirrored ? -giant.eyes.x : giant.eyes.x) + giant.aside, giant.eyes.y} * larger;
+  m_staging = &staging;
+  const Staging::Sky& sky = staging.sky;
+  float larger = giant.eyes ? staging.giant.size : 1;
+  m_eyes = giant.eyes ? Vec2{staging.giant.eyes.x * m_side, staging.giant.eyes.y} : Vec2();
   auto list = New<DrawList>();
   list->SetPlacement(Placement::At({}, 0, {sharpness, sharpness}));
-  AddBand(*list, screen.y, screen.Top(), dusk, night);
+  AddBand(*list, screen.y, screen.Top(), Grey(sky.low), Grey(sky.high));
   auto add = [&](const char* strokes, float strength) {
-    list->Add(Assets::Load<Picture>(Str("CutIns/", strokes)), screen,
-              {.color = {1, 1, 1, strength}, .flipped = giant.toRight});
+    list->Add(
+        Assets::Load<Picture>(Str("CutIns/", strokes)), screen,
+        {.color = {1, 1, 1, strength * static_cast<float>(sky.bright) / 255}, .flipped = giant.toRight});
   };
-  add("Back_Colour", 0.22f);
-  add("Back_Wind", 0.16f);
-  Vec2 size = Vec2{screen.width, screen.height} * larger;
-  list->Add(giant.drawing, {giant.aside * larger - size.x / 2, -size.y / 2, size.x, size.y},
+  switch (sky.lines) {
+    case Staging::Lines::Strokes:
+      add("Back_Colour", 1), add("Back_Wind", 0.7f);
+      break;
+    case Staging::Lines::Rays:
+      AddRays(*list, m_eyes, Grey(sky.bright));
+      break;
+    case Staging::Lines::Streaks:
+      AddStreaks(*list, Grey(sky.bright));
+      break;
+  }
+  Vec2 size = Vec2{screen.width, screen.height} * larger, eyes = giant.eyes.value_or(Vec2()) * larger;
+  if (giant.isMirrored) eyes.x = -eyes.x;
+  list->Add(giant.drawing, {m_eyes.x - eyes.x - size.x / 2, m_eyes.y - eyes.y - size.y / 2, size.x, size.y},
             {.flipped = giant.isMirrored});
-  AddBand(*list, ground, horizon, night, clear);
-  list->Add({screen.x, screen.y, screen.width, ground - screen.y}, Color(0, 0, 0, 1));
+  Pixel low = Grey(sky.low), clear = low;
+  clear.a = 0;
+  AddBand(*list, ground, horizon, low, clear);
+  list->Add({screen.x, screen.y, screen.width, ground - screen.y}, Color(low));
   m_print =
       New<Picture>(static_cast<int>(screen.width * sharpness), static_cast<int>(screen.height * sharpness));
   m_print->DrawAnew([list, inks, print = m_print.Get()] {
@@ -79,37 +128,24 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks) {
   });
 }
 
-// From before them, where nobody hides another, and where they stand close together: so they are large.
-Vec3 SkillScene::FindWay(const Heroes& struck) {
-  constexpr int first = 146, last = 190, step = 4;  // degrees
-  constexpr float enough = 1.9f, ofWidth = 0.08f;
-  Vec3 best;
-  float most = -100;
-  for (int degrees = first; degrees <= last; degrees += step) {
-    float turn = static_cast<float>(degrees) * std::numbers::pi_v<float> / 180;
-    Vec3 way = {std::sin(turn), 0, struck[0]->m_spawnPosition.z < 0 ? std::cos(turn) : -std::cos(turn)};
-    float apart = enough, wide = 0;
-    for (int i = 0; i < struck.Count(); ++i) {
-      for (int j = 0; j < i; ++j) {
-        Vec3 between = struck[i]->m_spawnPosition - struck[j]->m_spawnPosition;
-        float seen = std::abs(Dot(between, RightOf(way)));
-        apart = std::min(apart, seen), wide = std::max(wide, seen);
-      }
-    }
-    float worth = apart - wide * ofWidth;
-    if (worth > most) most = worth, best = way;
-  }
-  return best;
-}
-
 void SkillScene::Begin(const Heroes& struck) {
-  constexpr float farther = 1.6f;
+  constexpr float ofOne = 0.82f, ofBoss = 1.35f, usual = 4, roomForNumber = 2.7f;
   if (!m_print || !struck.Count()) return;
-  m_struck = struck;
-  m_forward = FindWay(struck);
+  int count = struck.Count();
+  Bounds area{struck[0]->m_spawnPosition, struck[0]->m_spawnPosition};
+  m_size = Lerp(ofOne, 1, static_cast<float>(count - 1) / (usual - 1));
+  for (int i = 0; i < count; ++i) {
+    const auto& hero = struck[i];
+    area.Include(hero->m_spawnPosition);
+    if (hero->m_isBoss) m_size = std::max(m_size, ofBoss);
+    m_struck.push_back({hero, m_staging->PlaceOf(i, count), m_staging->PlaceOf(i, count, roomForNumber),
+                        m_staging->WayOf(i, count), m_staging->TurnOf(i, count)});
+  }
+  m_middle = area.Centre();
+  m_middle.y = 0;
+  m_forward = {0, 0, struck[0]->m_spawnPosition.z < 0 ? -1.f : 1.f};
   m_right = RightOf(m_forward);
-  m_shot = FindShot();
-  m_shot.away *= farther;
+  m_shot = m_staging->begins;
   m_passed = 0;
   m_flashedAt = 0;
   m_backdrop = New<DrawList>();
@@ -118,59 +154,56 @@ void SkillScene::Begin(const Heroes& struck) {
 }
 
 void SkillScene::Follow() {
-  if (!m_struck) return;
+  if (!IsShown()) return;
   m_passed += Clock::Delta();
   Look();
+  for (const Struck& struck : m_struck) Place(struck);
   Loom();
-}
-
-// As near as all have room beside his face, or before it, if they are many. Whoever stands nearest does so on
-// the picture's lower edge.
-SkillScene::Shot SkillScene::FindShot() const {
-  constexpr float room = 1.4f, nearest = 11.5f, farthest = 18, step = 0.5f, most = 40, edge = 0.94f,
-                  lowest = 0.74f, ofBoss = 1.4f, behind = 2.5f;
-  auto placeOf = [](const Ref<BattleHeroEntity>& hero) {  // also of who flies
-    auto body = hero->GetEffectAttachPoint(EffectAttachPoint::FX_POINT1);
-    return body ? body->Position() : hero->m_spawnPosition;
-  };
-  Bounds area{placeOf(m_struck[0]), placeOf(m_struck[0])};
-  for (const auto& hero : m_struck) area.Include(placeOf(hero));
-  bool hasBoss = m_struck.FindIndex([](auto& hero) { return hero->m_isBoss; }) >= 0;
-  Shot shot = {area.Centre(), nearest * (hasBoss ? ofBoss : 1)};
-  shot.middle.y = 0;
-  for (;; shot.away += step) {
-    shot.end = 0;
-    float face = shot.away < farthest ? -0.25f : -edge, left = -most, right = most, first = most;
-    for (const auto& hero : m_struck) {
-      Vec3 there = placeOf(hero) - shot.middle;
-      float aside = Dot(there, m_right) * m_side, depth = shot.away + Dot(there, m_forward);
-      left = std::max(left, face * depth * halfWidth + room - aside);
-      right = std::min(right, edge * depth * halfWidth - room - aside);
-      first = std::min(first, depth);
-      shot.end = std::max(shot.end, depth + behind);
-    }
-    shot.aside = (left * 0.65f + right * 0.35f) * m_side;  // they will fly away from him
-    shot.high = first * (lowest * halfHeight + slope);
-    if (left <= right || shot.away > most) return shot;
-  }
 }
 
 // It comes near soon, and then creeps nearer.
 void SkillScene::Look() {
-  constexpr float perSecond = 9, creeps = 0.06f;
-  Shot shot = FindShot();
+  constexpr float perSecond = 8, creeps = 0.06f;
+  const Staging::Shot& shot = m_flashedAt > 0 ? m_staging->ends : m_staging->strikes;
   float way = 1 - std::exp(-perSecond * Clock::Delta());
-  m_shot.middle = Lerp(m_shot.middle, shot.middle, way);
-  m_shot.away = Lerp(m_shot.away, shot.away * (1 - creeps * m_passed), way);
-  m_shot.aside = Lerp(m_shot.aside, shot.aside, way);
-  m_shot.high = Lerp(m_shot.high, shot.high, way);
-  m_shot.end = Lerp(m_shot.end, shot.end, way);
-  Vec3 eye = m_shot.middle - m_right * m_shot.aside - m_forward * m_shot.away + Vec3{0, m_shot.high, 0};
-  m_camera->StandAt(eye, eye + m_forward - Vec3{0, slope, 0}, fieldOfView);
+  m_shot.wide = Lerp(m_shot.wide, shot.wide * (1 - creeps * m_passed), way);
+  m_shot.at = m_shot.at + (shot.at - m_shot.at) * way;
+  m_shot.slope = Lerp(m_shot.slope, shot.slope, way);
+  Vec3 up = Vec3{0, 1, 0} + m_forward * m_shot.slope, ahead = m_forward - Vec3{0, m_shot.slope, 0};
+  up = up.Normalised(), ahead = ahead.Normalised();
+  float half = m_shot.wide * m_size / 2;
+  Vec3 eye = m_middle - ahead * (half / halfWidth) - m_right * (m_shot.at.x * m_side * half) -
+             up * (m_shot.at.y * half * 9 / 16);
+  m_camera->StandAt(eye, eye + ahead, fieldOfView);
+}
+
+Vec3 SkillScene::ToField(Vec3 way) const {
+  return m_right * (way.x * m_side) + Vec3{0, way.y, 0} - m_forward * way.z;
+}
+
+// Who has been struck flies in an arc, turns over, and stays where he falls.
+void SkillScene::Place(const Struck& struck) const {
+  constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.4f, wide = 1.25f;
+  const Staging::Flight& flight = m_staging->flight;
+  float size = struck.hero->m_isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
+  float part = Clamp01(seconds / flight.seconds);
+  Vec3 place = struck.place + struck.way * (size * part * (2 - part));
+  place.y += flight.high * size * 4 * part * (1 - part);
+  Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
+  Quat spin = Quat::About(m_forward, std::round(flight.spins) * 360 * part * m_side);
+  Vec3 up = {0, middle, 0};
+  float pressed = flight.isPressed && seconds > 0
+                      ? Clamp01(seconds / presses) * (1 - Ease((seconds - presses) / rises))
+                      : 0;
+  struck.hero->Stage(
+      BattleHeroEntity::Stand{m_middle + ToField(struck.told),
+                              m_middle + ToField(place) + up - spin * up,
+                              spin * turn,
+                              {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)}});
 }
 
 // He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but those who
-// fight, and his eyes.
+// fight.
 void SkillScene::Loom() {
   constexpr double darkFor = 0.1, untilCalm = 0.15, hasSwung = 0.1;
   constexpr float hasCome = 0.3f, each = 0.06f;  // he moves less often then, which costs less
@@ -181,18 +214,22 @@ void SkillScene::Loom() {
   if (m_passed > hasCome && isCalm && m_passed - m_loomedAt < each) return;
   m_loomedAt = m_passed;
   m_backdrop->Clear();
-  if (since < isThereFor) return AddStriker(static_cast<float>(since));
-  Vec2 low = Place({screen.x, screen.y}), high = Place({screen.Right(), screen.Top()});
-  m_backdrop->Add(m_print, {low.x, low.y, high.x - low.x, high.y - low.y});
-  AddWeapon();
+  bool isThere = since < isThereFor;
+  if (isThere || since < darkFor) {
+    Color night = m_inks.ink * 0.5f;
+    night.a = 1;
+    m_backdrop->Add(screen, night);
+  } else {
+    Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
+    m_backdrop->Add(m_print, {low.x, low.y, high.x - low.x, high.y - low.y});
+    AddWeapon();
+  }
   AddGround();
-  if (since >= darkFor) return;
-  m_backdrop->Add(screen, {0, 0, 0, 0.82f});
-  AddEyes();
+  if (isThere) AddStriker(static_cast<float>(since));
 }
 
 // Where a point of the print is by now. Its edges stay outside of the screen.
-Vec2 SkillScene::Place(Vec2 point) const {
+Vec2 SkillScene::Seen(Vec2 point) const {
   constexpr float first = 1.06f, nearer = 0.4f, comesFor = 0.45f, grows = 0.035f, leans = 26;  // per second
   constexpr float leansIn = 0.07f;
   float left = 1 - Clamp01(m_passed / comesFor), since = SinceBlow();
@@ -214,15 +251,18 @@ void SkillScene::AddWeapon() {
     float toEdge = std::min({(to - point.x) * way, point.y - screen.y, screen.Top() - point.y});
     float here = turn * Ease((point.x - from) * way / still) * Ease(toEdge / still);
     Vec2 arm = point - joint;
-    return Vertex{Place(joint + Vec2{arm.x - arm.y * here, arm.y + arm.x * here}), PixelAt(point), Color()};
+    return Vertex{Seen(joint + Vec2{arm.x - arm.y * here, arm.y + arm.x * here}), PixelAt(point), Color()};
   });
 }
 
 // It lies there from the beginning until all who are struck do.
 void SkillScene::AddGround() {
   constexpr int teeth = 24;
-  constexpr float deepest = 30;  // of its edge
-  float end = (slope - m_shot.high / m_shot.end) / halfHeight * screen.height / 2;
+  constexpr float deepest = 30;   // of its edge
+  constexpr float behind = 3.5f;  // those who are struck
+  Vec3 eye = m_camera->GetCamera()->Owner()->Position();
+  float down = eye.y / (Dot(m_middle - eye, m_forward) + behind), slope = m_shot.slope;
+  float end = (slope - down) / (1 + slope * down) / halfHeight * screen.height / 2;
   auto add = [&](float high, float seed, Color color) {
     AddNet(*m_backdrop, teeth, 1, nullptr, [&](int column, int row) {
       float x = screen.x + screen.width * static_cast<float>(column) / teeth,
@@ -248,42 +288,28 @@ void SkillScene::AddGround() {
 void SkillScene::AddStriker(float since) {
   constexpr int columns = 16, rows = 9;
   constexpr float comes = 0.05f, leaves = 0.1f, far = 1300, goesOn = 120;
-  constexpr float larger = 1.25f, beside = 250, high = 90;
   constexpr float raised = 0.3f, struck = 0.34f, swings = 0.09f, shoulder = 170, still = 260;
-  Color night = m_inks.ink * 0.5f;
-  night.a = 1;
-  m_backdrop->Add(screen, night);
-  AddGround();
   bool isBack = since > strikesFor;  // he comes once more, from the other side
   if (isBack) since -= strikesFor;
   float before = 1 - Clamp01(since / comes), after = Clamp01((since - holdsFor) / leaves);
-  Vec2 at = {m_side * (far * (after * after - before * before) + goesOn * since - beside), high};
+  const Staging::Giant& giant = m_staging->giant;
+  float way = far * (before * before - after * after) - goesOn * since;
+  Vec2 at = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * way;
   const Ref<Picture>& drawing = m_giant.drawing;
   bool isMirrored = m_giant.isMirrored;
-  float way = m_looksRight ? 1 : -1, turn = way * Lerp(raised, -struck, Ease(since / swings));
-  Vec2 eyes = {isMirrored ? -m_giant.eyes.x : m_giant.eyes.x, m_giant.eyes.y},
+  float side = m_looksRight ? 1 : -1, turn = side * Lerp(raised, -struck, Ease(since / swings));
+  Vec2 eyes = {isMirrored ? -m_giant.eyes->x : m_giant.eyes->x, m_giant.eyes->y},
        joint = eyes - Vec2{0, shoulder};
   Vec2 pixels = {static_cast<float>(drawing->GetWidth()), static_cast<float>(drawing->GetHeight())};
   AddNet(*m_backdrop, columns, rows, drawing, [&](int column, int row) {
     Vec2 part = {static_cast<float>(column) / columns, static_cast<float>(row) / rows};
     Vec2 arm = Vec2{screen.x + part.x * screen.width, screen.Top() - part.y * screen.height} - joint;
-    float here = turn * Ease((arm.x + joint.x - eyes.x) * way / still);
+    float here = turn * Ease((arm.x + joint.x - eyes.x) * side / still);
     Vec2 moved = joint + Vec2{arm.x - arm.y * here, arm.y + arm.x * here};
-    Vec2 seen = at + (moved - eyes) * larger;
+    Vec2 seen = at + (moved - eyes) * giant.size;
     return Vertex{{isBack ? -seen.x : seen.x, seen.y},
                   {(isMirrored ? 1 - part.x : part.x) * pixels.x, part.y * pixels.y},
                   Color()};
-  });
-}
-
-void SkillScene::AddEyes() {
-  constexpr int edges = 3;
-  constexpr float wide = 230, high = 62;
-  AddNet(*m_backdrop, edges, edges, m_print, [&](int column, int row) {
-    constexpr float places[] = {-1, -0.6f, 0.6f, 1};
-    Vec2 point = m_eyes + Vec2{places[column] * wide, places[row] * high};
-    bool isEdge = column % edges == 0 || row % edges == 0;
-    return Vertex{Place(point), PixelAt(point), Color{1, 1, 1, isEdge ? 0.f : 1.f}};
   });
 }
 
@@ -296,13 +322,18 @@ float SkillScene::SinceBlow() const {
   return m_flashedAt > 0 ? static_cast<float>(Clock::UnscaledTime() - m_flashedAt) : 0;
 }
 
-void SkillScene::Flash() {
+bool SkillScene::Strike(const BattleHeroEntity& whom) {
   m_flashedAt = Clock::UnscaledTime();
-  if (m_struck) Loom();
+  for (Struck& struck : m_struck) {
+    if (struck.hero.Get() == &whom && struck.since < 0) struck.since = m_passed;
+  }
+  if (IsShown()) Loom();
+  return IsShown() && m_struck.back().hero.Get() != &whom && m_staging->apart > 0;
 }
 
 void SkillScene::End() {
-  if (!std::exchange(m_struck, nullptr)) return;
+  if (!IsShown()) return;
+  for (const Struck& struck : std::exchange(m_struck, {})) struck.hero->Stage({});
   m_print = m_giant.drawing = nullptr;
   ShowPlace(true);
   m_camera->ResetCameraPara();

@@ -1,11 +1,16 @@
-// SkillScene: where one sees the blow of a great skill. The place is gone: who is struck stands on dark
-// ground, seen from low and near, and behind him looms who strikes, as large as the sky: as he is drawn, but
-// printed in the inks of his realm. When the blow lands some storm in themselves, in their own colours.
+// SkillScene: where one sees the blow of a great skill. The place is gone: behind those who are struck looms
+// who strikes, as large as the sky: as he is drawn, but printed in the inks of his realm. When the blow lands
+// some storm in themselves, in their own colours. Where they stand, how they are thrown and what one sees of
+// it is told by the skill's staging.
 #pragma once
+
+#include <optional>
+#include <vector>
 
 #include "engine/base/List.h"
 #include "engine/base/Math.h"
 #include "engine/draw/DrawList.h"
+#include "game/battle/flow/Staging.h"
 #include "game/ui/pubmethod/Paintings.h"
 
 class BattleHeroEntity;
@@ -14,39 +19,39 @@ class VNCameraMgr;
 class SkillScene {
  public:
   using Heroes = List<Ref<BattleHeroEntity>>;
-  // As he looks there: to that side.
+  // Who strikes, to that side.
   struct Giant {
     Ref<Picture> drawing;
-    Vec2 eyes;
+    std::optional<Vec2> eyes;  // none: that is his skill's name
     bool isMirrored = false, toRight = true;
-    float aside = 0;  // so far beside its place
     int strikes = 0;  // so often he himself is seen as he does
   };
 
   explicit SkillScene(const Ref<VNCameraMgr>& camera) : m_camera(camera) {}
-  void Prepare(const Giant& giant, const PubMethod::Inks& inks);
-  void Begin(const Heroes& struck);  // who stay in the picture
-  void Follow();                     // each frame
-  void Flash();                      // a blow has landed
+  void Prepare(const Giant& giant, const PubMethod::Inks& inks, const Staging& staging);
+  void Begin(const Heroes& struck);           // who stay in the picture
+  void Follow();                              // each frame
+  bool Strike(const BattleHeroEntity& whom);  // a blow has landed; whether the next one follows at once
   void End();
-  bool IsShown() const { return static_cast<bool>(m_struck); }
+  const Staging& GetStaging() const { return *m_staging; }
+  bool IsShown() const { return !m_struck.empty(); }
 
  private:
-  // What the camera looks at, how far beside the picture's middle that is, and where it stands; how far away
-  // the ground ends.
-  struct Shot {
-    Vec3 middle;
-    float away = 0, aside = 0, high = 0, end = 0;
+  // Somebody who is struck; where he stands then counts from the middle of all.
+  struct Struck {
+    Ref<BattleHeroEntity> hero;
+    Vec3 place, told, way;  // where his numbers are; how he is thrown
+    float turn = 0;
+    float since = -1;  // in seconds of the scene; below 0: he hasn't been struck yet
   };
-  static Vec3 FindWay(const Heroes& struck);
-  Shot FindShot() const;
   void Look();
+  void Place(const Struck& struck) const;
+  Vec3 ToField(Vec3 way) const;
   void Loom();
   void AddWeapon();
   void AddGround();
-  void AddEyes();
   void AddStriker(float since);
-  Vec2 Place(Vec2 point) const;    // of the print, on the screen
+  Vec2 Seen(Vec2 point) const;     // of the print, on the screen
   Vec2 PixelAt(Vec2 point) const;  // of the print
   float SinceBlow() const;         // seconds; 0: none has landed
   void ShowPlace(bool isShown);
@@ -56,12 +61,14 @@ class SkillScene {
   Ref<Picture> m_print;  // of him
   Ref<DrawList> m_backdrop;
   PubMethod::Inks m_inks;
-  Vec2 m_eyes;                // of his, in the print
-  float m_side = 1;           // 1: he strikes to the right
-  bool m_looksRight = false;  // but who may not be mirrored
-  Heroes m_struck;            // none: it isn't shown
-  Vec3 m_forward, m_right;
-  Shot m_shot;
+  const Staging* m_staging = nullptr;
+  Vec2 m_eyes;                   // of his, in the print
+  float m_side = 1;              // 1: he strikes to the right
+  bool m_looksRight = false;     // but who may not be mirrored
+  std::vector<Struck> m_struck;  // none: it isn't shown
+  Vec3 m_middle, m_forward, m_right;
+  Staging::Shot m_shot;
+  float m_size = 1;        // of what one sees: less for few, more for a boss
   float m_passed = 0;      // seconds
   float m_loomedAt = 0;    // of these
   double m_flashedAt = 0;  // in real time: a blow is felt while time is held

@@ -196,9 +196,10 @@ void BattleCharactorMgr::ShowOnly(const std::function<bool(int id)>& isShown) {
 }
 void BattleCharactorMgr::Celebrate(bool localWin) {
   for (auto [id, hero] : m_heroes) {
-    if (hero->GetIsDead()) continue;
-    hero->GetHeroState()->RemoveClientUnitCmd();  // nobody celebrates frozen, or in the colour of poison
     bool isMine = VNFormationTools::GetTeamIdx(hero->GetHeroEntity()->m_teamIdx) == TEAM_IDX::MY_TEAM;
+    if (hero->GetIsDead() && !(isMine && localWin)) continue;
+    if (hero->GetIsDead()) hero->GetStateMgr()->HandleUnitReviveCmd();  // he has won, too
+    hero->GetHeroState()->RemoveClientUnitCmd();  // nobody celebrates frozen, or in the colour of poison
     hero->GetStateMgr()->Celebrate(isMine == localWin);
   }
 }

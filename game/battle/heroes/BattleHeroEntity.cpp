@@ -15,6 +15,7 @@
 #include "game/battle/effects/FieldResCacheMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/heroes/Grave.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/config/VNLocalDataManager.h"
@@ -171,6 +172,7 @@ void BattleHeroEntity::UpdateEntity(double time) {
   constexpr float stepSpeed = 12;    // each second
   float step = stepSpeed * static_cast<float>(time - m_time);
   BattleEntity::UpdateEntity(time);
+  if (m_stand) m_gameObject->SetRotation(m_stand->rotation);
   m_time = time;
   m_steppedAside = MoveTowards(m_steppedAside, time < m_stepsBackAt ? m_stepsAside : Vec3(), step);
   m_aside = m_recoil.At(time) + m_steppedAside;
@@ -223,7 +225,17 @@ Ref<GameObject> BattleHeroEntity::GetGameObject() const {
 
 void BattleHeroEntity::SetPosition(Vec3 position) {
   BattleEntity::SetPosition(position);
-  if (m_gameObject) m_gameObject->SetPosition(position + m_aside);
+  if (m_gameObject) m_gameObject->SetPosition(m_stand ? m_stand->place : position + m_aside);
+}
+
+void BattleHeroEntity::Stage(const std::optional<Stand>& stand) {
+  bool returns = m_stand && !stand;
+  m_stand = stand;
+  SetPosition(m_position);
+  if (returns) SetScale({1, 1, 1}), SetRotationInitiate();
+  if (!m_gameObject) return;
+  m_gameObject->SetRotation(stand ? stand->rotation : m_rotation);
+  if (stand) SetScale(stand->scale);
 }
 
 void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
@@ -290,6 +302,8 @@ Vec3 BattleHeroEntity::GetEffectAttachPos(EffectAttachPoint type) const {
 }
 // What is told of him stays over his place while he flies back from it.
 Vec3 BattleHeroEntity::GetBloodAttachPos() const {
+  constexpr float high = 2.3f;
+  if (m_stand) return m_stand->home + Vec3{0, high * m_size, 0};
   auto point = m_effectAttachPoints.Find(NameOf(EffectAttachPoint::POSITION_BLOOD));
   return point ? point->Position() - m_aside : Vec3();
 }
@@ -316,12 +330,15 @@ void BattleHeroEntity::HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial)
   if (auto renderer = m_bodyTransform->Get<Renderer>()) renderer->SetSharedMaterial(material);
 }
 
+bool BattleHeroEntity::IsWise() const {
+  auto card = GameClient::getCardData(m_heroResourceID);
+  return card && card->attack_type_ == GameClient::ECardAttackType_AP;
+}
+
 void BattleHeroEntity::Rage(bool rages) {
   if (!m_gameObject || rages == !!m_rage) return;
   ::Destroy(std::exchange(m_rage, nullptr));
-  auto card = GameClient::getCardData(m_heroResourceID);
-  bool isWise = card && card->attack_type_ == GameClient::ECardAttackType_AP;
-  Text flames = isWise ? "BattleParticle/FX_Rage_Wise" : "BattleParticle/FX_Rage";
+  Text flames = IsWise() ? "BattleParticle/FX_Rage_Wise" : "BattleParticle/FX_Rage";
   auto below = m_gameObject->Find("Shadow");  // which goes with him when he steps aside
   if (rages) m_rage = PubMethod::GetInstanceGObyPath(flames, below ? below : m_gameObject);
   ResetChangableComponents();
@@ -387,6 +404,7 @@ void BattleHeroEntity::ShowGhost(Ref<Shared> asset, Values) {
   if (!asset || !m_gameObject || m_deadGO) return;
   m_deadGO = Instantiate(asset.As<GameObject>(), m_spawnPosition, m_spawnRotation);
   m_deadGO->SetActive(m_isDead);  // it may live again by now
+  PlantWeapon(m_gameObject, m_deadGO);
   if (auto name = m_deadGO->FindComponent<TextMesh>("Name")) name->text = m_heroName;
   if (auto collider = m_deadGO->Get<Collider>()) m_collider.Add(collider);
   GetChangableComponents(m_deadGO);

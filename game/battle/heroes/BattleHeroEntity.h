@@ -65,6 +65,13 @@ class BattleHeroEntity : public BattleEntity {
   void ThrowBack(Vec3 way, bool returns);
   // For a blow that he would hide.
   void MakeWay(Vec3 way, double until) { m_stepsAside = way, m_stepsBackAt = until; }
+  // In the scene of a great skill he stands elsewhere, and flies as that says; until none is given.
+  struct Stand {
+    Vec3 home, place;
+    Quat rotation;
+    Vec3 scale;
+  };
+  void Stage(const std::optional<Stand>& stand);
   void SpinAround();  // as he falls, each by another angle: no two lie alike
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
   void LookTo(Vec3 place) { m_lookAtTarget = place, m_lookTo = place; }  // else at who attacks
@@ -82,6 +89,9 @@ class BattleHeroEntity : public BattleEntity {
   void SetFace(FaceMap::FaceType face);
   void HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial);
   void Rage(bool rages);  // flames rise behind him
+  bool IsWise() const;    // he fights by plans and spells
+  bool IsWounded() const { return m_property->m_propertys.Find("hp_") <= 0; }  // he had fallen
+  const char* WayIn() const { return m_isBoss && IsWise() ? "Generic_Conjure" : "Generic_InField"; }
   void EnableCollider(bool enable);
   void ResetChangableComponents();
 
@@ -109,8 +119,9 @@ class BattleHeroEntity : public BattleEntity {
   bool m_isDrawn = false;  // casting his great skill; no lord is in clothes or wings of his own
   bool m_isDead = false;
   bool m_needRemove = false;
-  bool m_evades = false;  // the attack that is shown now
-  float m_blow = 0.5f;    // how heavy that is: up to 1
+  bool m_evades = false;     // the attack that is shown now
+  float m_blow = 0.5f;       // how heavy that is: up to 1
+  double m_struckAfter = 0;  // the first whom it strikes, in seconds
   Vec3 m_spawnPosition;
   Quat m_spawnRotation;
   Map<int, Ref<BattleHeroSkillInfo>> m_skills = Map<int, Ref<BattleHeroSkillInfo>>::New();
@@ -146,6 +157,7 @@ class BattleHeroEntity : public BattleEntity {
   float m_glance = 0;  // how far his head has turned there, from 0 to 1
   Vec3 m_lookAtTarget = {0, 1, 0};
   Recoil m_recoil;
+  std::optional<Stand> m_stand;
   Vec3 m_stepsAside, m_steppedAside;  // as far as he is asked to, and has come
   double m_stepsBackAt = 0;
   Vec3 m_aside;                     // of his place, as both have it

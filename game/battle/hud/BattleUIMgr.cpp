@@ -100,6 +100,7 @@ void BattleUIMgr::ShowOnlyNumbers(bool isOnly) {
 void BattleUIMgr::ShowUpperPanels(bool show) {
   constexpr float fadesFor = 0.15f;
   FadeUpperPanels(show ? 0 : fadesFor, show ? 1 : 0);
+  m_battlePanel->Show("Order", show);
 }
 void BattleUIMgr::FadeUpperPanels(float seconds, float alpha) {
   Heros().FadeBossPanel(seconds, alpha);
@@ -208,8 +209,8 @@ void BattleUIMgr::setUnitPropCmd(int unit_id, Text prop_name, double prop_val) {
 void BattleUIMgr::RefreshHp(int heroId, int hp, int maxhp) {
   Heros().Tell(heroId, &BattleUnitUI::SetHeroHp, hp, maxhp);
 }
-void BattleUIMgr::HandleAddStateCmd(int targetID, Ref<GameClient::SkillState> state) {
-  Heros().Tell(targetID, &BattleUnitUI::HandleAddStateCmd, state);
+void BattleUIMgr::HandleAddStateCmd(int targetID, Ref<GameClient::SkillState> state, bool isNamed) {
+  Heros().Tell(targetID, &BattleUnitUI::HandleAddStateCmd, state, isNamed);
 }
 void BattleUIMgr::HandleRemoveStateCmd(int targetID, int stateID) {
   Heros().Tell(targetID, &BattleUnitUI::HandleRemoveStateCmd, stateID);

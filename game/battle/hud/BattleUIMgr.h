@@ -72,7 +72,7 @@ class BattleUIMgr : public Shared {
   void HandleUnitReviveCmd(int heroId);
   void setUnitPropCmd(int unit_id, Text prop_name, double prop_val);
   void RefreshHp(int heroId, int hp, int maxhp);
-  void HandleAddStateCmd(int targetID, Ref<GameClient::SkillState> state);
+  void HandleAddStateCmd(int targetID, Ref<GameClient::SkillState> state, bool isNamed);
   void HandleRemoveStateCmd(int targetID, int stateID);
   void HandleStateRoundChangeCmd(int target_id, int state_sid, int state_id, int left_round);
   void FollowBuffs(const Callback<>& fill);  // opens the window of somebody's effects, which fill tells

@@ -130,13 +130,13 @@ void BattleUnitUI::AddStateRow(const Ref<GameObject>& root) {
   m_stateRows.push_back(row);
 }
 
-void BattleUnitUI::HandleAddStateCmd(const Ref<SkillState>& state) {
+void BattleUnitUI::HandleAddStateCmd(const Ref<SkillState>& state, bool isNamed) {
   auto info = New<StateUIInfo>();
   info->Icon = state->state_data_->icon_;
   info->LeftRound = state->state_->left_round_;
   m_curStates.Set(state->state_->state_id_, info);
   ResetStateIcons();
-  m_popups->ShowText(state->state_data_->stateName_, StateTypeEnum::AttackState);
+  if (isNamed) m_popups->ShowText(state->state_data_->stateName_, StateTypeEnum::AttackState);
 }
 void BattleUnitUI::HandleRemoveStateCmd(int stateID) {
   m_curStates.Remove(stateID);

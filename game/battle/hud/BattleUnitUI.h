@@ -48,7 +48,7 @@ class BattleUnitUI : public Shared {
   virtual void RecyclePopups() { m_popups->Recycle(); }
 
   // --- States, by their ids.
-  void HandleAddStateCmd(const Ref<GameClient::SkillState>& state);
+  void HandleAddStateCmd(const Ref<GameClient::SkillState>& state, bool isNamed);
   void HandleRemoveStateCmd(int stateID);
   void HandleStateRoundChangeCmd(int stateID, int leftRound);
 

@@ -16,7 +16,7 @@
 class CutIn : public MovingPicture {
  public:
   void Show(const Ref<Picture>& hero, const CutInMap::Places& places, Color light);
-  void Act() { m_passed = 0; }  // from the beginning, as when it comes into sight
+  void Act(float strikesAt) { m_passed = 0, m_strikesAt = strikesAt; }  // from the beginning
 
  protected:
   void Draw(DrawList& list, Color color) const override;

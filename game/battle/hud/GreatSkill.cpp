@@ -86,12 +86,11 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   shown->SetLocalScale(side);
   m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
   shown->SetActive(true);
+  const Staging& staging = Staging::Of(caster.m_prefabName);
   if (hero) {
-    m_scene.Prepare({hero, places.eyes, toRight && !isTurnedBack, toRight, isTurnedBack ? -besideName : 0,
-                     places.strikes},
-                    inks);
+    m_scene.Prepare({hero, places.eyes, toRight && !isTurnedBack, toRight, places.strikes}, inks, staging);
   } else {
-    m_scene.Prepare({Write(name), {}, false, toRight}, inks);
+    m_scene.Prepare({Write(name), {}, false, toRight}, inks, staging);
   }
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
@@ -134,11 +133,11 @@ void GreatSkill::StrikeName(const Text& name, Color colour, bool toRight) {
   words->Strike(name, colour);
 }
 
-// Behind the giant, where nobody is struck.
+// Where nothing comes in, below the buttons.
 void GreatSkill::SetNameAside(bool toRight) {
-  constexpr float edge = 62, top = 290, high = 570;
+  constexpr float edge = 62, top = 270, high = 560;
   float aside = UIRoot::Width / 2 - edge;
-  m_root->FindComponent<BrushWords>("Words")->StandUpright({toRight ? -aside : aside, top}, high);
+  m_root->FindComponent<BrushWords>("Words")->StandUpright({toRight ? aside : -aside, top}, high);
 }
 
 void GreatSkill::FadeName() {

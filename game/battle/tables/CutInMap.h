@@ -12,6 +12,7 @@ class CutInMap : public LocalDataMapBase {
     Vec2 eyes = {160, 60}, tip;
     bool cuts = false;  // one sees the track of a blade
     int strikes = 0;    // so often one sees him in the blow of his great skill
+    Text staging;       // how that is told
   };
 
   void SetMapCsv(List<Text> rows) override;

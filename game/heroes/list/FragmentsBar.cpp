@@ -32,19 +32,8 @@ void FragmentsBar::Show(const GameCard& hero, int gained, int later) {
   m_needed = HeroRedTips::FragmentsNeeded(hero);
   m_before = std::max(m_owned - gained, 0);
   m_joins = hero.game_card_->card_star_level_ == 0;
-  if (m_saysWhat && gained && m_needed && m_before >= m_needed) CountOn(hero);
   Owner()->SetActive(m_needed > 0);
   OnEnabled();
-}
-
-// He could join or rise before they came: they are for the star after that.
-void FragmentsBar::CountOn(const GameCard& hero) {
-  int next = HeroRedTips::FragmentsAfterThat(hero);
-  if (!next) return;
-  m_before -= m_needed;
-  m_owned -= m_needed;
-  m_needed = next;
-  m_joins = false;
 }
 
 void FragmentsBar::ShowCounted() {

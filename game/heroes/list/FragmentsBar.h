@@ -28,7 +28,6 @@ class FragmentsBar : public Component {
  private:
   FIELDS(FragmentsBar);
 
-  void CountOn(const GameCard& hero);
   void Fill(float owned);
   void TellItIsFull();
 

@@ -59,11 +59,6 @@ int HeroRedTips::FragmentsNeeded(const GameCard& card) {
   return sum;
 }
 
-int HeroRedTips::FragmentsAfterThat(const GameCard& card) {
-  int star = card.game_card_->card_star_level_;
-  return NeededAt(star > 0 ? star + 1 : card.card_data_->init_star_);
-}
-
 bool HeroRedTips::CanGrow(const Ref<GameCard>& card) {
   return GrowthTerms::OfRank(*card).AreMet() || CanRaiseSkill(card) || GrowthTerms::OfStar(*card).AreMet() ||
          CanAwaken(card) || LazyUpChecker::CheckCardUniqueSkillRedTip(card);

@@ -10,7 +10,6 @@ namespace HeroRedTips {
 
 int Fragments(const GameCard& card);        // that the player has
 int FragmentsNeeded(const GameCard& card);  // for the next star, or to join
-int FragmentsAfterThat(const GameCard& card);  // for the star that follows; 0 after the last
 
 bool CanGrow(const Ref<GameCard>& card);    // in rank, stars, skills or by awakening
 bool CanEquip(const Ref<GameCard>& card);   // strengthen a piece of equipment, or take a pet along

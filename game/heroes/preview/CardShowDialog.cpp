@@ -92,6 +92,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   }
   Widgets::Show(m_dialog, "Sprite_New", joins);
   m_ui->SetRenderTexture(false);
+  m_figure->SetSeen(false);
   m_ui->ShowHeroDescription(false);
   m_isLying = m_isSilent = m_moreFollow = true;
   if (m_entrance && m_firstStars >= HeroEntrance::Great) {
@@ -159,6 +160,7 @@ void CardShowDialog::StepOut(float seconds) {
   constexpr float descriptionComes = 0.5f, firstStar = 0.2f, eachStar = 0.12f, late = 0.5f;
   auto showFigure = [this] {
     m_lateTimer = TimerHelper::SetTimer({this, [] {}}, late);
+    m_figure->SetSeen(true);
     m_ui->SetRenderTexture(true);
     if (!m_moreFollow) Widgets::Show(m_dialog, "Btn_Skip", false);  // there is nothing left to skip
     CountFragments();

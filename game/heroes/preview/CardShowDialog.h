@@ -26,7 +26,7 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   void PassBy();  // among others: who was there already only shows what he brings, and goes by himself
   // To who has seen enough; unless more follow, until he stands there.
   void OfferSkip(Callback<> skip, bool moreFollow);
-  // To draw once more, when he has gone. Answers the button, whose price the caller fills.
+  // To draw once more, when he has gone. Answers what tells of it: the caller fills price and outlook.
   Ref<GameObject> OfferAnother(Callback<> draw);
   void Turn();   // without waiting any longer
   void Touch();  // goes on: it completes his page, and only then closes it

@@ -176,11 +176,12 @@ void CardShowDialogUI::OfferStar(const Callback<>& lead) {
 }
 
 Ref<GameObject> CardShowDialogUI::OfferAnother(const Callback<>& draw) {
-  auto button = m_dialog->Find("Btn_DrawAgain");
-  for (const char* way : {"Btn_DrawAgain", "Btn_Leave"}) Widgets::Show(m_dialog, way, true);
+  auto another = m_dialog->Find("Another");
+  another->SetActive(true);
+  Widgets::Show(m_dialog, "Btn_Leave", true);
   Widgets::Show(m_dialog, "Label_Close", false);
-  VNCommonFunc::ChangeBtnMsg(button, {this, [draw] { draw(); }});
-  return button;
+  VNCommonFunc::ChangeBtnMsg(another->Find("Btn_DrawAgain"), {this, [draw] { draw(); }});
+  return another;
 }
 
 void CardShowDialogUI::ShowAptitude(int aptitude) {

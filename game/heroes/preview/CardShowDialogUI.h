@@ -34,7 +34,7 @@ class CardShowDialogUI : public Shared {
   void ComeAgain();  // who was there already, up to his page
   bool CountFragments();  // false when they are seen already, or none have come
   void OfferStar(const Callback<>& lead);  // to where he rises, when he has enough fragments now
-  Ref<GameObject> OfferAnother(const Callback<>& draw);  // with its price, which is still to be filled
+  Ref<GameObject> OfferAnother(const Callback<>& draw);  // price and outlook are still to be filled
   bool LeaveMiddle();                                    // at once; false when he isn't there
   void Hide();
   void SetRenderTexture(bool show);  // the figure, with name, stars and words

@@ -1,6 +1,7 @@
 #include "game/heroes/preview/HeroEntrance.h"
 
-#include "engine/assets/Assets.h"
+#include <algorithm>
+
 #include "engine/draw/Reader.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"
@@ -34,7 +35,7 @@ void HeroEntrance::PaintPlace() {
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {
     for (const char* part : parts) m_dialog->FindComponent<Widget>(part)->SetColor(color);
   };
-  paint({"Ground", "Ink"}, inks.ink);
+  paint({"Ground"}, inks.ink);
   paint({"Colour", "Sprite_Glow"}, inks.colour);
   paint({"Light", "Texture_Moon", "Burst"}, inks.light);
 }
@@ -45,37 +46,44 @@ void HeroEntrance::PrepareBlow() {
   m_blow = BlowPicture::Load(m_hero.look, place);
   if (!m_blow) return;
   if (m_turnsRound || !BlowPicture::HasWriting(m_blow)) place->SetLocalScale({-1, 1, 1});
-  for (const char* part : {"BlowBehind", "BlowBefore"})
+  for (const char* part : {"BlowShadow", "BlowBehind", "BlowBefore", "BlowPast"})
     m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);
 }
 
 float HeroEntrance::AskWhoItIs() {
   constexpr float sign = 0.3f, moves = 1.2f, eyes = 2.2f, answer = 2.6f;
+  m_figure->SetSeen(true);
   Widgets::Show(m_dialog, "Sparks", true);
   m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
   PubMethod::PlaySound("Sound_Draw_Night");
   SoundAfter(sign, "Sound_Draw_Sign");
   After(moves, {this, [this] { m_figure->ShowOff(nullptr); }});
+  if (m_blow) After(moves, {this, [this] { m_blow->SetActive(true); }});
   After(eyes, {this, [this] { Widgets::Show(m_dialog, "Eyes", true); }});
   return answer;
 }
 
 // He is heard as he is seen.
 float HeroEntrance::Come() {
-  constexpr float gleams = 0.2f, blow = 0.5f, strikes = 0.6f, name = 0.72f;
+  constexpr float soonest = 0.36f, later = 0.45f, blow = -0.1f, lands = 0.14f, name = 0.12f;
   bool isRare = m_hero.stars >= Rare;
+  float turns = isRare ? later : soonest;
   Stop();
+  m_figure->SetSeen(false);
+  if (m_blow) m_blow->SetActive(false);
   for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
   if (m_turnsRound) m_dialog->Find("Entrance")->SetLocalScale({-1, 1, 1});
   ShowHeld(true);
-  m_dialog->FindComponent<CutIn>("Texture_Hero")->Act();
+  m_dialog->FindComponent<CutIn>("Texture_Hero")->Act(turns + lands);
   auto player = m_dialog->Get<ClipPlayer>();
   Text clip = isRare ? "FXU_BurstsOut" : "FXU_StepsIn";
   player->Play(clip);
-  SoundAfter(gleams, "Sound_Draw_Gleam");
-  if (m_blow) After(blow, {this, [this] { m_blow->SetActive(true); }});
-  After(strikes, {this, &HeroEntrance::Strike});
-  After(name, {this, &HeroEntrance::StrikeName});
+  PubMethod::PlaySound("Sound_Draw_Gleam");
+  if (m_blow) After(turns + blow, {this, [this] { m_blow->SetActive(true); }});
+  for (const auto& sound : BlowPicture::SoundsOf(m_hero.look))
+    SoundAfter(turns + std::max(blow + sound.after, 0.f), Str("BattleSound/", sound.name));
+  After(turns, {this, &HeroEntrance::Strike});
+  After(turns + name, {this, &HeroEntrance::StrikeName});
   return player->GetLength(clip);
 }
 

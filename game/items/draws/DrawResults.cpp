@@ -39,26 +39,29 @@ void AddRow(std::vector<Place>& places, int count, Vec2 middle, float apart, flo
         {{middle.x + (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * apart, middle.y}, scale});
 }
 
-// One hero or two are as high as both rows of things beside them; more have a row for themselves. Where
-// nearly all are heroes, or none, all are alike.
-std::vector<Place> PlacesFor(int heroes, int all) {
-  constexpr float width = 136, gap = 14, middle = 8, thing = 1.15f, thingsApart = 168, mostApart = 1190;
+// One hero or two are as high as both rows of things beside them, with the buttons below their cards; more
+// have a row for themselves. Where nearly all are heroes, or none, all are alike.
+std::vector<Place> PlacesFor(int heroes, int all, bool withButtons) {
+  constexpr float width = 136, gap = 14, mostApart = 1190;
   constexpr int few = 2, most = 5;
   std::vector<Place> places;
   int things = all - heroes;
+  const bool isRoomy = heroes == 1 && things < 2 * most - 1;
+  const float thing = isRoomy ? 1.28f : 1.15f, thingsApart = isRoomy ? 186 : 168;
   if (!heroes || heroes > most) {
     for (int first = 0; first < all; first += most)
       AddRow(places, std::min(most, all - first), {0, first ? -112.f : 112.f}, 200, 1.25f);
   } else if (heroes <= few) {
-    float scale = heroes == 1 ? 2.6f : 1.9f, heroesApart = width * scale + gap;
+    constexpr float middle = 8, forButton = 28;
+    float scale = heroes == 2 ? 1.9f : withButtons ? 2.3f : 2.6f, heroesApart = width * scale + gap;
     int columns = (things + 1) / 2;
     float ofHeroes = static_cast<float>(heroes) * heroesApart,
           ofThings = static_cast<float>(columns) * thingsApart;
-    AddRow(places, heroes, {-ofThings / 2, middle}, heroesApart, scale);
-    AddRow(places, columns, {ofHeroes / 2, middle + 104}, thingsApart, thing);
+    AddRow(places, heroes, {-ofThings / 2, withButtons ? middle + forButton : middle}, heroesApart, scale);
+    AddRow(places, columns, {ofHeroes / 2, middle + 90 * thing}, thingsApart, thing);
     float missing = static_cast<float>(2 * columns - things);
-    AddRow(places, things - columns, {(ofHeroes - missing * thingsApart) / 2, middle - 104}, thingsApart,
-           thing);
+    AddRow(places, things - columns, {(ofHeroes - missing * thingsApart) / 2, middle - 90 * thing},
+           thingsApart, thing);
   } else {
     AddRow(places, heroes, {0, 118}, 222, 1.5f);
     AddRow(places, things, {0, -122}, std::min(thingsApart, mostApart / static_cast<float>(things)), thing);
@@ -103,9 +106,13 @@ void DrawResults::ShowAll(int index, const Ref<GameCard>& hero) {
 
 void DrawResults::OfferWay(int index, const Ref<GameCard>& hero) {
   constexpr int riseAStar = 342, join = 375;
-  auto button = m_table->Find(Str("RewardBox", index))->Find("Btn_Lead");
+  bool isCard = m_results[index]->type_ == ERewardType_Card;
+  auto box = m_table->Find(Str("RewardBox", index)),
+       button = box->Find(isCard ? "Btn_RaiseStar" : "Btn_Lead");
   button->SetActive(true);
-  Widgets::SetText(button, "Label_Lead", Lang(hero->game_card_->card_star_level_ ? riseAStar : join));
+  Widgets::Show(box, "Fragments", false);  // it says so
+  if (!isCard)
+    Widgets::SetText(button, "Label_Lead", Lang(hero->game_card_->card_star_level_ ? riseAStar : join));
   VNCommonFunc::ChangeBtnMsg(button, {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
 }
 
@@ -129,8 +136,17 @@ int DrawResults::WorthOf(int index) const {
   return kind + hero->card_data_->init_star_;
 }
 
+// By name, unless they are many.
+static Text NamesOf(const List<Ref<GameCard>>& heroes) {
+  constexpr int most = 2, people = 10931;
+  if (heroes.Count() > most) return Lang(people, {heroes.Count()});
+  auto names = List<Text>::New();
+  for (const auto& hero : heroes) names.Add(hero->cardName_);
+  return Join(names, "・");
+}
+
 Text DrawResults::SumUp() const {
-  constexpr int result = 10920, hasJoined = 10921, haveJoined = 10922, canJoin = 10923, canRise = 10924;
+  constexpr int result = 10920, haveJoined = 10921, canJoin = 10923, canRise = 10924;
   auto joined = List<Ref<GameCard>>::New(), toJoin = joined.New(), toRise = joined.New();
   auto add = [](List<Ref<GameCard>>& heroes, const Ref<GameCard>& hero) {
     if (!heroes.Contains(hero)) heroes.Add(hero);
@@ -142,14 +158,13 @@ Text DrawResults::SumUp() const {
     if (HasEnoughFragments(*hero)) add(hero->game_card_->card_star_level_ ? toRise : toJoin, hero);
   }
   auto good = List<Text>::New();
-  if (joined.Count() == 1) good.Add(Lang(hasJoined, {joined[0]->cardName_}));
-  if (joined.Count() > 1) good.Add(Lang(haveJoined, {joined.Count()}));
-  if (toJoin.Count()) good.Add(Lang(canJoin, {toJoin.Count()}));
-  if (toRise.Count()) good.Add(Lang(canRise, {toRise.Count()}));
+  for (const auto& [heroes, text] : {std::pair(joined, haveJoined), {toJoin, canJoin}, {toRise, canRise}})
+    if (heroes.Count()) good.Add(Lang(text, {NamesOf(heroes)}));
   return good.Count() ? Join(good, "　") : Lang(result);
 }
 
-// Each card moves and grows from where it has turned, the best one above all. Further ones of a hero go into his.
+// Each card moves and grows from where it has turned, the best one above all. Further ones of a hero go into
+// his.
 void DrawResults::Arrange() {
   constexpr float seconds = 0.4f;
   std::vector<int> order;
@@ -158,7 +173,10 @@ void DrawResults::Arrange() {
   std::stable_sort(order.begin(), order.end(), [this](int a, int b) { return WorthOf(a) > WorthOf(b); });
   auto heroes =
       std::ranges::count_if(order, [this](int i) { return m_results[i]->type_ == ERewardType_Card; });
-  auto places = PlacesFor(static_cast<int>(heroes), static_cast<int>(order.size()));
+  bool withButtons = std::ranges::any_of(order, [this](int i) {
+    return m_results[i]->type_ == ERewardType_Card && HasEnoughFragments(*HeroAt(i));
+  });
+  auto places = PlacesFor(static_cast<int>(heroes), static_cast<int>(order.size()), withButtons);
   for (std::size_t i = 0; i < order.size(); ++i) {
     auto box = m_table->Find(Str("RewardBox", order[i]));
     const Place& place = places[i];

@@ -18,7 +18,7 @@ class DrawResults : public Shared {
 
  private:
   Ref<GameCard> HeroAt(int index) const;  // also of fragments; none for a thing
-  bool IsNew(int index) const;          // a hero who has joined by this draw
+  bool IsNew(int index) const;            // a hero who has joined by this draw
   int WorthOf(int index) const;
   int CardFor(int index) const;  // the best one of that hero; a thing's own
   void ShowAll(int index, const Ref<GameCard>& hero);

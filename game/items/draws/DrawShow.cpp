@@ -1,7 +1,6 @@
 #include "game/items/draws/DrawShow.h"
 
 #include <algorithm>
-#include <cmath>
 #include <map>
 #include <numeric>
 
@@ -44,11 +43,11 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   m_order.resize(m_results.Count());
   std::iota(m_order.begin(), m_order.end(), 0);
   CountFragments();
-  int best = BestOne();
-  PutLast(best);
+  Order();
   CountFragments();
-  m_promised = PromiseOf(StarsOf(best));
-  m_scroll->Show(m_promised, {this, &DrawShow::Deal});
+  m_promised.clear();
+  for (int i = 0; i < m_results.Count(); ++i) m_promised.push_back(PromiseOf(i));
+  m_scroll->Show(*std::ranges::max_element(m_promised), {this, &DrawShow::Deal});
   Untold::Keep(GetUntold());
 }
 
@@ -68,22 +67,26 @@ int DrawShow::StarsOf(int index) const {
   return hero ? hero->card_data_->init_star_ : 0;
 }
 
-int DrawShow::BestOne() const {
-  auto rank = [this](int i) {
-    auto box = m_panel->BoxAt(i);
-    return HeroAt(i) ? 2 * StarsOf(i) + !IsKnown(i) : box && box->IsPrecious();
-  };
-  int best = 0;
-  for (int i = 1; i < m_results.Count(); ++i)
-    if (rank(i) > rank(best)) best = i;
-  return best;
+// By what there is to see: things, precious ones, who is complete by his fragments, and heroes.
+int DrawShow::WorthOf(int index) const {
+  constexpr int precious = 1, complete = 2, aHero = 3;
+  if (auto hero = HeroAt(index)) {
+    bool isNew = false;  // also for the fragments as which he comes again
+    for (int i = 0; i < m_results.Count(); ++i) isNew |= HeroAt(i) == hero && !IsKnown(i);
+    return aHero + 2 * StarsOf(index) + isNew;
+  }
+  auto box = m_panel->BoxAt(index);
+  if (!box) return 0;
+  for (int i = 0; auto other = m_panel->BoxAt(i); ++i)
+    if (other->CompletesHero() && other->GetData()->FragmentsOf == box->GetData()->FragmentsOf)
+      return complete;
+  return box->IsPrecious() ? precious : 0;
 }
 
-// With the fragments as which he came again.
-void DrawShow::PutLast(int best) {
-  auto hero = HeroAt(best);
-  std::stable_partition(m_order.begin(), m_order.end(),
-                        [&](int i) { return i != best && !(hero && HeroAt(i) == hero); });
+void DrawShow::Order() {
+  std::vector<int> worth;
+  for (int i = 0; i < m_results.Count(); ++i) worth.push_back(WorthOf(i));
+  std::ranges::stable_sort(m_order, {}, [&](int i) { return worth[i]; });
 }
 
 // What turns later doesn't count for a hero yet.
@@ -99,9 +102,26 @@ void DrawShow::CountFragments() {
 }
 
 // The light never promises more than comes, but often less: then the card keeps its last steps for itself.
-int DrawShow::PromiseOf(int stars) {
+int DrawShow::PromiseOf(int index) const {
   constexpr int kept[] = {0, 0, 1, 1, 2};
-  return std::max(stars - kept[RandomInt(0, std::size(kept))], 0);
+  if (HeroAt(index)) return std::max(StarsOf(index) - kept[RandomInt(0, std::size(kept))], 0);
+  auto box = m_panel->BoxAt(index);
+  return box && box->IsPrecious() ? 0 : none;
+}
+
+// One after the other, while they lie there.
+float DrawShow::Promise() {
+  constexpr float each = 0.07f;
+  float delay = 0;
+  for (int i = 0; i < m_results.Count(); ++i) {
+    if (m_promised[i] == none) continue;
+    auto shine = [box = m_panel->BoxAt(i), stars = m_promised[i]] {
+      box->Promise(stars);
+      PubMethod::PlaySound(Str("Sound_Draw_Glimmer+", stars));
+    };
+    After(delay += each, {this, shine});
+  }
+  return delay;
 }
 
 bool DrawShow::IsKnown(int index) const {
@@ -120,32 +140,37 @@ bool DrawShow::MoreStepForward() const {
   return false;
 }
 
+void DrawShow::After(float seconds, Callback<> call) {
+  m_turns.emplace_back(TimerHelper::SetTimer(call, seconds));
+}
+
 void DrawShow::Deal() {
   PubMethod::PlaySound(m_results.Count() == 1 ? "Sound_Draw_Deal_One" : "Sound_Draw_Deal_Ten");
   m_timer = TimerHelper::SetTimer({this, &DrawShow::OnDealt}, m_panel->Deal());
 }
 
 void DrawShow::OnDealt() {
-  constexpr float toLook = 0.2f;
+  constexpr float toLook = 0.15f;
   m_isDealt = true;
   bool isOne = m_results.Count() == 1;
   if (isOne && HeroAt(0)) return StepForward(0);
   if (m_skips || m_hurries) return TurnThings();
   if (isOne) return GoOn();
-  m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, toLook);
+  m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, Promise() + toLook);
 }
 
-// Up to the next hero, whose card lies there until he has stepped forward, or to the end. Each turns sooner
-// than the one before.
+// Up to the next hero, whose card lies there until he has stepped forward, or to the end. Plain things turn
+// in one wave; what is better waits until that was seen.
 void DrawShow::GoOn() {
-  constexpr float slowest = 0.34f, quickest = 0.14f, sooner = 0.86f, atOnce = 0.02f, turning = 0.2f;
+  constexpr float inWave = 0.09f, toSee = 0.3f, turning = 0.2f;
   if (!m_panel) return;
   float delay = 0;
+  bool wasPlain = true;
   for (int i : m_order) {
     if (!IsLying(i)) continue;
-    delay += m_order.size() == 1
-                 ? atOnce
-                 : std::max(slowest * std::pow(sooner, static_cast<float>(m_turned++)), quickest);
+    bool isPlain = !HeroAt(i) && !m_panel->BoxAt(i)->IsPrecious();
+    delay += wasPlain && !isPlain ? toSee : inWave;
+    wasPlain = isPlain;
     if (StepsForward(i)) {
       m_timer = TimerHelper::SetTimer({this, [this, i] { StepForward(i); }}, delay);
       return;
@@ -153,39 +178,50 @@ void DrawShow::GoOn() {
     delay = TurnThing(i, delay);
   }
   auto sound = [] { PubMethod::PlaySound(AudioType::LotteryCard_End); };
-  if (m_hadHero) m_turns.emplace_back(TimerHelper::SetTimer({this, sound}, delay + 0.1f));
+  if (m_hadHero) After(delay + 0.1f, {this, sound});
   m_timer = TimerHelper::SetTimer({this, &DrawShow::Finish}, delay + turning);
 }
 
-// What is precious stirs first, and is looked at for a moment.
+// What is precious stirs first, and whoever is complete by it is shown.
 float DrawShow::TurnThing(int index, float delay) {
-  constexpr float toSee = 0.15f;
-  const float stirs = m_results.Count() == 1 ? 0.8f : 0.3f;
+  constexpr float toSee = 0.3f, completes = 1.55f;
+  const float stirs = m_results.Count() == 1 ? 0.8f : 0.24f;
   auto box = m_panel->BoxAt(index);
-  bool isPrecious = box->IsPrecious();
-  auto after = [this](float seconds, Callback<> call) {
-    m_turns.emplace_back(TimerHelper::SetTimer(call, seconds));
-  };
-  if (isPrecious) {
-    after(delay, {this, [box] {
+  if (box->IsPrecious()) {
+    After(delay, {this, [box] {
                     box->Stir();
                     PubMethod::PlaySound("Sound_Draw_Precious");
                   }});
     delay += stirs;
   }
-  after(delay, {this, [box, higher = m_turned] {
+  After(delay, {this, [box, higher = m_turned++] {
                   box->Turn();
                   PubMethod::PlaySound(Str("Sound_Draw_Thing+", higher));
                 }});
-  return isPrecious ? delay + toSee : delay;
+  if (m_results.Count() == 1) return delay;
+  After(delay + toSee, {this, [this, index] { Gather(index); }});
+  if (!box->CompletesHero()) return delay;
+  After(delay + toSee, {this, [this, box] { m_panel->ShowCompleted(*box); }});
+  After(delay += toSee + completes, {this, [this] { m_panel->HideCompleted(); }});
+  return delay;
+}
+
+void DrawShow::Gather(int index) {
+  auto box = m_panel->BoxAt(index);
+  int hero = box->GetData()->FragmentsOf;
+  if (!hero) return;
+  for (int i : m_order) {
+    if (i == index) return;
+    auto first = m_panel->BoxAt(i);
+    if (!first || first->IsLying() || HeroAt(i) || first->GetData()->FragmentsOf != hero) continue;
+    PubMethod::PlaySound("Sound_Draw_Joins");
+    return box->FlyTo(*first);
+  }
 }
 
 void DrawShow::Finish() {
   SetOver(true);
-  if (m_results.Count() == 1) {
-    m_panel->TellOfOne();
-    PubMethod::PlaySound("Sound_Draw_Told");
-  }
+  if (m_results.Count() == 1) m_panel->TellOfOne();
   m_open = New<DrawResults>(m_panel->GetTable(), m_results);
   m_panel->SetTitle(m_open->SumUp());
   Untold::Keep(GetUntold());
@@ -201,6 +237,7 @@ void DrawShow::OnTouch() {
 
 void DrawShow::TurnThings() {
   m_turns.clear();
+  m_panel->HideCompleted();
   for (int i = 0; i < m_results.Count(); ++i) {
     if (HeroAt(i) || !IsLying(i)) continue;
     auto box = m_panel->BoxAt(i);
@@ -214,14 +251,14 @@ void DrawShow::TurnThings() {
 void DrawShow::StepForward(int index) {
   if (m_skips || m_hurries) return ShowHero(index);
   if (IsKnown(index)) return Rise(index, StarsOf(index), true);  // he has had his way up
-  int told = m_results.Count() == 1 ? m_promised : 0;  // of him, by the scroll
+  int told = m_promised[index];
   Rise(index, std::min(StarsOf(index), std::max(told, DrawScroll::FirstLight)),
        told > DrawScroll::FirstLight);
 }
 
 // The seal breaks, and the back takes on colour after colour, up to his own.
 void DrawShow::Rise(int index, int stars, bool isExpected) {
-  constexpr float seconds[] = {0, 0.3f, 0.3f, 0.4f, 0.5f}, expected = 0.15f;
+  constexpr float seconds[] = {0, 0.25f, 0.25f, 0.32f, 0.4f}, expected = 0.15f;
   m_rising = index;
   m_panel->BoxAt(index)->BreakSeal(stars);
   if (stars > DrawScroll::FirstLight) DimAllBut(index);

@@ -1,7 +1,8 @@
-// DrawShow: presents what a draw has brought. A scroll opens, and sealed cards fly out of it: until its turn
-// comes, each may be a hero. Card after card turns, sooner and sooner, and each hero steps forward in a show
-// of its own, the best one last; a touch turns all but heroes at once. Once all lie open, the panel offers
-// more.
+// DrawShow: presents what a draw has brought. A scroll opens, and sealed cards fly out of it. Some of them
+// shine: there lies something good at least. Plain things turn in one wave, and fragments of one hero fly
+// together; then comes what is precious, and who is complete by his last fragment. Each hero steps forward in
+// a show of its own, the best one last. A touch turns all but heroes at once. Once all lie open, the panel
+// offers more.
 //
 //   m_panel->ShowReward(data);
 //   m_show->Begin(m_panel, results);
@@ -34,19 +35,22 @@ class DrawShow : public Shared {
   List<Ref<GameClient::PlayerReward>> GetUntold() const;
   Ref<GameCard> HeroAt(int index) const;  // none for a thing
   int StarsOf(int index) const;           // his first ones; 0 for a thing
-  int BestOne() const;
-  void PutLast(int best);
+  int WorthOf(int index) const;
+  void Order();
   void CountFragments();
-  static int PromiseOf(int stars);
+  int PromiseOf(int index) const;
+  float Promise();                // takes so many seconds
   bool IsKnown(int index) const;  // and comes as fragments
   bool IsLying(int index) const;
   bool StepsForward(int index) const;  // who skips knows some already
   bool MoreStepForward() const;
+  void After(float seconds, Callback<> call);  // unless all is turned at once
   void Deal();
   void OnDealt();
   void OnTouch();
   void GoOn();
   float TurnThing(int index, float delay);  // after it; by when it was seen
+  void Gather(int index);                   // fragments, to the first ones of the same hero
   void Finish();
   void TurnThings();
   void StepForward(int index);
@@ -62,8 +66,8 @@ class DrawShow : public Shared {
   Ref<DrawScroll> m_scroll;
   Ref<DrawResults> m_open;  // once all have turned
   Results m_results;
-  std::vector<int> m_order;  // in which they turn
-  int m_promised = 0;        // stars, by the scroll's light
+  std::vector<int> m_order;     // in which they turn
+  std::vector<int> m_promised;  // stars, by each card's light; of the best one, by the scroll's
   int m_turned = 0;
   bool m_isOver = true, m_isDealt = false, m_hadHero = false, m_hurries = false, m_skips = false,
        m_drawsAgain = false;

@@ -1,19 +1,27 @@
 #include "game/items/draws/LotteryCardRewardPanel.h"
 
+#include "abi/HeroRecords.h"
 #include "abi/ItemRecords.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/guide/Figures.h"
+#include "game/heroes/list/FragmentsBar.h"
+#include "game/items/draws/Lanterns.h"
 #include "game/items/draws/OneReward.h"
+#include "game/native/Client.h"
+#include "game/native/model/CardBag.h"
+#include "game/native/model/GameCard.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -45,6 +53,7 @@ LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<
   m_oneRewardGO = m_rewardPanelGO->Find("OneRewardBox");
   m_oneReward = New<RewardBoxUI>(m_oneRewardGO->Find("RewardBox0"));
   m_one = New<OneReward>(m_oneRewardGO);
+  m_lanterns = New<Lanterns>(m_oneRewardGO->Find("Lanterns"));
   for (int i = 0; i < boxesOfTen; ++i) {
     m_tenRewardList.Add(New<RewardBoxUI>(m_tenRewardGO->Find(Str("RewardBox", i))));
   }
@@ -110,6 +119,23 @@ float LotteryCardRewardPanel::Deal() {
   return clip ? clip->GetLength() : 0;
 }
 
+void LotteryCardRewardPanel::ShowCompleted(const RewardBoxUI& box) {
+  auto hero = game_client_->card_bag_->getGameCard(box.GetData()->FragmentsOf);
+  auto root = m_rewardPanelGO->Find("Completed");
+  Color rarity = PubMethod::GetCardColor(hero->card_data_->init_star_);
+  for (const char* part : {"Texture_Rarity", "Texture_FrameSilk"})
+    root->FindComponent<TextureWidget>(part)->SetColor(rarity);
+  for (const char* part : {"Sprite_Unmet", "Sprite_Painting"})
+    Widgets::SetSprite(root, part, hero->card_data_->cardRes_);
+  Widgets::SetText(root, "Label_CompleteName", hero->cardName_);
+  root->FindComponent<FragmentsBar>("Fragments")
+      ->Show(*hero, box.GetData()->ItemNormalData->ItemCount, box.GetLeftOut());
+  root->SetActive(true);
+}
+void LotteryCardRewardPanel::HideCompleted() {
+  Widgets::Show(m_rewardPanelGO, "Completed", false);
+}
+
 void LotteryCardRewardPanel::TellOfOne() {
   const RewardBoxData& data = *m_oneReward->GetData();
   if (!data.FirstStars && !data.FragmentsOf) m_oneReward->StandAlone();
@@ -123,6 +149,9 @@ void LotteryCardRewardPanel::TellOfOne() {
   }
   m_one->Show(data);
   Widgets::Show(m_rewardPanelGO, "Title", false);
+  if (m_outlook.toHero.IsEmpty()) return;
+  m_lanterns->Show(m_outlook.nearHero, m_outlook.toHero);
+  Widgets::Show(m_rewardPanelGO, "ToHero", false);
 }
 void LotteryCardRewardPanel::OfferMore(bool isOffered) {
   constexpr float late = 0.5f;
@@ -134,17 +163,19 @@ void LotteryCardRewardPanel::OfferMore(bool isOffered) {
   Widgets::Show(m_rewardPanelGO, "Btn_Skip", !isOffered);
 }
 void LotteryCardRewardPanel::SetTitle(const Text& title) {
-  constexpr int least = 460, margins = 160, height = 84;
+  constexpr int least = 460, most = 1250, margins = 160, height = 84;
   auto label = m_rewardPanelGO->FindComponent<Label>("Label_Title");
   label->SetText(title);
   int width = static_cast<int>(label->GetPrintedSize().x) + margins;
-  m_rewardPanelGO->FindComponent<Sprite>("Sprite_Ribbon")->SetSize(std::max(width, least), height);
+  m_rewardPanelGO->FindComponent<Sprite>("Sprite_Ribbon")->SetSize(std::clamp(width, least, most), height);
 }
 void LotteryCardRewardPanel::HideReward() {
   if (!m_rewardPanelGO) return;
   m_rewardPanelGO->SetActive(false);
+  HideCompleted();
   m_oneReward->Hide();
   m_one->Hide();
+  m_lanterns->Hide();
   Widgets::Show(m_oneRewardGO, "Precious", false);
   for (auto box : m_tenRewardList) box->Hide();
 }
@@ -157,18 +188,20 @@ static void ShowPrice(const Ref<GameObject>& root, const LotteryCardRewardPanel:
 void LotteryCardRewardPanel::ShowAgainCost(const RewardPanelData& data) {
   ShowPrice(m_rewardPanelGO, data);
 }
-void LotteryCardRewardPanel::ShowAgain(const Ref<GameObject>& button) {
-  Widgets::SetText(button, "Label_Again", m_data->AgainText);
-  ShowPrice(button, *m_data);
+void LotteryCardRewardPanel::ShowAgain(const Ref<GameObject>& another) {
+  Widgets::SetText(another, "Label_Again", m_data->AgainText);
+  Widgets::SetText(another, "Label_ToHero", m_outlook.toHero);
+  ShowPrice(another, *m_data);
 }
 void LotteryCardRewardPanel::SetAgainCost(Text text, ECostType type) {
   Widgets::SetPrice(m_rewardPanelGO, "Label_AgainCost", type, text);
 }
 void LotteryCardRewardPanel::ShowOutlook(const Outlook& outlook) {
+  m_outlook = outlook;
   bool isForDiamonds = !outlook.toHero.IsEmpty();
   Widgets::Show(m_rewardPanelGO, "Outlook", true);
-  for (const char* part : {"ToHero", "Diamonds", "Label_FreeOne"})
-    Widgets::Show(m_rewardPanelGO, part, isForDiamonds);
+  Widgets::Show(m_rewardPanelGO, "ToHero", isForDiamonds && !m_oneRewardGO->Find("Lanterns")->IsActive());
+  for (const char* part : {"Diamonds", "Label_FreeOne"}) Widgets::Show(m_rewardPanelGO, part, isForDiamonds);
   Widgets::Show(m_rewardPanelGO, "Coins", !isForDiamonds);
   Widgets::SetText(m_rewardPanelGO, "Label_Free", outlook.free);
   Widgets::SetText(m_rewardPanelGO, "Label_ToHero", outlook.toHero);

@@ -14,6 +14,7 @@
 #include "game/ui/dialogs/DialogTypes.h"
 
 class Atlas;
+class Lanterns;
 class OneReward;
 
 class LotteryCardRewardPanel : public Shared {
@@ -46,11 +47,13 @@ class LotteryCardRewardPanel : public Shared {
   Ref<GameObject> GetScroll() const { return m_rewardPanelGO->Find("Scroll"); }
   Ref<GameObject> GetTable() const { return m_count == 1 ? m_oneRewardGO : m_tenRewardGO; }  // with the boxes
   void HideReward();
+  void ShowCompleted(const RewardBoxUI& box);  // a hero, by the fragments in it
+  void HideCompleted();
   void TellOfOne();                // which alone was drawn, on a page of its own
   void OfferMore(bool isOffered);  // the buttons for another go and to close, in place of the one to skip
   void SetTitle(const Text& title);
   void ShowAgainCost(const RewardPanelData& data);  // as it is by now
-  void ShowAgain(const Ref<GameObject>& button);    // on another one that stands for its own
+  void ShowAgain(const Ref<GameObject>& another);   // elsewhere, with how near a sure hero is
   void DrawAgain() { m_eventCall(DialogEventType::LeftBtn); }
   void Close() { m_eventCall(DialogEventType::CloseBtn); }
   void SetAgainCost(Text text, GameClient::ECostType type = {});
@@ -67,6 +70,8 @@ class LotteryCardRewardPanel : public Shared {
   Ref<GameObject> m_tenRewardGO, m_oneRewardGO;
   Ref<RewardBoxUI> m_oneReward;
   Ref<OneReward> m_one;
+  Ref<Lanterns> m_lanterns;
+  Outlook m_outlook;
   List<Ref<RewardBoxUI>> m_tenRewardList = List<Ref<RewardBoxUI>>::New();
   int m_count = 0;
   Ref<RewardPanelData> m_data;

@@ -7,13 +7,14 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "abi/KnownRows.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
-#include "engine/ui/TweenPosition.h"
-#include "engine/ui/Tweener.h"
 #include "game/heroes/details/CardInfoSysPara.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/items/draws/RewardBoxUI.h"
+#include "game/items/draws/WhoGains.h"
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
 #include "game/native/model/CardBag.h"
@@ -23,7 +24,9 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Paintings.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -70,43 +73,83 @@ void OneReward::Show(const RewardBoxData& data) {
   int whose = isHero ? thing.ItemId : data.FragmentsOf;
   auto about = m_root->Find("About");
   for (const char* part : {"About", "Stage"}) Widgets::Show(m_root, part, true);
-  for (const char* part : {"Sprite_CountBg", "Label_Gained", "Label_OwnedPre", "Label_Owned"})
+  for (const char* part : {"Sprite_CountBg", "Count", "Label_OwnedPre", "Label_Owned"})
     Widgets::Show(about, part, !isHero);
   SetText(about, "Label_Name", thing.ItemName);
   SetText(about, "Label_Gained", Str("+", thing.ItemCount));
   SetText(about, "Label_Owned", Str(PubMethod::Owned(thing.ItemId)));
   Widgets::Show(about, "Painting", whose && !isHero);
+  for (int i = 0; auto more = m_root->Find(Str("More", i)); ++i) {
+    more->SetActive(i < thing.ItemCount - 1);
+    SetSprite(m_root, more->Name(), thing.ItemIcon, thing.UseAtlas);
+  }
+  auto row = whose ? nullptr : getItemData(thing.ItemId)->sitem_data_;
+  auto gain = row ? WhoGains(*row, thing.ItemCount) : std::nullopt;
+  Widgets::Show(m_root, "Tray", !whose);
   Widgets::Show(about, "Whose", whose);
   Widgets::Show(about, "Thing", !whose);
+  Widgets::Show(about, "Gains", gain.has_value());
+  Widgets::Show(about, "Uses", !gain);
   if (whose) {
     ShowHero(game_client_->card_bag_->getGameCard(whose), isHero ? 0 : thing.ItemCount);
   } else {
-    ShowUse(*getItemData(thing.ItemId)->sitem_data_);
+    gain ? ShowGain(*row, *gain) : ShowUse(*row, thing.ItemCount);
   }
-  for (const char* part : {"Place", "Stage", "About", "Painting"}) Tweener::PlayAll(m_root->Find(part));
+  PubMethod::PlaySound(whose ? "Sound_Draw_Told_Fragments" : gain ? "Sound_Draw_Gain" : "Sound_Draw_Told");
+  m_root->Get<ClipPlayer>()->Play(whose ? "FXU_FragmentsTold" : "FXU_ThingTold");
 }
 
-void OneReward::ShowUse(const SItemData& thing) {
+void OneReward::ShowGain(const SItemData& thing, const Gain& gain) {
+  auto about = m_root->Find("About")->Find("Thing");
+  const SCardData& hero = *gain.hero->card_data_;
+  auto painting = PubMethod::GetCardPainting(hero.cardRes_);
+  about->FindComponent<TextureWidget>("Texture_Hero")
+      ->SetMainTexture(painting ? painting->GetMainTexture() : nullptr);
+  about->FindComponent<TextureWidget>("Texture_FrameSilk")
+      ->SetColor(PubMethod::GetCardColor(hero.init_star_));
+  for (int i = 0; auto some = about->Find(Str("Fly", i)); ++i)
+    SetSprite(about, some->Name(), thing.itemIcon_, PubMethod::GetAtlasByAtlasName(thing.itemAtlas_));
+  SetText(about, "Label_HeroName", gain.hero->cardName_);
+  SetText(about, "Label_Gain", gain.words);
+  SetText(about, "Label_GainUse", thing.itemDesc_);
+  for (const char* part : {"Bar_Gain", "Label_Near"}) Widgets::Show(about, part, gain.needed > 0);
+  if (gain.needed) {
+    int owned = PubMethod::Owned(thing.item_sid_);
+    about->FindComponent<Slider>("Bar_Gain")
+        ->SetValue(static_cast<float>(owned) / static_cast<float>(gain.needed));
+    SetText(about, "Label_Near", PubMethod::ASlashB(owned, gain.needed));
+  }
+  OfferWay([sid = static_cast<int>(hero.card_sid_), page = gain.page] {
+    GoTo(New<CardInfoSysPara>(true, sid, ToInt(page)));
+  });
+}
+
+void OneReward::ShowUse(const SItemData& thing, int count) {
   const Use* use =
       std::find_if(std::begin(uses), std::end(uses), [&](const Use& use) { return use.isOf(thing); });
   bool isKnown = use != std::end(uses);
   auto about = m_root->Find("About")->Find("Thing");
   auto hero = FindLeading();
-  SetText(about, "Label_Use", isKnown ? Str(thing.itemDesc_, "\n", Lang(use->text)) : thing.itemDesc_);
+  Text words = isKnown ? Lang(use->text, {count * thing.sell_coin_}) : Text();
+  SetText(about, "Label_Use", Str(thing.itemDesc_, "\n", words));
   for (const char* part : {"Picture", "Btn_Use"}) Widgets::Show(about, part, isKnown);
   if (!isKnown) return;
-  SetSprite(about, "Sprite_From", thing.itemIcon_, PubMethod::GetAtlasByAtlasName(thing.itemAtlas_));
   bool isForHero = Text(use->sign).IsEmpty();
   SetSprite(about, "Sprite_For", isForHero ? hero->card_data_->cardIcon_ : Text(use->sign),
             PubMethod::GetAtlasByAtlasName(isForHero ? hero->card_data_->atlasName_ : Text("Items")));
-  auto go = [=, place = use->place, page = use->page] {
+  OfferWay([=, place = use->place, page = use->page] {
     if (place == ELimitSystemType_CardSystem) {
       GoTo(New<CardInfoSysPara>(true, hero->card_data_->card_sid_, ToInt(page)));
     } else {
       GoTo(place);
     }
-  };
-  VNCommonFunc::ChangeBtnMsg(about->Find("Btn_Use"), {this, [go](Ref<GameObject>) { go(); }});
+  });
+}
+
+void OneReward::OfferWay(const std::function<void()>& go) {
+  auto button = m_root->Find("About")->Find("Btn_Use");
+  button->SetActive(true);
+  VNCommonFunc::ChangeBtnMsg(button, {this, [go](Ref<GameObject>) { go(); }});
 }
 
 void OneReward::ShowHero(const Ref<GameCard>& hero, int gained) {
@@ -129,8 +172,5 @@ void OneReward::ShowHero(const Ref<GameCard>& hero, int gained) {
 }
 
 void OneReward::Hide() {
-  if (!m_root->Find("About")->IsActive()) return;
-  SetActive(m_root->Find("About"), false);
-  SetActive(m_root->Find("Stage"), false);
-  for (auto tween : Tweener::AllOn(m_root->Find("Place"))) tween->ResetToBeginning();
+  for (const char* part : {"About", "Stage", "Tray"}) Widgets::Show(m_root, part, false);
 }

@@ -1,12 +1,16 @@
-// OneReward: what a draw of one has brought has a page of its own. Its card makes room for what is told of
-// it: what it is good for, and how many there are by now; of fragments, whose they are and how near he is.
+// OneReward: what a draw of one has brought has a page of its own. It leaps out of its card, large, and makes
+// room for what is told of it: how many there are by now, and whom it raises next, or else what it is good
+// for; of fragments, whose they are and how near he is.
 #pragma once
+
+#include <functional>
 
 #include "engine/scene/GameObject.h"
 
 namespace GameClient {
 struct SItemData;
 }
+struct Gain;
 struct GameCard;
 struct RewardBoxData;
 
@@ -18,7 +22,9 @@ class OneReward : public Shared {
 
  private:
   void ShowHero(const Ref<GameCard>& hero, int gained);
-  void ShowUse(const GameClient::SItemData& thing);  // in a picture and in words, with the way there
+  void ShowGain(const GameClient::SItemData& thing, const Gain& gain);
+  void ShowUse(const GameClient::SItemData& thing, int count);  // in a picture and in words
+  void OfferWay(const std::function<void()>& go);               // to where it is used
 
   Ref<GameObject> m_root;
 };

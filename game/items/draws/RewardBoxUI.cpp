@@ -4,9 +4,12 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/draw/Material.h"
+#include "engine/stage/Particles.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenAlpha.h"
+#include "engine/ui/TweenPosition.h"
+#include "engine/ui/TweenScale.h"
 #include "engine/ui/Tweener.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
@@ -96,11 +99,12 @@ RewardBoxUI::RewardBoxUI(Ref<GameObject> boxGO) : m_boxGO(boxGO) {
 void RewardBoxUI::Show(Ref<RewardBoxData> data) {
   m_data = data;
   m_leftOut = 0;
+  m_fragments = data->ItemNormalData->ItemCount;
   m_boxGO->SetActive(true);
   for (const char* part : {"Sprite_Ground", "Label_ItemName"}) Widgets::Show(m_boxGO, part, true);
   m_itemNormalUI->Show(data->ItemNormalData);
   m_light->SetActive(data->IsNeedSpecialShow);
-  Widgets::Show(m_boxGO, "Btn_Lead", false);
+  for (const char* button : {"Btn_Lead", "Btn_RaiseStar"}) Widgets::Show(m_boxGO, button, false);
   ShowHero();
   ShowFragments();
 }
@@ -150,9 +154,27 @@ void RewardBoxUI::LeaveOut(int fragments) {
   ShowFragments();
 }
 
+// What has flown runs its bar up from where it stands.
+void RewardBoxUI::FlyTo(RewardBoxUI& other) {
+  constexpr float seconds = 0.22f;
+  auto there = other.m_boxGO;
+  TweenPosition::Begin(m_boxGO, seconds, there->LocalPosition())->SetEasing(TweenEasing::EaseIn);
+  TweenScale::Begin(m_boxGO, seconds, {0, 0, 1})->SetEasing(TweenEasing::EaseIn);
+  other.m_fragments += m_fragments;
+  other.m_leftOut = m_leftOut;
+  there->FindComponent<FragmentsBar>("Fragments")->Show(*CardOf(m_data->FragmentsOf), m_fragments, m_leftOut);
+  Widgets::SetText(there, "Label_ItemCount", Str("+", other.m_fragments));
+  for (const char* part : {"FXU_Boom01", "Stirs"}) Tweener::PlayAll(there->Find(part));
+}
+
+bool RewardBoxUI::CompletesHero() const {
+  return !m_data->FirstStars && m_data->FragmentsOf &&
+         m_boxGO->FindComponent<FragmentsBar>("Fragments")->IsFilled();
+}
+
 bool RewardBoxUI::IsPrecious() const {
   if (m_data->FirstStars) return false;
-  if (m_data->FragmentsOf) return m_boxGO->FindComponent<FragmentsBar>("Fragments")->IsFilled();
+  if (m_data->FragmentsOf) return CompletesHero();
   auto item = getItemData(m_data->ItemNormalData->ItemId);
   return item && PubMethod::IsNeedSpecialShow(item->sitem_data_->quality_level_);
 }
@@ -165,10 +187,20 @@ void RewardBoxUI::LayDown() {
   back->SetActive(true);
   back->SetLocalScale({1, 1, 1});
   PubMethod::ShowCardBack(back, sealed);
+  Widgets::Show(back, "Promise", false);
   for (const char* part : {"Light", "Glow", "Front"}) Widgets::Show(m_boxGO, part, false);  // nobody peeps
 }
 
+void RewardBoxUI::Promise(int stars) {
+  auto light = m_boxGO->Find("Promise");
+  light->SetActive(true);
+  light->FindComponent<TextureWidget>("Texture_Promise")->SetColor(PubMethod::GetCardColor(stars));
+  light->FindComponent<Particles>("Sparks")->startColor = PubMethod::GetCardColor(stars);
+  Tweener::PlayAll(light->Find("Flare"));
+}
+
 void RewardBoxUI::BreakSeal(int stars) {
+  Widgets::Show(m_boxGO, "Promise", false);
   PubMethod::ShowCardBack(m_boxGO->Find("Back"), stars);
   Shine(stars);
   Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
@@ -216,8 +248,8 @@ void RewardBoxUI::StandAlone() {
     Widgets::Show(m_boxGO, part, false);
   m_itemNormalUI->HideParticleGo();
   m_light->SetActive(true);
-  m_light->SetLocalScale({1, 1, 1});
-  m_light->Get<Widget>()->SetColor(m_data->ItemNormalData->QualityColor);
+  m_light->SetLocalScale({0.7f, 0.7f, 1});
+  m_light->Get<Widget>()->SetColor(PubMethod::GetCardColor(0));
   Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
 }
 

@@ -32,8 +32,10 @@ class RewardBoxUI : public Shared {
   // So many fragments of the same hero are still to be seen after these.
   void LeaveOut(int fragments);
   int GetLeftOut() const { return m_leftOut; }
+  void FlyTo(RewardBoxUI& other);  // to fragments of the same hero, which then tell of these as well
 
   void LayDown();
+  void Promise(int stars);    // shines, since it holds a hero as rare as that, or for 0 something good
   void BreakSeal(int stars);  // so rare a hero it is at least
   Ref<GameObject> Lift();     // somebody shows it elsewhere, until it is turned
   void Stir();                // something precious is about to turn
@@ -41,7 +43,8 @@ class RewardBoxUI : public Shared {
   void Dim(bool isDim);  // while another one matters
   void StandAlone();     // a thing without the card on which it came, in its own light
   bool IsLying() const { return m_isLying; }
-  bool IsPrecious() const;  // worth a moment of its own: a rare thing, or the last fragment of a hero
+  bool IsPrecious() const;     // worth a moment of its own: a rare thing, or the last fragment of a hero
+  bool CompletesHero() const;  // so that he can join, or rise a star
 
  private:
   void ShowHero();
@@ -54,5 +57,6 @@ class RewardBoxUI : public Shared {
   Ref<ItemNormalUI> m_itemNormalUI;
   Ref<RewardBoxData> m_data;
   int m_leftOut = 0;
+  int m_fragments = 0;  // with those that flew to it
   bool m_isLying = false;
 };

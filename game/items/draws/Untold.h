@@ -1,5 +1,5 @@
-// Untold: what a draw has brought, and the player hasn't seen yet. It is told on the next screen, also when the
-// program has ended meanwhile.
+// Untold: what a draw has brought, and the player hasn't seen yet. It is told on the next screen, also when
+// the program has ended meanwhile.
 #pragma once
 
 #include "abi/RecordNames.h"

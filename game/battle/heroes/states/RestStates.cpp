@@ -1,12 +1,14 @@
 #include "game/battle/heroes/states/RestStates.h"
 
 #include "abi/BattleEnums.h"
+#include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/battle/flow/BossEntrance.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/core/VornCore.h"
+#include "game/native/config/HeroData.h"
 #include "game/native/model/BattleUnits.h"
 
 namespace {
@@ -56,8 +58,9 @@ void BattleHeroStateIdle::UpdateState(double time) {
   if (m_heroEntity->GetIsDead()) Die();
 }
 
-// --- Death: who has fallen lies there for a moment, and goes in clouds. What is left of a hero, his sword,
-// goes when he is to be removed, and so does a boss.
+// --- Death: who has fallen lies there for a moment, and goes in clouds; of soldiers some go in dust, and
+// some get up and flee. What is left of a hero, his weapon, goes when he is to be removed, and so does a
+// boss; that of one's own stays until the battle's end.
 
 void BattleHeroStateDead::Begin() {
   constexpr double lies = 0.2, falls = 0.8, liesLong = 5;                   // seconds
@@ -68,6 +71,10 @@ void BattleHeroStateDead::Begin() {
   m_isBodyThere = true;
   m_clouds = -1;
   m_goes = m_heroEntity->m_isBoss ? liesLong : hasFallen ? lies : falls;
+  constexpr const char* ofSoldiers[] = {"Generic_Gone", "Generic_Flee", "Generic_GoneInDust"};
+  auto card = GameClient::getCardData(m_heroEntity->m_heroResourceID);
+  bool isSoldier = hasFallen && card && card->monster_type_ < GameClient::EMonsterType_Hero;
+  m_farewell = ofSoldiers[isSoldier ? m_heroEntity->m_heroID % 3 : 0];
 }
 
 void BattleHeroStateDead::UpdateState(double time) {
@@ -75,11 +82,12 @@ void BattleHeroStateDead::UpdateState(double time) {
   BattleHeroStateBase::UpdateState(time);
   if (m_para->m_deadImmediate) return Remove();
   bool isRemoved = m_heroEntity->GetNeedRemove(), isBoss = m_heroEntity->m_isBoss;
-  if (m_isBodyThere && (isRemoved || !isBoss) && AreCloudsOver("Generic_Gone", m_goes)) {
+  if (m_isBodyThere && (isRemoved || !isBoss) && AreCloudsOver(m_farewell, m_goes) && !Flees()) {
     if (isBoss) return Remove();
     m_heroEntity->DoUnitDead();
     m_isBodyThere = false;
   }
+  if (m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM) return;
   if (!m_isBodyThere && isRemoved && AreCloudsOver("Generic_SwordGone", swordStays)) Remove();
 }
 
@@ -94,6 +102,18 @@ bool BattleHeroStateDead::AreCloudsOver(const char* clouds, double since) {
   return Elapsed() >= m_clouds + hide;
 }
 
+// Back to where he came from, until nobody sees him any more.
+bool BattleHeroStateDead::Flees() {
+  constexpr double untilHeIsGone = 1.1;
+  constexpr float speed = 7.5f;  // steps a second
+  double since = Elapsed() - m_goes;
+  if (m_farewell != Text("Generic_Flee") || since > untilHeIsGone) return false;
+  Vec3 way = m_heroEntity->m_spawnRotation * Vec3{0, 0, -1};
+  m_heroEntity->SetPosition(m_heroEntity->m_spawnPosition + way * (speed * static_cast<float>(since)));
+  m_heroEntity->GetGameObject()->SetRotation(Quat::Looking(way));
+  return true;
+}
+
 void BattleHeroStateDead::Remove() {
   if (m_heroEntity->GetNeedRemove()) BattleCharactorMgr::GetInstance()->DeleteHero(m_heroEntity->m_heroID);
 }
@@ -101,7 +121,7 @@ void BattleHeroStateDead::Remove() {
 // --- At the battle's end.
 
 void BattleHeroStateCelebrate::Begin() {
-  Play(m_para->m_isWin ? "Generic_Win" : "Generic_Lose");
+  Play(!m_para->m_isWin ? "Generic_Lose" : m_heroEntity->IsWounded() ? "Generic_Wounded" : "Generic_Win");
   m_heroEntity->ClearSkillSoon();
   SetHeroAtSpawnPos();
 }
@@ -112,7 +132,7 @@ void BattleHeroStateInField::Begin() {
   m_reported = false;
   if (auto row = HeroTables::ModelOf(m_heroEntity->m_resourceName)) m_inFieldUseTime = row->InFieldUseTime;
   if (m_heroEntity->m_isBoss) m_inFieldUseTime = BossEntrance::seconds * Clock::TimeScale();
-  Play("Generic_InField");
+  Play(m_heroEntity->WayIn());
 }
 
 void BattleHeroStateInField::UpdateState(double time) {

@@ -62,9 +62,11 @@ class BattleHeroStateDead : public HeroState<BattleHeroStateDeadPara> {
  private:
   void Begin() override;
   bool AreCloudsOver(const char* clouds, double since);
+  bool Flees();
   void Remove();
 
   bool m_isBodyThere = true;
+  const char* m_farewell = "";  // how he goes
   double m_goes = 0,
          m_clouds = -1;  // seconds since it was entered: when the body goes, and when clouds came last
 };

@@ -1,0 +1,57 @@
+// Staging: how the blow of a great skill is told, by its nature: where those stand who are struck, from where
+// one sees them, how they are thrown, and where he who strikes looms. All is written as if he struck to the
+// right; CutIns.csv says which one a hero has.
+#pragma once
+
+#include "engine/base/Math.h"
+#include "engine/base/Text.h"
+
+struct Staging {
+  struct Shot {
+    float wide;   // what one sees where they stand; a man is 2 high
+    Vec2 at;      // where their middle is in the picture, from -1 to 1
+    float slope;  // at which one looks down
+  };
+  // Side by side, every other one nearer; or in a ring.
+  struct Formation {
+    float apart, deep = 0;
+    bool isRing = false;
+    float turn = 0;  // degrees from who watches; in a ring from its middle
+  };
+  struct Flight {
+    Vec3 way = {};       // to the right, up, nearer
+    float outwards = 0;  // each another way: from the ring's middle, else to his side of the row
+    float high = 0, spins = 0, seconds = 0.5f;
+    bool isPressed = false;  // flat, before he rises again
+  };
+  // Where his eyes are on the screen, how large he is, and from where he storms in.
+  struct Giant {
+    Vec2 eyes;
+    float size;
+    Vec2 enters = {-1, 0};
+  };
+  // Behind him: how bright it is at the horizon, above, and what is drawn there, up to 255.
+  enum class Lines { Strokes, Rays, Streaks };
+  struct Sky {
+    int low, high;
+    Lines lines;
+    int bright;
+  };
+
+  const char* name;
+  const char*
+      waits;  // the movement of those who see it coming; none: heroes brace themselves, soldiers cower
+  Shot begins, strikes, ends;
+  Formation formation;
+  Flight flight;
+  double apart;  // seconds from one who is struck to the next
+  Giant giant;
+  Sky sky;
+
+  static const Staging& Of(const Text& model);
+  // Of one of several, from the middle of all: x to the right, z nearer. Each has at least that much room.
+  Vec3 PlaceOf(int number, int of, float room = 0) const;
+  // Where he looks, in degrees from who watches.
+  float TurnOf(int number, int of) const;
+  Vec3 WayOf(int number, int of) const;  // on which he is thrown
+};

@@ -1,0 +1,44 @@
+#include "game/battle/flow/Thunderstorm.h"
+
+#include "engine/scene/Clock.h"
+#include "game/battle/flow/BattleSceneMgr.h"
+#include "game/battle/flow/Framing.h"
+#include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/heroes/HeroTables.h"
+#include "game/battle/hud/BattleUIMgr.h"
+
+// Real seconds at any speed of the battle, as its banner takes.
+void Thunderstorm::Break() {
+  constexpr double strikes = 0.6, strikesFor = 0.55;
+  float speed = Clock::TimeScale();
+  m_isThere = true;
+  m_strikes = m_time + strikes * speed;
+  m_hud->ShowFighters(false);
+  if (m_scene) m_scene->Darken(true);
+  auto heroes = BattleCharactorMgr::GetInstance()->GetHeros().Values().FindAll(
+      [](auto& hero) { return !hero->GetIsDead(); });
+  for (int i = 0; i < heroes.Count(); ++i) {
+    auto entity = heroes[i]->GetHeroEntity();
+    double wait = strikes + strikesFor * i / heroes.Count();
+    if (entity->m_isBoss && entity->m_teamIdx != TEAM_IDX::MY_TEAM) {
+      entity->SetHeroSkillNow("Skill_Summon", m_time);
+    } else {
+      entity->SetHeroSkillSoon(HeroTables::AnimationId("State_Wrath"), m_time, wait * speed);
+    }
+  }
+}
+
+void Thunderstorm::Update(double time) {
+  m_time = time;
+  if (m_strikes < 0 || time < m_strikes) return;
+  m_strikes = -1;
+  m_camera->Frame().Shake(1);
+}
+
+void Thunderstorm::End() {
+  m_strikes = -1;
+  if (!std::exchange(m_isThere, false)) return;
+  if (m_scene) m_scene->Darken(false);
+  m_hud->ShowFighters(true);
+}
