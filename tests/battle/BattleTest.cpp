@@ -342,7 +342,7 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
 
 TEST_F(BattleTest, GreatSkillsHaveAStaging) {
   int drawn = 0;
-  for (const Text& model : VNLocalDataManager::GetLocalDataMap<FingureMap>()->m_finfureMapDataDic.Keys()) {
+  for (const ::Text& model : VNLocalDataManager::GetLocalDataMap<FingureMap>()->m_finfureMapDataDic.Keys()) {
     if (!GreatSkill::IsThereOf(model)) continue;
     ++drawn;
     EXPECT_TRUE(CutInMap::Of(model).staging == Staging::Of(model).name) << model.View();
