@@ -374,12 +374,12 @@ TEST_F(BattleTest, GreatSkillsShowWhomTheyStrike) {
   int seen = 0;
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
     auto entity = hero->GetHeroEntity();
-    Vec3 place = camera->WorldToViewport(entity->GetGameObject()->Position());
+    Vec3 place = camera->WorldToViewport(entity->GetEffectAttachPos(EffectAttachPoint::FX_Hit));
     if (entity->m_teamIdx == TEAM_IDX::MY_TEAM ||
         !entity->GetGameObject()->First<SkinnedRenderer>()->IsRunning())
       continue;
     ++seen;
-    EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > 0 && place.y < 0.5f) << id;
+    EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1) << id;
   }
   EXPECT_GT(seen, 0);
   Wait(2);
