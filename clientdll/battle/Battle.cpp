@@ -263,8 +263,8 @@ void Battle::Meet(Game& game, const std::vector<Fighter>& enemies, Step next) {
   Warn(game, BattleWarning::BossComing, next);
 }
 
-// A banner, below which the battle goes on with the next step; only what is an event is seen first. None cuts another
-// one off: it waits, or isn't shown where there is no such step.
+// A banner, below which the battle goes on with the next step; only what is an event is seen first. None cuts
+// another one off: it waits, or isn't shown where there is no such step.
 void Battle::Warn(Game& game, const Text& warning, Step next) {
   if (m_banner > 0) {
     if (!next) return;

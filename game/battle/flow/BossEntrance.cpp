@@ -4,12 +4,14 @@
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Panel.h"
+#include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/Framing.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
+#include "game/core/VornCore.h"
 #include "game/native/GameClientAdapter.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
@@ -29,8 +31,16 @@ void BossEntrance::Announce(Callback<> answer) {
 }
 
 void BossEntrance::Join(const Ref<BattleHero>& boss) {
-  constexpr Show comes = {
-      "FieldSys/BossEntrance", 0.95, seconds, "FX_Ink_Boss", "Skill_Slash", "Generic_Invoke", 8.3f, 3.1f, 2.05f, 0};
+  constexpr Show comes = {.screen = "FieldSys/BossEntrance",
+                          .threatens = 0.95,
+                          .lasts = seconds,
+                          .ink = "FX_Ink_Boss",
+                          .gesture = "Skill_Slash",
+                          .spell = "Generic_Invoke",
+                          .away = 8.3f,
+                          .eyes = 3.1f,
+                          .chest = 2.05f,
+                          .beside = 0};
   if (!m_bosses.Count()) Begin(comes);
   m_bosses.Add(boss);
 }
@@ -38,8 +48,17 @@ void BossEntrance::Join(const Ref<BattleHero>& boss) {
 // The order of turns is back before the next one acts, or its heads would jump.
 void BossEntrance::Rage(const Ref<BattleHero>& boss) {
   constexpr double sooner = 0.2;
-  constexpr Show rages = {
-      "FieldSys/BossRage", 0.05, seconds - sooner, "FX_Ink_Rage", "Generic_Awaken", "Generic_Awaken", 6.2f, 1.5f, 2.3f, 24};
+  constexpr Show rages = {.screen = "FieldSys/BossRage",
+                          .threatens = 0.05,
+                          .lasts = seconds - sooner,
+                          .ink = "FX_Ink_Rage",
+                          .gesture = "Generic_Awaken",
+                          .spell = "Generic_Awaken",
+                          .away = 6.6f,
+                          .eyes = 1.5f,
+                          .chest = 2.3f,
+                          .beside = 24};
+  VornCore::GetInstance()->GetEffectMgr()->EndSince(0);  // no arrow sticks in him before one's eyes
   if (!m_bosses.Count()) Begin(rages);
   m_bosses.Add(boss);
 }

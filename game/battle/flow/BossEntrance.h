@@ -29,9 +29,9 @@ class BossEntrance : public Shared {
  private:
   struct Show {
     const char* screen;
-    double threatens, lasts;  // seconds
+    double threatens, lasts;            // seconds
     const char *ink, *gesture, *spell;  // of who fights by them
-    float away, eyes, chest, beside;  // the camera: in metres, and degrees from straight before him
+    float away, eyes, chest, beside;    // the camera: in metres, and degrees from straight before him
   };
   void Begin(const Show& show);
   void Look() const;

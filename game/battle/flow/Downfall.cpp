@@ -31,7 +31,8 @@ constexpr Downfall::Look ofBoss = {
 constexpr Downfall::Look ofLastBoss = {
     .isLast = true, .isDark = true, .slow = 1.1, .lies = 0.9, .distance = 8.2f};
 constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.8, .lies = 0.6, .distance = 7};
-constexpr Downfall::Look ofOwn = {.isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 6.8f};
+constexpr Downfall::Look ofOwn = {
+    .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 6.1f};
 constexpr Downfall::Look ofLastInScene = {.isLast = true, .slow = 0.5, .lies = 0.2, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
@@ -67,7 +68,11 @@ Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<Game
   if (!attacker || !fallen.Count() || !battle.m_cameraMgr || !battle.m_battleUIMgr) return nullptr;
   auto show = HeroTables::PresentationOf(skill);
   bool hasScene = show && HeroTables::HasScene(*show);
-  Look look = isOwn ? ofOwn : !isLast ? ofBoss : bosses.Count() ? ofLastBoss : hasScene ? ofLastInScene : ofLast;
+  Look look = isOwn            ? ofOwn
+              : !isLast        ? ofBoss
+              : bosses.Count() ? ofLastBoss
+              : hasScene       ? ofLastInScene
+                               : ofLast;
   look.isFromAfar = show && show->m_farAttack;
   double hits = HeroTables::TimeToHits(show);
   return New<Downfall>(battle, attacker, fallen, look, begins + hits + HeroTables::HitTime(skill, stage));
@@ -261,7 +266,7 @@ void Downfall::ComeNear() {
   constexpr float comesFor = 0.3f, fieldOfView = 36;
   auto part = static_cast<float>(m_passed) / comesFor, left = 1 - Clamp01(part);
   float way = 1 - left * left * left;
-  constexpr Vec3 aboveWords = {0, -0.9f, 0};  // his weapon lies before him
+  constexpr Vec3 aboveWords = {0, -0.7f, 0};  // his weapon lies before him
   if (!IsSeen()) m_there = Middle() + HowTheyLie() + (IsOwn(m_fallen[0]) ? aboveWords : Vec3());
   m_camera->ResetCameraPara();  // whatever moves it otherwise
   Vec3 place = FindPlace();

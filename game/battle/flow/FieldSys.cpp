@@ -221,7 +221,8 @@ void FieldSys::BeginOpeningBattle() {
   constexpr double seesBoss = 6.15;
   for (auto hero : m_battleCharactorMgr->GetHeros().Values()) {
     auto entity = hero->GetHeroEntity();
-    if (entity->m_isBoss) entity->SetHeroSkillSoon(HeroTables::AnimationId("Generic_Awaken"), m_stateTime, seesBoss);
+    if (entity->m_isBoss)
+      entity->SetHeroSkillSoon(HeroTables::AnimationId("Generic_Awaken"), m_stateTime, seesBoss);
   }
   LoadingUIMgr::GetInstance()->ShowLoading(false);
   m_preStartBattleTime += m_story->SecondsOfOpera();

@@ -253,7 +253,8 @@ void FieldSys::ShowStateDamageCmd(int unitID, int damage, Text words) {
   auto state = getGameUnit(unitID)->unit_states_.Values().Find(
       [&](auto& one) { return one->state_data_->damageName_ == words; });
   int own = state ? HeroTables::AnimationId(Str("State_", state->state_data_->stateShow_)) : -1;
-  hero->GetHeroEntity()->SetHeroSkillNow(own >= 0 ? own : HeroTables::AnimationId("Generic_Wince"), m_stateTime);
+  hero->GetHeroEntity()->SetHeroSkillNow(own >= 0 ? own : HeroTables::AnimationId("Generic_Wince"),
+                                         m_stateTime);
 }
 
 void FieldSys::SetCurAttackingHero(Ref<BattleHeroEntity> hero) {

@@ -89,10 +89,7 @@ bool IsLord(const Ref<BattleHeroEntity>& hero) {
 // lord stands before all, whatever he wears, and who had fallen kneels there.
 float SizeOf(const Ref<BattleHeroEntity>& hero) {
   constexpr float ofBoss = 20, ofLord = -2, ofKneeling = -1;
-  return hero->m_isBoss       ? ofBoss
-         : IsLord(hero)       ? ofLord
-         : hero->IsWounded() ? ofKneeling
-                              : HeightOfHat(hero);
+  return hero->m_isBoss ? ofBoss : IsLord(hero) ? ofLord : hero->IsWounded() ? ofKneeling : HeightOfHat(hero);
 }
 
 }  // namespace

@@ -9,13 +9,13 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Collider.h"
-#include "engine/stage/MeshRenderer.h"
 #include "engine/stage/Renderer.h"
 #include "engine/stage/TextMesh.h"
 #include "game/battle/effects/EffectMgr.h"
 #include "game/battle/effects/FieldResCacheMgr.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
+#include "game/battle/heroes/Grave.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/config/VNLocalDataManager.h"
@@ -404,37 +404,10 @@ void BattleHeroEntity::ShowGhost(Ref<Shared> asset, Values) {
   if (!asset || !m_gameObject || m_deadGO) return;
   m_deadGO = Instantiate(asset.As<GameObject>(), m_spawnPosition, m_spawnRotation);
   m_deadGO->SetActive(m_isDead);  // it may live again by now
-  PlantWeapon();
+  PlantWeapon(m_gameObject, m_deadGO);
   if (auto name = m_deadGO->FindComponent<TextMesh>("Name")) name->text = m_heroName;
   if (auto collider = m_deadGO->Get<Collider>()) m_collider.Add(collider);
   GetChangableComponents(m_deadGO);
-}
-
-// A long one stands with its point upwards, a blade that is held by its grip points downwards.
-void BattleHeroEntity::PlantWeapon() {
-  constexpr float deep = 0.12f, underName = 0.35f;
-  auto shownIn = [](Ref<GameObject> parent) -> Ref<GameObject> {
-    for (int i = 0; parent && i < parent->ChildCount(); ++i) {
-      if (parent->Child(i)->IsActive()) return parent->Child(i);
-    }
-    return nullptr;
-  };
-  auto held = shownIn(shownIn(m_gameObject->Find("WeaponBone_R")));
-  auto place = m_deadGO->Find("Weapon");
-  if (!held || !place) return;
-  place->Find("Sword")->SetActive(false);
-  auto weapon = Instantiate(held, place);
-  bool pointsDown = weapon->ChildByPath("Grip") && weapon->ChildByPath("Blade");
-  weapon->SetLocalPosition({});
-  weapon->SetLocalEuler({0, 0, pointsDown ? 180.f : 0});
-  Bounds area{weapon->Position(), weapon->Position()};
-  for (const Ref<MeshRenderer>& part : weapon->All<MeshRenderer>()) {
-    area.Include(part->GetBounds().min);
-    area.Include(part->GetBounds().max);
-  }
-  float up = m_spawnPosition.y - deep - area.min.y;
-  weapon->SetPosition(weapon->Position() + Vec3{0, up, 0});
-  if (auto name = m_deadGO->Find("Name")) name->SetLocalPosition({0, area.max.y + up - m_spawnPosition.y + underName, 0});
 }
 
 // --- The end.

@@ -140,7 +140,6 @@ class BattleHeroEntity : public BattleEntity {
   void Glance(bool hasTime);
   void Pulse(const char* parameter, int value);  // the animator gets it for one step
   void StepAnimator(double time);
-  void PlantWeapon();
   void ShowGhost(Ref<Shared> asset, Values);
   Ref<EffectMgr> Effects() const;
 

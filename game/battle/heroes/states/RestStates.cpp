@@ -58,9 +58,9 @@ void BattleHeroStateIdle::UpdateState(double time) {
   if (m_heroEntity->GetIsDead()) Die();
 }
 
-// --- Death: who has fallen lies there for a moment, and goes in clouds; of soldiers some go in dust, and some
-// get up and flee. What is left of a hero, his weapon, goes when he is to be removed, and so does a boss; that
-// of one's own stays until the battle's end.
+// --- Death: who has fallen lies there for a moment, and goes in clouds; of soldiers some go in dust, and
+// some get up and flee. What is left of a hero, his weapon, goes when he is to be removed, and so does a
+// boss; that of one's own stays until the battle's end.
 
 void BattleHeroStateDead::Begin() {
   constexpr double lies = 0.2, falls = 0.8, liesLong = 5;                   // seconds
