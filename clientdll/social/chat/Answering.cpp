@@ -104,6 +104,7 @@ Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
   if (talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk)) return {About::Mild};
   if (IsSlight(talk, heard) && IsLaughing(talk.whole)) return {About::Laughed};
+  if (talk.whole.EndsWith("…") && talk.mood == Conversation::Light) return {About::Comfort};  // "太りました…"
   if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Curious};
   constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
   return {talk.sinceQuestion > most && talk.whole.Size() < few ? About::Topic : About::Answer};
@@ -245,11 +246,13 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   }
   bool isStaying = IsQuestion(line) && TellOfOneself(line);  // "また明日も来る？"
   if (act && IsAmong(leaving, act->about) && !isStaying) return *act;
+  constexpr double surely = 0.75;
+  if (!act && !isAsked && IsAmong(leaving, about) && chance > surely) return {about};
   for (Form form : {Form::Baffled, Form::Puzzled}) {
     if (auto excuse = ByForm(form, line, talk.said)) return *excuse;
   }
-  bool isConfirmed = IsQuestion(line) && line.Contains("あなた");  // "猫飼ってるんだよね？"
-  bool isOfHim = isConfirmed || (isAsked && !IsAboutTheGame(game, heard.light, line));
+  bool isOfHimself = IsQuestion(line) && line.Contains("あなた");  // "猫飼ってるんだよね？"
+  bool isOfHim = isOfHimself || (isAsked && !IsAboutTheGame(game, heard.light, line));
   auto own = isOfHim ? TellOfOneself(line) : std::nullopt;
   Text detail = own ? Text("") : DetailAskedIn(talk, heard, line);
   if (!detail.IsEmpty()) return {About::Detail, detail};
@@ -265,6 +268,9 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (act && act->about == About::Invited) return *act;
   if (!choice && isAsked) choice = Choose(talk.whole);  // "何がいい？技か装備か"
   if (choice) return *choice;
+  bool isConfirmed =
+      IsQuestion(line) && HasSignIn(ClausesOf(line), "だよね$ / ですよね$");  // "弓は後ろだよね？"
+  if (auto sure = isConfirmed ? ByForm(Form::Asked, line, talk.said) : std::nullopt) return *sure;
   bool isScript = act && act->about == About::Script;
   bool isSaidAgain = isScript && talk.said.contains(act->thing);
   if (isScript && !isSaidAgain) return *act;
@@ -290,10 +296,13 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   return reply;
 }
 
+bool IsWhole(const Reply& reply) {
+  return reply.about == About::Life || reply.about == About::Script;
+}
+
 // What he says in whole sentences never comes twice in a talk: who asks once more wants to know more.
 Reply Afresh(const Conversation& talk, const Reply& reply, const Text& line, bool isAsked) {
-  bool isWhole = reply.about == About::Life || reply.about == About::Script;
-  if (!isWhole || !talk.said.contains(reply.thing)) return reply;
+  if (!IsWhole(reply) || !talk.said.contains(reply.thing)) return reply;
   if (isAsked) return {About::Again};
   return ByForm(Form::Told, line, talk.said).value_or(Reply{About::Answer});
 }
@@ -398,10 +407,11 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   if (!reply) {
     reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
     bool isAsked = IsAskedPlainly(line) || (IsQuestion(line) && IsAskedIn(heard, line));
-    reply = isAsked ? AnswerQuestion(game, talk, *reply, line) : Greeted(whole, *reply);
+    if (isAsked) reply = AnswerQuestion(game, talk, *reply, line);
     reply = Afresh(talk, *reply, line, isAsked);
+    if (IsWhole(*reply)) talk.said.insert(reply->thing);  // before others are written
+    if (!isAsked) reply = Greeted(whole, *reply);
   }
-  if (reply->about == About::Life || reply->about == About::Script) talk.said.insert(reply->thing);
   if (!IsAmong(following, heard.light.about)) talk.line = whole;
   if (Text hero = HeroIn(whole); !hero.IsEmpty()) talk.subject = hero;
   return *reply;
@@ -414,8 +424,7 @@ void Note(Conversation& talk, const Reply& reply, const Text& answer) {
   talk.said.insert(answer);
   talk.sinceQuestion = IsQuestion(answer) ? 0 : talk.sinceQuestion + 1;
   if (Text hero = HeroIn(answer); !hero.IsEmpty()) talk.subject = hero;
-  constexpr About whole[] = {About::Life, About::Script};  // these say it themselves
-  if (reply.thing.IsEmpty() || IsAmong(whole, reply.about)) return;
+  if (reply.thing.IsEmpty() || IsWhole(reply)) return;
   talk.subject = reply.thing;
   talk.told.push_back(reply.thing);
 }

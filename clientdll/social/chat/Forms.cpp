@@ -25,7 +25,8 @@ Text WithoutOpening(Text option) {
   for (const char* word : {"ねえ", "じゃあ", "てか", "あと", "今日は", "明日は", "やっぱり", "やっぱ"}) {
     if (option.StartsWith(word) && option != word) option = option.Sub(static_cast<int>(Text(word).Size()));
   }
-  return option;
+  int of = option.Contains("ごはん") ? -1 : option.FindLast("は");  // "あなたは玉子焼きは甘い派"
+  return of > 0 && of + 6 < static_cast<int>(option.Size()) ? option.Sub(of + 3) : option;
 }
 
 Text WithoutEnding(Text option) {
@@ -44,7 +45,7 @@ Options Between(const Text& both, const char* mark) {
   int at = both.FindLast(mark);
   if (at <= 0) return std::nullopt;
   Text one = WithoutEnding(WithoutOpening(both.Sub(0, at)));
-  Text other = WithoutEnding(both.Sub(at + static_cast<int>(Text(mark).Size())));
+  Text other = WithoutEnding(WithoutOpening(both.Sub(at + static_cast<int>(Text(mark).Size()))));
   bool areShort = !one.IsEmpty() && !other.IsEmpty() && one.Size() <= most && other.Size() <= most;
   return areShort && one != other && !AsksForMore(one) ? Options({one, other}) : std::nullopt;
 }
@@ -82,7 +83,7 @@ Options OptionsIn(const Text& line) {
     }
   }
   if (auto options = OptionsAsked(line)) return options;
-  if (!HasSign(line, "迷 / 悩 / どう / 何がいい")) return std::nullopt;
+  if (!HasSign(line, "迷 / 悩 / どう / 何がいい / 派か")) return std::nullopt;
   for (const Text& clause :
        line.Replace("迷", "。").Replace("悩", "。").Replace("？", "。").SplitFilled("。")) {
     if (clause.EndsWith("か") && clause.Find("か") < static_cast<int>(clause.Size()) - 3)
@@ -114,6 +115,6 @@ std::optional<Reply> Choose(const Text& line) {
   Text hero = HeroIn(one), rival = HeroIn(other);
   if (!hero.IsEmpty() && !rival.IsEmpty()) return Reply{About::Better, BetterOf(hero, rival)};
   Text taken = std::min(one, other);  // whichever is named first
-  bool isDeed = taken.EndsWith("る") || taken.Contains("を") || taken.Contains("に");
+  bool isDeed = taken.EndsWith("る") || taken.EndsWith("い") || taken.Contains("を") || taken.Contains("に");
   return Reply{About::Chosen, Str(taken, isDeed ? "ほう" : "のほう")};
 }

@@ -27,10 +27,11 @@ constexpr std::size_t faint = 1;
 
 // "今日は部活なかった" and "部活休み" speak of what he did instead.
 bool Has(const Text& line, const Text& word) {
-  constexpr const char* missing[] = {"なかった",   "がなかった",   "はなかった", "なくて",        "がなくて",
-                                     "休み",       "が休み",       "は休み",     "お休み",        "なさそう",
-                                     "なし",       "ないし",       "ないから",   "ないんだ",      "してない",
-                                     "をしてない", "してなかった", "やってない", "やってなかった"};
+  constexpr const char* missing[] = {
+      "なかった",   "がなかった", "はなかった",   "なくて",     "がなくて",      "休み",     "が休み",
+      "は休み",     "お休み",     "なさそう",     "なし",       "ないし",        "ないから", "ないんだ",
+      "だめだった", "もない",     "もなんもない", "も何もない", "だめ",          "ダメ",     "無理",
+      "してない",   "をしてない", "してなかった", "やってない", "やってなかった"};
   return line.Contains(word) &&
          std::ranges::none_of(missing, [&](auto after) { return line.Contains(Str(word, after)); });
 }

@@ -25,7 +25,7 @@ void DrawnBlow::OnLateFrame() {
     float seen = 2 * away * std::tan(camera->fieldOfView * radians / 2);
     picture->SetLocalScale(Vec3{1, 1, 1} * (seen / height));
   }
-  picture->SetRotation(eye->Rotation());  // also where the camera leans: what lies straight costs half
+  picture->SetRotation(eye->Rotation());
   if (m_isMirrored) picture->Turn(180);
 }
 

@@ -60,8 +60,11 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
     if (!isInScene) stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
   }
   if (!isInScene && !isOwnFall) RaiseDust(stage, cast.target->GetPosition(), way);  // one sees that from near
-  constexpr float thud = 0.45f;  // one for all who are struck at once
-  VornCore::GetInstance()->GetAudioMgr()->PlaySound("BattleSound/Battle_Fall", thud);
+  // One for all who are struck at once.
+  constexpr float thud = 0.35f, heaviest = 0.85f, crash = 0.5f;
+  auto sounds = VornCore::GetInstance()->GetAudioMgr();
+  sounds->PlaySound("BattleSound/Battle_Fall", Lerp(thud, 1, (m_weight - heavy) / (1 - heavy)));
+  if (m_weight > heaviest && !isInScene) sounds->PlaySound("BattleSound/Battle_Crash", crash);
 }
 
 void Impact::RaiseDust(const EffectStage& stage, Vec3 from, Vec3 way) {

@@ -110,7 +110,7 @@ class FlashEffect : public OnHeroesEffect<FlashEffectInfo> {
     for (const auto& object : m_gameObjects) {
       ShowWay(*object, *m_cast.attacker);
       SetCourse(*object, *m_cast.attacker);
-      object->SetParent(nullptr, true);
+      if (m_info->m_bone != EffectAttachPoint::FX_Hit) object->SetParent(nullptr, true);  // his wound is
     }
   }
 };

@@ -19,8 +19,6 @@
 namespace {
 
 constexpr Rect screen = {-UIRoot::Width / 2, -UIRoot::Height / 2, UIRoot::Width, UIRoot::Height};
-constexpr Rect beyond = {screen.x * 1.2f, screen.y * 1.3f, screen.width * 1.2f,
-                         screen.height * 1.3f};                                           // turned
 constexpr float fieldOfView = 24, halfHeight = 0.2126f, halfWidth = halfHeight * 16 / 9;  // one unit away
 // Seconds in which he himself is seen, and until he leaves again.
 constexpr float strikesFor = 0.3f, holdsFor = 0.21f;
@@ -92,35 +90,33 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
   m_inks = inks;
   m_giant = giant;
   m_staging = &staging;
-  bool isDawn = staging.sky == Staging::Sky::Dawn;
+  const Staging::Sky& sky = staging.sky;
   float larger = giant.eyes ? staging.giant.size : 1;
   m_eyes = giant.eyes ? Vec2{staging.giant.eyes.x * m_side, staging.giant.eyes.y} : Vec2();
   auto list = New<DrawList>();
   list->SetPlacement(Placement::At({}, 0, {sharpness, sharpness}));
-  AddBand(*list, screen.y, screen.Top(), Grey(isDawn ? 235 : 50), Grey(isDawn ? 150 : 0));
+  AddBand(*list, screen.y, screen.Top(), Grey(sky.low), Grey(sky.high));
   auto add = [&](const char* strokes, float strength) {
-    list->Add(Assets::Load<Picture>(Str("CutIns/", strokes)), screen,
-              {.color = {1, 1, 1, strength}, .flipped = giant.toRight});
+    list->Add(
+        Assets::Load<Picture>(Str("CutIns/", strokes)), screen,
+        {.color = {1, 1, 1, strength * static_cast<float>(sky.bright) / 255}, .flipped = giant.toRight});
   };
-  switch (staging.sky) {
-    case Staging::Sky::Night:
-      add("Back_Colour", 0.22f), add("Back_Wind", 0.16f);
+  switch (sky.lines) {
+    case Staging::Lines::Strokes:
+      add("Back_Colour", 1), add("Back_Wind", 0.7f);
       break;
-    case Staging::Sky::Rays:
-      AddRays(*list, m_eyes, Grey(62));
+    case Staging::Lines::Rays:
+      AddRays(*list, m_eyes, Grey(sky.bright));
       break;
-    case Staging::Sky::Streaks:
-      AddStreaks(*list, Grey(70));
-      break;
-    case Staging::Sky::Dawn:
-      AddRays(*list, m_eyes, Grey(245));
+    case Staging::Lines::Streaks:
+      AddStreaks(*list, Grey(sky.bright));
       break;
   }
   Vec2 size = Vec2{screen.width, screen.height} * larger, eyes = giant.eyes.value_or(Vec2()) * larger;
   if (giant.isMirrored) eyes.x = -eyes.x;
   list->Add(giant.drawing, {m_eyes.x - eyes.x - size.x / 2, m_eyes.y - eyes.y - size.y / 2, size.x, size.y},
             {.flipped = giant.isMirrored});
-  Pixel low = Grey(isDawn ? 200 : 0), clear = low;
+  Pixel low = Grey(sky.low), clear = low;
   clear.a = 0;
   AddBand(*list, ground, horizon, low, clear);
   list->Add({screen.x, screen.y, screen.width, ground - screen.y}, Color(low));
@@ -133,7 +129,7 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
 }
 
 void SkillScene::Begin(const Heroes& struck) {
-  constexpr float ofOne = 0.82f, ofBoss = 1.35f, usual = 4;
+  constexpr float ofOne = 0.82f, ofBoss = 1.35f, usual = 4, roomForNumber = 2.7f;
   if (!m_print || !struck.Count()) return;
   int count = struck.Count();
   Bounds area{struck[0]->m_spawnPosition, struck[0]->m_spawnPosition};
@@ -142,8 +138,8 @@ void SkillScene::Begin(const Heroes& struck) {
     const auto& hero = struck[i];
     area.Include(hero->m_spawnPosition);
     if (hero->m_isBoss) m_size = std::max(m_size, ofBoss);
-    m_struck.push_back(
-        {hero, m_staging->PlaceOf(i, count), m_staging->WayOf(i, count), m_staging->TurnOf(i, count)});
+    m_struck.push_back({hero, m_staging->PlaceOf(i, count), m_staging->PlaceOf(i, count, roomForNumber),
+                        m_staging->WayOf(i, count), m_staging->TurnOf(i, count)});
   }
   m_middle = area.Centre();
   m_middle.y = 0;
@@ -173,13 +169,12 @@ void SkillScene::Look() {
   m_shot.wide = Lerp(m_shot.wide, shot.wide * (1 - creeps * m_passed), way);
   m_shot.at = m_shot.at + (shot.at - m_shot.at) * way;
   m_shot.slope = Lerp(m_shot.slope, shot.slope, way);
-  m_shot.roll = Lerp(m_shot.roll, shot.roll, way);
   Vec3 up = Vec3{0, 1, 0} + m_forward * m_shot.slope, ahead = m_forward - Vec3{0, m_shot.slope, 0};
   up = up.Normalised(), ahead = ahead.Normalised();
   float half = m_shot.wide * m_size / 2;
   Vec3 eye = m_middle - ahead * (half / halfWidth) - m_right * (m_shot.at.x * m_side * half) -
              up * (m_shot.at.y * half * 9 / 16);
-  m_camera->StandAt(eye, eye + ahead, fieldOfView, m_shot.roll * m_side);
+  m_camera->StandAt(eye, eye + ahead, fieldOfView);
 }
 
 Vec3 SkillScene::ToField(Vec3 way) const {
@@ -188,7 +183,7 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 
 // Who has been struck flies in an arc, turns over, and stays where he falls.
 void SkillScene::Place(const Struck& struck) const {
-  constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.3f, wide = 1.3f;
+  constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.4f, wide = 1.25f;
   const Staging::Flight& flight = m_staging->flight;
   float size = struck.hero->m_isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
   float part = Clamp01(seconds / flight.seconds);
@@ -201,7 +196,7 @@ void SkillScene::Place(const Struck& struck) const {
                       ? Clamp01(seconds / presses) * (1 - Ease((seconds - presses) / rises))
                       : 0;
   struck.hero->Stage(
-      BattleHeroEntity::Stand{m_middle + ToField(struck.place),
+      BattleHeroEntity::Stand{m_middle + ToField(struck.told),
                               m_middle + ToField(place) + up - spin * up,
                               spin * turn,
                               {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)}});
@@ -219,18 +214,23 @@ void SkillScene::Loom() {
   if (m_passed > hasCome && isCalm && m_passed - m_loomedAt < each) return;
   m_loomedAt = m_passed;
   m_backdrop->Clear();
-  m_backdrop->SetPlacement(Placement::At({}, -m_shot.roll * m_side));
-  if (since < isThereFor) return AddStriker(static_cast<float>(since));
-  Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
-  m_backdrop->Add(m_print, {low.x, low.y, high.x - low.x, high.y - low.y});
-  AddWeapon();
+  bool isThere = since < isThereFor;
+  if (isThere || since < darkFor) {
+    Color night = m_inks.ink * 0.5f;
+    night.a = 1;
+    m_backdrop->Add(screen, night);
+  } else {
+    Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
+    m_backdrop->Add(m_print, {low.x, low.y, high.x - low.x, high.y - low.y});
+    AddWeapon();
+  }
   AddGround();
-  if (since < darkFor) m_backdrop->Add(beyond, {0, 0, 0, 0.82f});
+  if (isThere) AddStriker(static_cast<float>(since));
 }
 
 // Where a point of the print is by now. Its edges stay outside of the screen.
 Vec2 SkillScene::Seen(Vec2 point) const {
-  constexpr float first = 1.16f, nearer = 0.4f, comesFor = 0.45f, grows = 0.035f, leans = 26;  // per second
+  constexpr float first = 1.06f, nearer = 0.4f, comesFor = 0.45f, grows = 0.035f, leans = 26;  // per second
   constexpr float leansIn = 0.07f;
   float left = 1 - Clamp01(m_passed / comesFor), since = SinceBlow();
   float size = first + nearer * left * left * left + grows * m_passed +
@@ -265,7 +265,7 @@ void SkillScene::AddGround() {
   float end = (slope - down) / (1 + slope * down) / halfHeight * screen.height / 2;
   auto add = [&](float high, float seed, Color color) {
     AddNet(*m_backdrop, teeth, 1, nullptr, [&](int column, int row) {
-      float x = beyond.x + beyond.width * static_cast<float>(column) / teeth,
+      float x = screen.x + screen.width * static_cast<float>(column) / teeth,
             turn = static_cast<float>(column) * seed;
       float torn = 7 * std::sin(turn) + 4 * std::sin(turn * 2.3f) - 0.00004f * x * x;
       return Vertex{{x, row ? high + torn : high - deepest}, {}, color};
@@ -275,12 +275,12 @@ void SkillScene::AddGround() {
   line.a = 1;
   add(end + 7, 1.9f, line);
   add(end, 1.9f, far);
-  m_backdrop->Add({beyond.x, beyond.y, beyond.width, end - deepest - beyond.y},
+  m_backdrop->Add({screen.x, screen.y, screen.width, end - deepest - screen.y},
                   far);  // hides what lies below
   float middle = Lerp(screen.y, end, 0.45f);
   Color near = Lerp(m_inks.ink, m_inks.colour, 0.3f);
   add(middle, 0.7f, near);
-  m_backdrop->Add({beyond.x, beyond.y, beyond.width, middle - deepest - beyond.y}, near);
+  m_backdrop->Add({screen.x, screen.y, screen.width, middle - deepest - screen.y}, near);
 }
 
 // He himself storms in behind those whom he strikes, in his own colours, and is gone. Meanwhile there is
@@ -288,28 +288,25 @@ void SkillScene::AddGround() {
 void SkillScene::AddStriker(float since) {
   constexpr int columns = 16, rows = 9;
   constexpr float comes = 0.05f, leaves = 0.1f, far = 1300, goesOn = 120;
-  constexpr float larger = 1.25f, beside = 250, high = 90;
   constexpr float raised = 0.3f, struck = 0.34f, swings = 0.09f, shoulder = 170, still = 260;
-  Color night = m_inks.ink * 0.5f;
-  night.a = 1;
-  m_backdrop->Add(beyond, night);
-  AddGround();
   bool isBack = since > strikesFor;  // he comes once more, from the other side
   if (isBack) since -= strikesFor;
   float before = 1 - Clamp01(since / comes), after = Clamp01((since - holdsFor) / leaves);
-  Vec2 at = {m_side * (far * (after * after - before * before) + goesOn * since - beside), high};
+  const Staging::Giant& giant = m_staging->giant;
+  float way = far * (before * before - after * after) - goesOn * since;
+  Vec2 at = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * way;
   const Ref<Picture>& drawing = m_giant.drawing;
   bool isMirrored = m_giant.isMirrored;
-  float way = m_looksRight ? 1 : -1, turn = way * Lerp(raised, -struck, Ease(since / swings));
+  float side = m_looksRight ? 1 : -1, turn = side * Lerp(raised, -struck, Ease(since / swings));
   Vec2 eyes = {isMirrored ? -m_giant.eyes->x : m_giant.eyes->x, m_giant.eyes->y},
        joint = eyes - Vec2{0, shoulder};
   Vec2 pixels = {static_cast<float>(drawing->GetWidth()), static_cast<float>(drawing->GetHeight())};
   AddNet(*m_backdrop, columns, rows, drawing, [&](int column, int row) {
     Vec2 part = {static_cast<float>(column) / columns, static_cast<float>(row) / rows};
     Vec2 arm = Vec2{screen.x + part.x * screen.width, screen.Top() - part.y * screen.height} - joint;
-    float here = turn * Ease((arm.x + joint.x - eyes.x) * way / still);
+    float here = turn * Ease((arm.x + joint.x - eyes.x) * side / still);
     Vec2 moved = joint + Vec2{arm.x - arm.y * here, arm.y + arm.x * here};
-    Vec2 seen = at + (moved - eyes) * larger;
+    Vec2 seen = at + (moved - eyes) * giant.size;
     return Vertex{{isBack ? -seen.x : seen.x, seen.y},
                   {(isMirrored ? 1 - part.x : part.x) * pixels.x, part.y * pixels.y},
                   Color()};

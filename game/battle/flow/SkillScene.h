@@ -33,13 +33,14 @@ class SkillScene {
   void Follow();                              // each frame
   bool Strike(const BattleHeroEntity& whom);  // a blow has landed; whether the next one follows at once
   void End();
+  const Staging& GetStaging() const { return *m_staging; }
   bool IsShown() const { return !m_struck.empty(); }
 
  private:
   // Somebody who is struck; where he stands then counts from the middle of all.
   struct Struck {
     Ref<BattleHeroEntity> hero;
-    Vec3 place, way;
+    Vec3 place, told, way;  // where his numbers are; how he is thrown
     float turn = 0;
     float since = -1;  // in seconds of the scene; below 0: he hasn't been struck yet
   };

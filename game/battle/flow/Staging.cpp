@@ -1,5 +1,6 @@
 #include "game/battle/flow/Staging.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -7,71 +8,78 @@
 
 namespace {
 
-using Sky = Staging::Sky;
+using Lines = Staging::Lines;
 
 constexpr Staging stagings[] = {
     // Through their ranks, one after the other; one runs along.
     {.name = "Ride",
+     .waits = nullptr,
      .begins = {17, {0.45f, -0.42f}, 0.12f},
-     .strikes = {13.5f, {0.12f, -0.45f}, 0.12f, 2},
-     .ends = {13.5f, {-0.3f, -0.45f}, 0.12f, -2},
+     .strikes = {13.5f, {0.12f, -0.45f}, 0.12f},
+     .ends = {13.5f, {-0.3f, -0.45f}, 0.12f},
      .formation = {.apart = 2.5f, .deep = 0.7f, .turn = -50},
      .flight = {.way = {1.6f, 0, 0}, .outwards = 1.4f, .high = 2, .spins = -1, .seconds = 0.36f},
      .apart = 0.06,
      .giant = {{-190, 90}, 1.22f},
-     .sky = Sky::Streaks},
+     .sky = {165, 10, Lines::Streaks, 90}},
     // Carried off, all together.
     {.name = "Sweep",
-     .begins = {15, {0, -0.3f}, 0.16f, -3},
-     .strikes = {13, {-0.05f, -0.36f}, 0.16f, -5},
-     .ends = {14.5f, {-0.3f, -0.36f}, 0.16f, -7},
-     .formation = {.apart = 1.45f, .deep = 0.9f, .turn = -65},
+     .waits = "Generic_Rush",
+     .begins = {15, {0, -0.3f}, 0.16f},
+     .strikes = {13, {-0.05f, -0.36f}, 0.16f},
+     .ends = {14.5f, {-0.3f, -0.36f}, 0.16f},
+     .formation = {.apart = 1.45f, .deep = 0.9f, .turn = 65},
      .flight = {.way = {6, 0, 0}, .high = 2, .spins = -1, .seconds = 0.45f},
      .apart = 0.04,
-     .giant = {{-260, 120}, 1.3f},
-     .sky = Sky::Night},
+     .giant = {{-250, 160}, 1.55f},
+     .sky = {50, 0, Lines::Strokes, 60}},
     // From above, back to back.
     {.name = "Ring",
+     .waits = nullptr,
      .begins = {20, {0.05f, -0.05f}, 0.45f},
      .strikes = {14.5f, {0.05f, -0.22f}, 0.62f},
-     .ends = {16.5f, {0.05f, -0.2f}, 0.62f, 4},
+     .ends = {16.5f, {0.05f, -0.2f}, 0.62f},
      .formation = {.apart = 1.7f, .isRing = true},
      .flight = {.outwards = 2.7f, .high = 1.8f, .spins = 1, .seconds = 0.36f},
      .apart = 0,
-     .giant = {{-40, 255}, 1.5f},
-     .sky = Sky::Night},
+     .giant = {{-40, 255}, 1.5f, {0, -0.5f}},
+     .sky = {110, 0, Lines::Strokes, 60}},
     // Down on them, from the sky.
     {.name = "Fall",
+     .waits = nullptr,
      .begins = {13, {0.1f, -0.35f}, -0.02f},
      .strikes = {11.5f, {0.1f, -0.62f}, -0.07f},
      .ends = {12, {0.1f, -0.5f}, -0.04f},
      .formation = {.apart = 2.1f, .deep = 0.4f, .turn = 0},
      .flight = {.high = 0.5f, .seconds = 0.35f, .isPressed = true},
      .apart = 0,
-     .giant = {{-20, 150}, 1.75f},
-     .sky = Sky::Rays},
+     .giant = {{-20, 150}, 1.75f, {0, 0.7f}},
+     .sky = {0, 105, Lines::Rays, 150}},
     // Far away; one flies there with what was shot.
     {.name = "Afar",
+     .waits = nullptr,
      .begins = {90, {0.45f, -0.05f}, 0.1f},
-     .strikes = {13, {0.2f, -0.38f}, 0.14f},
-     .ends = {15, {0.15f, -0.34f}, 0.14f},
+     .strikes = {17, {0.32f, -0.4f}, 0.16f},
+     .ends = {17, {0.3f, -0.4f}, 0.16f},
      .formation = {.apart = 2.2f, .deep = 1.1f, .turn = -20},
      .flight = {.way = {1.5f, 0, -5}, .high = 1.6f, .spins = -1, .seconds = 0.36f},
      .apart = 0.03,
-     .giant = {{-270, 60}, 1.15f},
-     .sky = Sky::Night},
+     .giant = {{-235, 90}, 0.88f},
+     .sky = {150, 45, Lines::Strokes, 40}},
     // Face to face.
     {.name = "Duel",
-     .begins = {11, {0.3f, -0.4f}, 0.1f, 3},
-     .strikes = {8.4f, {0.25f, -0.55f}, 0.08f, 5},
-     .ends = {11.5f, {0.1f, -0.5f}, 0.1f, -3},
+     .waits = nullptr,
+     .begins = {11, {0.3f, -0.4f}, 0.1f},
+     .strikes = {8.4f, {0.25f, -0.55f}, 0.08f},
+     .ends = {11.5f, {0.1f, -0.5f}, 0.1f},
      .formation = {.apart = 2.3f, .deep = 0.5f, .turn = -40},
      .flight = {.way = {2, 0, 0.6f}, .high = 1.2f, .spins = -1, .seconds = 0.36f},
      .apart = 0.08,
      .giant = {{-300, 110}, 1.6f},
-     .sky = Sky::Rays},
+     .sky = {60, 0, Lines::Rays, 62}},
     // One's own.
     {.name = "Own",
+     .waits = "Generic_Win",
      .begins = {13, {0.25f, -0.3f}, 0.1f},
      .strikes = {10.5f, {0.25f, -0.5f}, 0.08f},
      .ends = {9.5f, {0.25f, -0.55f}, 0.06f},
@@ -79,7 +87,7 @@ constexpr Staging stagings[] = {
      .flight = {},
      .apart = 0,
      .giant = {{-250, 100}, 1.2f},
-     .sky = Sky::Dawn},
+     .sky = {235, 150, Lines::Rays, 245}},
 };
 
 float SideOf(int number) {
@@ -107,10 +115,13 @@ const Staging& Staging::Of(const Text& model) {
   return stagings[0];
 }
 
-Vec3 Staging::PlaceOf(int number, int of) const {
+Vec3 Staging::PlaceOf(int number, int of, float room) const {
   if (of == 1) return {};
-  if (formation.isRing) return WayAt(AngleOf(number, of)) * formation.apart;
-  return {(static_cast<float>(number) - static_cast<float>(of - 1) / 2) * formation.apart, 0,
+  constexpr float usual = 4;  // more stand in a larger ring
+  float apart = std::max(formation.apart, room);
+  if (formation.isRing)
+    return WayAt(AngleOf(number, of)) * (apart * std::max(1.f, static_cast<float>(of) / usual));
+  return {(static_cast<float>(number) - static_cast<float>(of - 1) / 2) * apart, 0,
           SideOf(number) * formation.deep};
 }
 

@@ -8,10 +8,9 @@
 
 struct Staging {
   struct Shot {
-    float wide;      // what one sees where they stand; a man is 2 high
-    Vec2 at;         // where their middle is in the picture, from -1 to 1
-    float slope;     // at which one looks down
-    float roll = 0;  // degrees
+    float wide;   // what one sees where they stand; a man is 2 high
+    Vec2 at;      // where their middle is in the picture, from -1 to 1
+    float slope;  // at which one looks down
   };
   // Side by side, every other one nearer; or in a ring.
   struct Formation {
@@ -25,14 +24,23 @@ struct Staging {
     float high = 0, spins = 0, seconds = 0.5f;
     bool isPressed = false;  // flat, before he rises again
   };
-  // Where his eyes are on the screen, and how large he is.
+  // Where his eyes are on the screen, how large he is, and from where he storms in.
   struct Giant {
     Vec2 eyes;
     float size;
+    Vec2 enters = {-1, 0};
   };
-  enum class Sky { Night, Rays, Streaks, Dawn };
+  // Behind him: how bright it is at the horizon, above, and what is drawn there, up to 255.
+  enum class Lines { Strokes, Rays, Streaks };
+  struct Sky {
+    int low, high;
+    Lines lines;
+    int bright;
+  };
 
   const char* name;
+  const char*
+      waits;  // the movement of those who see it coming; none: heroes brace themselves, soldiers cower
   Shot begins, strikes, ends;
   Formation formation;
   Flight flight;
@@ -41,8 +49,8 @@ struct Staging {
   Sky sky;
 
   static const Staging& Of(const Text& model);
-  // Of one of several, from the middle of all: x to the right, z nearer.
-  Vec3 PlaceOf(int number, int of) const;
+  // Of one of several, from the middle of all: x to the right, z nearer. Each has at least that much room.
+  Vec3 PlaceOf(int number, int of, float room = 0) const;
   // Where he looks, in degrees from who watches.
   float TurnOf(int number, int of) const;
   Vec3 WayOf(int number, int of) const;  // on which he is thrown

@@ -92,10 +92,10 @@ void VNCameraMgr::ResetCameraPara() {
   m_animationEffectCount = 0;
 }
 
-void VNCameraMgr::StandAt(Vec3 eye, Vec3 target, float fov, float roll) {
+void VNCameraMgr::StandAt(Vec3 eye, Vec3 target, float fov) {
   if (!m_camera) return;
   m_cameraParent->SetPosition(eye);
-  m_cameraParent->SetRotation(Quat::Looking(target - eye) * Quat::About({0, 0, 1}, roll));
+  m_cameraParent->SetRotation(Quat::Looking(target - eye));
   m_camera->fieldOfView = fov;
 }
 

@@ -22,9 +22,9 @@ class VNCameraMgr : public Shared {
   void SetCameraBgColor(Color color);
   void HandleCameraCmd(std::uint8_t cameraID);  // the view point
   int GetViewPoint() const { return m_viewPoint; }
-  void StandAt(Vec3 eye, Vec3 target, float fov, float roll = 0);  // until it is reset
-  void ResetCameraPara();                                          // back to it; no effect runs any more
-  bool IsParent(const Ref<GameObject>& heroGO) const;              // the camera hangs on it
+  void StandAt(Vec3 eye, Vec3 target, float fov);      // until it is reset
+  void ResetCameraPara();                              // back to it; no effect runs any more
+  bool IsParent(const Ref<GameObject>& heroGO) const;  // the camera hangs on it
 
   // --- Effects, each with its end.
   void PlayAnimation(const Text& name);

@@ -150,7 +150,7 @@ void DrawShow::Deal() {
 }
 
 void DrawShow::OnDealt() {
-  constexpr float toLook = 0.3f;
+  constexpr float toLook = 0.15f;
   m_isDealt = true;
   bool isOne = m_results.Count() == 1;
   if (isOne && HeroAt(0)) return StepForward(0);
@@ -162,12 +162,15 @@ void DrawShow::OnDealt() {
 // Up to the next hero, whose card lies there until he has stepped forward, or to the end. Plain things turn
 // in one wave; what is better waits until that was seen.
 void DrawShow::GoOn() {
-  constexpr float inWave = 0.09f, toSee = 0.32f, turning = 0.2f;
+  constexpr float inWave = 0.09f, toSee = 0.3f, turning = 0.2f;
   if (!m_panel) return;
   float delay = 0;
+  bool wasPlain = true;
   for (int i : m_order) {
     if (!IsLying(i)) continue;
-    delay += WorthOf(i) ? toSee : inWave;
+    bool isPlain = !HeroAt(i) && !m_panel->BoxAt(i)->IsPrecious();
+    delay += wasPlain && !isPlain ? toSee : inWave;
+    wasPlain = isPlain;
     if (StepsForward(i)) {
       m_timer = TimerHelper::SetTimer({this, [this, i] { StepForward(i); }}, delay);
       return;
@@ -181,7 +184,7 @@ void DrawShow::GoOn() {
 
 // What is precious stirs first, and whoever is complete by it is shown.
 float DrawShow::TurnThing(int index, float delay) {
-  constexpr float toSee = 0.3f, completes = 1.7f;
+  constexpr float toSee = 0.3f, completes = 1.55f;
   const float stirs = m_results.Count() == 1 ? 0.8f : 0.24f;
   auto box = m_panel->BoxAt(index);
   if (box->IsPrecious()) {
@@ -218,10 +221,7 @@ void DrawShow::Gather(int index) {
 
 void DrawShow::Finish() {
   SetOver(true);
-  if (m_results.Count() == 1) {
-    m_panel->TellOfOne();
-    PubMethod::PlaySound("Sound_Draw_Told");
-  }
+  if (m_results.Count() == 1) m_panel->TellOfOne();
   m_open = New<DrawResults>(m_panel->GetTable(), m_results);
   m_panel->SetTitle(m_open->SumUp());
   Untold::Keep(GetUntold());
@@ -258,7 +258,7 @@ void DrawShow::StepForward(int index) {
 
 // The seal breaks, and the back takes on colour after colour, up to his own.
 void DrawShow::Rise(int index, int stars, bool isExpected) {
-  constexpr float seconds[] = {0, 0.3f, 0.3f, 0.4f, 0.5f}, expected = 0.15f;
+  constexpr float seconds[] = {0, 0.25f, 0.25f, 0.32f, 0.4f}, expected = 0.15f;
   m_rising = index;
   m_panel->BoxAt(index)->BreakSeal(stars);
   if (stars > DrawScroll::FirstLight) DimAllBut(index);

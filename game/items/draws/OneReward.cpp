@@ -26,6 +26,7 @@
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Paintings.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -92,8 +93,9 @@ void OneReward::Show(const RewardBoxData& data) {
   if (whose) {
     ShowHero(game_client_->card_bag_->getGameCard(whose), isHero ? 0 : thing.ItemCount);
   } else {
-    gain ? ShowGain(*row, *gain) : ShowUse(*row);
+    gain ? ShowGain(*row, *gain) : ShowUse(*row, thing.ItemCount);
   }
+  PubMethod::PlaySound(whose ? "Sound_Draw_Told_Fragments" : gain ? "Sound_Draw_Gain" : "Sound_Draw_Told");
   m_root->Get<ClipPlayer>()->Play(whose ? "FXU_FragmentsTold" : "FXU_ThingTold");
 }
 
@@ -122,13 +124,14 @@ void OneReward::ShowGain(const SItemData& thing, const Gain& gain) {
   });
 }
 
-void OneReward::ShowUse(const SItemData& thing) {
+void OneReward::ShowUse(const SItemData& thing, int count) {
   const Use* use =
       std::find_if(std::begin(uses), std::end(uses), [&](const Use& use) { return use.isOf(thing); });
   bool isKnown = use != std::end(uses);
   auto about = m_root->Find("About")->Find("Thing");
   auto hero = FindLeading();
-  SetText(about, "Label_Use", isKnown ? Str(thing.itemDesc_, "\n", Lang(use->text)) : thing.itemDesc_);
+  Text words = isKnown ? Lang(use->text, {count * thing.sell_coin_}) : Text();
+  SetText(about, "Label_Use", Str(thing.itemDesc_, "\n", words));
   for (const char* part : {"Picture", "Btn_Use"}) Widgets::Show(about, part, isKnown);
   if (!isKnown) return;
   bool isForHero = Text(use->sign).IsEmpty();

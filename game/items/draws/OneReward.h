@@ -23,8 +23,8 @@ class OneReward : public Shared {
  private:
   void ShowHero(const Ref<GameCard>& hero, int gained);
   void ShowGain(const GameClient::SItemData& thing, const Gain& gain);
-  void ShowUse(const GameClient::SItemData& thing);  // in a picture and in words
-  void OfferWay(const std::function<void()>& go);    // to where it is used
+  void ShowUse(const GameClient::SItemData& thing, int count);  // in a picture and in words
+  void OfferWay(const std::function<void()>& go);               // to where it is used
 
   Ref<GameObject> m_root;
 };

@@ -32,39 +32,43 @@ std::vector<Ref<GameCard>> GetHeroes() {
   return all;
 }
 
-// What a row asks for of the thing, when the levels are there for it; else 0.
 template <class Row>
-int NeededFor(const Ref<Row>& row, const GameCard& hero, int sid) {
-  if (!row || PlayerLevel() < row->leader_level_limit_ ||
-      hero.game_card_->card_level_ < row->card_level_limit_)
-    return 0;
-  for (const auto& cost : row->getCosts())
+bool AreLevelsThere(const Row& row, const GameCard& hero) {
+  return PlayerLevel() >= row.leader_level_limit_ && hero.game_card_->card_level_ >= row.card_level_limit_;
+}
+
+template <class Row>
+int NeededOf(const Row& row, int sid) {
+  for (const auto& cost : row.getCosts())
     if (cost->type_ == ECostType_Item && cost->id_ == sid) return cost->value_;
   return 0;
 }
 
-// The piece that lacks least.
+// The piece that lacks least; or else one whose later stars need it.
 std::optional<Gain> ByEquipment(int sid) {
-  constexpr int getsAStar = 10927, growsOn = 10928;
+  constexpr int getsAStar = 10927, growsOn = 10928, laterStar = 10932;
   if (!PubMethod::CheckSysOpen(ELimitSystemType_Equip, true)) return {};
-  std::optional<Gain> best;
+  std::optional<Gain> best, later;
   auto missing = [owned = PubMethod::Owned(sid)](int needed) { return std::max(needed - owned, 0); };
-  auto offer = [&](const Ref<GameCard>& hero, int words, const EquipLook& look, int needed) {
-    if (!needed || (best && missing(best->needed) <= missing(needed))) return;
-    Text piece = look.IsAwakened() ? look.conf->nameAwaken_ : look.conf->name_;
-    best = {hero, Lang(words, {piece}), needed, CardInfoSysType::Equip};
+  auto offer = [&](std::optional<Gain>& to, const Ref<GameCard>& hero, const Text& words, int needed) {
+    if (!needed || (to && missing(to->needed) <= missing(needed))) return;
+    to = {hero, words, needed, CardInfoSysType::Equip};
   };
   for (const auto& hero : GetHeroes()) {
     for (const auto& piece : hero->equips_) {
       EquipLook look(piece);
       if (!look) continue;
-      offer(hero, getsAStar, look, NeededFor(look.star, *hero, sid));
-      if (look.level->break_mark_)
-        offer(hero, growsOn, look,
-              NeededFor(getEquipStrengthenBreakByID(piece->id_, piece->level_), *hero, sid));
+      Text name = look.IsAwakened() ? look.conf->nameAwaken_ : look.conf->name_;
+      if (AreLevelsThere(*look.star, *hero))
+        offer(best, hero, Lang(getsAStar, {name}), NeededOf(*look.star, sid));
+      auto onwards = getEquipStrengthenBreakByID(piece->id_, piece->level_);
+      if (look.level->break_mark_ && onwards && AreLevelsThere(*onwards, *hero))
+        offer(best, hero, Lang(growsOn, {name}), NeededOf(*onwards, sid));
+      if (auto next = getEquipAwakenByID(piece->id_, piece->star_ + 1))
+        offer(later, hero, Lang(laterStar, {name, next->star_ + 1}), NeededOf(*next, sid));
     }
   }
-  return best;
+  return best ? best : later;
 }
 
 int LevelAfter(const SGameCard& hero, double experience, int highest) {

@@ -166,9 +166,9 @@ void GameAudioMgr::PlaySound(Text resPath, float volume) {
     if (!clip) return;
     object = MakeSource(resPath, clip->IsMusic() ? m_musicRootObj : m_audioRootObj);
     object->Get<AudioSource>()->SetClip(clip);
-    if (volume >= 0) object->Get<AudioSource>()->SetVolume(volume);
     m_audioObjByNameDic.Set(resPath, object);
   }
+  if (volume >= 0) object->Get<AudioSource>()->SetVolume(volume);
   if (AudioState) object->Get<AudioSource>()->Play();
 }
 

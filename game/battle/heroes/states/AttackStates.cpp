@@ -192,10 +192,11 @@ void BattleHeroStateMoveForward::BeginScene() {
   auto struck = Struck();
   ShowHeroes([&](int id) { return m_para->m_targets.Contains(id); });
   scene->Begin(struck);
+  if (!scene->IsShown()) return;
   for (const auto& hero : struck) {
-    bool isHero = hero->m_isDrawn || hero->m_isBoss;
-    if (hero->m_teamIdx != m_heroEntity->m_teamIdx)
-      hero->SetHeroSkillNow(isHero ? "Generic_Brace" : "Generic_Cower", m_stateTime);
+    const char* waits = scene->GetStaging().waits;
+    const char* usual = hero->m_isDrawn || hero->m_isBoss ? "Generic_Brace" : "Generic_Cower";
+    hero->SetHeroSkillNow(waits ? waits : usual, m_stateTime);
   }
 }
 
