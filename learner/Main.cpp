@@ -57,8 +57,9 @@ struct Part {
   float pace;  // of learning: what many lines have in common, as "したほうが", tells little
 };
 
-// The parts that more than one example has, since others tell nothing: each example keeps their places.
+// The parts that some examples have in common, since others tell little: each example keeps their places.
 std::vector<Part> KeepCommonParts(std::vector<Example>& examples) {
+  constexpr std::size_t some = 3;
   constexpr float usual = 9;
   std::unordered_map<std::uint32_t, std::size_t> times, places;
   for (const Example& example : examples) {
@@ -66,7 +67,7 @@ std::vector<Part> KeepCommonParts(std::vector<Example>& examples) {
   }
   std::vector<Part> common;
   for (Example& example : examples) {
-    std::erase_if(example.parts, [&](std::uint32_t part) { return times[part] < 2; });
+    std::erase_if(example.parts, [&](std::uint32_t part) { return times[part] < some; });
     for (std::uint32_t& part : example.parts) {
       auto [place, isNew] = places.emplace(part, common.size());
       float rarity = std::bit_width(examples.size() / times[part]) / usual;
@@ -92,8 +93,8 @@ void MakeLikely(Weights& scores) {
 
 // Logistic regression: whenever an example is taken for something else, the weights of its parts give way.
 std::vector<Weights> Learn(const std::vector<Example>& examples, const std::vector<Part>& parts) {
-  constexpr int rounds = 8;
-  constexpr float pace = 3, forgetting = 3e-4f;
+  constexpr int rounds = 5;
+  constexpr float pace = 3, forgetting = 5e-5f;
   std::vector<Weights> weights(parts.size());
   std::size_t steps = rounds * examples.size(), stride = examples.size() * 5 / 8;
   while (std::gcd(stride, examples.size()) != 1) ++stride;  // meets each once in a round, mixed
@@ -120,7 +121,7 @@ std::vector<Weights> Learn(const std::vector<Example>& examples, const std::vect
 // What speaks for most others alike tells nothing: only what differs from it is kept.
 std::vector<Hint> HintsIn(const Weights& weights) {
   constexpr int middle = aboutsHeard / 2;
-  constexpr float faint = 2.2f;
+  constexpr float faint = 1.2f;
   Weights sorted = weights;
   std::nth_element(sorted.begin(), sorted.begin() + middle, sorted.begin() + aboutsHeard);
   std::vector<Hint> hints;

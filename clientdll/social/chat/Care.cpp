@@ -70,7 +70,7 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
   bool isOpen = talk.mood == Conversation::New;  // it may be anything
-  double enough = isOpen ? std::max(sad / 4, 0.1) : std::max(sad / 2, 0.25);
+  double enough = isOpen ? std::max(sad / 2, 0.17) : std::max(sad / 2, 0.25);
   About about = grave > enough ? heard.grave.about : heard.sad.about;
   if (IsViolence(about)) talk.heardViolence = game.Now();
   if (talk.reply.about == About::Warn && grave < likely) return Serious(About::Concern);

@@ -164,7 +164,7 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
       "/ だろ$ / やろ$ / じゃん$";
   constexpr const char* telling =
       "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$ / て$ / で$ / "
-      "が$ / し$ / ので$ / のに$";
+      "が$ / し$ / ので$ / のに$ / ないや$";
   constexpr double likely = 0.6;
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return false;
