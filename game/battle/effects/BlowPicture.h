@@ -1,5 +1,5 @@
-// BlowPicture: the drawn shapes of a hero's great blow (see DrawnBlow) on a screen, without a battle. One shows
-// what lies behind somebody, another one what lies before him.
+// BlowPicture: the drawn shapes of a hero's great blow (see DrawnBlow) on a screen, without a battle. One
+// shows what lies behind somebody, another one what lies before him.
 //
 //   <BlowPicture name="Behind" size="1280 720"/> <BlowPicture name="Before" size="1280 720" isBefore="true"/>
 //   auto blow = BlowPicture::Load("Simayi", place);

@@ -20,8 +20,7 @@ namespace {
 
 constexpr Rect screen = {-UIRoot::Width / 2, -UIRoot::Height / 2, UIRoot::Width, UIRoot::Height};
 constexpr float fieldOfView = 24, halfHeight = 0.2126f, halfWidth = halfHeight * 16 / 9;  // one unit away
-// Seconds in which he himself is seen, and until he leaves again.
-constexpr float strikesFor = 0.3f, holdsFor = 0.21f;
+constexpr float strikesFor = 0.27f;  // seconds, in which he himself is seen
 
 // Through each pixel's brightness.
 void Print(Picture& picture, const PubMethod::Inks& inks) {
@@ -210,7 +209,7 @@ void SkillScene::Loom() {
   double since = Clock::UnscaledTime() - m_flashedAt;
   double isThereFor = strikesFor * m_giant.strikes;
   double struck = std::fmod(since, strikesFor);
-  bool isCalm = since < isThereFor ? struck > hasSwung && struck < holdsFor : since > isThereFor + untilCalm;
+  bool isCalm = since < isThereFor ? struck > hasSwung : since > isThereFor + untilCalm;
   if (m_passed > hasCome && isCalm && m_passed - m_loomedAt < each) return;
   m_loomedAt = m_passed;
   m_backdrop->Clear();
@@ -283,18 +282,17 @@ void SkillScene::AddGround() {
   m_backdrop->Add({screen.x, screen.y, screen.width, middle - deepest - screen.y}, near);
 }
 
-// He himself storms in behind those whom he strikes, in his own colours, and is gone. Meanwhile there is
-// nothing else, so it costs no more.
+// He himself storms in behind those whom he strikes, in his own colours, which then drain from him. Meanwhile
+// there is nothing else, so it costs no more.
 void SkillScene::AddStriker(float since) {
   constexpr int columns = 16, rows = 9;
-  constexpr float comes = 0.05f, leaves = 0.1f, far = 1300, goesOn = 120;
+  constexpr float comes = 0.05f, far = 1300;
   constexpr float raised = 0.3f, struck = 0.34f, swings = 0.09f, shoulder = 170, still = 260;
   bool isBack = since > strikesFor;  // he comes once more, from the other side
   if (isBack) since -= strikesFor;
-  float before = 1 - Clamp01(since / comes), after = Clamp01((since - holdsFor) / leaves);
+  float before = 1 - Clamp01(since / comes);
   const Staging::Giant& giant = m_staging->giant;
-  float way = far * (before * before - after * after) - goesOn * since;
-  Vec2 at = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * way;
+  Vec2 at = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
   const Ref<Picture>& drawing = m_giant.drawing;
   bool isMirrored = m_giant.isMirrored;
   float side = m_looksRight ? 1 : -1, turn = side * Lerp(raised, -struck, Ease(since / swings));

@@ -237,7 +237,8 @@ void CardShowDialog::End(const Callback<>& hideCall) {
 }
 
 void CardShowDialog::Destroy() {
-  for (Timer* timer : {&m_turnTimer, &m_figureTimer, &m_fightTimer, &m_descriptionTimer, &m_lateTimer}) timer->Stop();
+  for (Timer* timer : {&m_turnTimer, &m_figureTimer, &m_fightTimer, &m_descriptionTimer, &m_lateTimer})
+    timer->Stop();
   m_moments.clear();
   m_entrance = nullptr;
   m_ui = nullptr;

@@ -40,8 +40,8 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   void MakeDialog();
   void Come();
   void ComeAgain();
-  void CountFragments();  // once
-  void Fight();  // again and again, as long as one looks
+  void CountFragments();        // once
+  void Fight();                 // again and again, as long as one looks
   void Speak();                 // once
   void StepOut(float seconds);  // after so many
   void After(float seconds, Callback<> call);
@@ -52,8 +52,8 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   Ref<HeroEntrance> m_entrance;  // of who joins
   Callback<> m_hideCall;
   Ref<GameCard> m_hero;
-  bool m_isOwned = false, m_isLying = false, m_isSilent = false, m_moreFollow = false,
-       m_comesAgain = false, m_passesBy = false;
+  bool m_isOwned = false, m_isLying = false, m_isSilent = false, m_moreFollow = false, m_comesAgain = false,
+       m_passesBy = false;
   int m_firstStars = 0;
   Timer m_turnTimer, m_descriptionTimer, m_figureTimer, m_fightTimer;
   Timer m_lateTimer;             // until then a touch was meant for what was there before, and costs nothing

@@ -170,7 +170,9 @@ bool CardShowDialogUI::CountFragments() {
 }
 
 void CardShowDialogUI::OfferStar(const Callback<>& lead) {
+  constexpr Vec3 besideIt = {-132, 48, 0};
   auto button = m_dialog->Find("Btn_RaiseStar");
+  m_dialog->Find("Label_Fragments")->SetLocalPosition(besideIt);
   m_dialog->FindComponent<FragmentsBar>("ToNextStar")->Offer(button);
   VNCommonFunc::ChangeBtnMsg(button, {this, [lead] { lead(); }});
 }

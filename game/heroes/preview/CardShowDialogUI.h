@@ -31,8 +31,8 @@ class CardShowDialogUI : public Shared {
   void LayCard();  // with its back up
   void ComeFrom(const Ref<GameObject>& small);
   void TurnCard();
-  void ComeAgain();  // who was there already, up to his page
-  bool CountFragments();  // false when they are seen already, or none have come
+  void ComeAgain();                        // who was there already, up to his page
+  bool CountFragments();                   // false when they are seen already, or none have come
   void OfferStar(const Callback<>& lead);  // to where he rises, when he has enough fragments now
   Ref<GameObject> OfferAnother(const Callback<>& draw);  // price and outlook are still to be filled
   bool LeaveMiddle();                                    // at once; false when he isn't there

@@ -10,7 +10,9 @@
 #include "engine/ui/UIRoot.h"
 #include "game/battle/effects/BlowPicture.h"
 #include "game/battle/hud/CutIn.h"
+#include "game/core/VornCore.h"
 #include "game/heroes/preview/HeroFigure.h"
+#include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Prompts.h"
@@ -57,10 +59,17 @@ float HeroEntrance::AskWhoItIs() {
   m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
   PubMethod::PlaySound("Sound_Draw_Night");
   SoundAfter(sign, "Sound_Draw_Sign");
-  After(moves, {this, [this] { m_figure->ShowOff(nullptr); }});
-  if (m_blow) After(moves, {this, [this] { m_blow->SetActive(true); }});
+  After(moves, {this, &HeroEntrance::StirInTheDark});
   After(eyes, {this, [this] { Widgets::Show(m_dialog, "Eyes", true); }});
   return answer;
+}
+
+// He moves, and with him what he sends.
+void HeroEntrance::StirInTheDark() {
+  constexpr float soft = 0.4f;
+  m_figure->ShowOff(nullptr);
+  if (m_blow) m_blow->SetActive(true);
+  VornCore::GetInstance()->GetAudioMgr()->PlaySound("BattleSound/Battle_Wind", soft);
 }
 
 // He is heard as he is seen.
@@ -98,8 +107,9 @@ void HeroEntrance::ShowHeld(bool isNear) {
 void HeroEntrance::Strike() {
   ShowHeld(false);
   if (m_blow && BlowPicture::ShowsHimself(m_blow)) RidePast();
-  const char* sound = m_hero.stars >= Great ? "Sound_Draw_Great" : m_hero.stars >= Rare ? "Sound_Draw_Rare" : "Sound_LotteryCard_Fall";
-  PubMethod::PlaySound(sound);
+  PubMethod::PlaySound(m_hero.stars >= Great  ? "Sound_Draw_Great"
+                       : m_hero.stars >= Rare ? "Sound_Draw_Rare"
+                                              : "Sound_LotteryCard_Fall");
 }
 
 // He isn't there twice: only behind himself he comes near.

@@ -1,7 +1,7 @@
-// HeroEntrance: how somebody comes who joins, before his page. Of a great one it is asked first who he is: his
-// sign burns, his shadow moves before the moon, and his eyes alone are seen. Each shows what he holds, turns and
-// strikes, and one sees the blow of his great skill; then the painting of his card fills the screen, and becomes
-// his card.
+// HeroEntrance: how somebody comes who joins, before his page. Of a great one it is asked first who he is:
+// his sign burns, his shadow moves before the moon, and his eyes alone are seen. Each shows what he holds,
+// turns and strikes, and one sees the blow of his great skill; then the painting of his card fills the
+// screen, and becomes his card.
 #pragma once
 
 #include <vector>
@@ -33,6 +33,7 @@ class HeroEntrance : public Shared {
  private:
   void PaintPlace();
   void PrepareBlow();
+  void StirInTheDark();
   void ShowHeld(bool isNear);
   void Strike();
   void RidePast();

@@ -67,7 +67,8 @@ void HeroFigure::Show(const Ref<GameCard>& card) {
   m_player = New<CharacterAnimPlayer>(model, m_clips, fashion, wing, showsFashion, profession, m_turnArea,
                                       true, Text("TemplateController"), nullptr);
   bool isFigure = !m_isPainted || PubMethod::IsDressedByPieces(showsFashion, fashion, wing);
-  isFigure ? m_player->SetAvatarPos({}, m_isPainted ? Vec3{} : fighting, m_camera) : m_player->ShowAsCard(m_camera);
+  isFigure ? m_player->SetAvatarPos({}, m_isPainted ? Vec3{} : fighting, m_camera)
+           : m_player->ShowAsCard(m_camera);
   SetStar(card->game_card_->card_star_level_);
   if (m_clips.Count()) m_player->Play(m_clips[0]);
 }
