@@ -326,7 +326,7 @@ bool SkillScene::Strike(const BattleHeroEntity& whom) {
     if (struck.hero.Get() == &whom && struck.since < 0) struck.since = m_passed;
   }
   if (IsShown()) Loom();
-  return IsShown() && m_struck.back().hero.Get() != &whom && m_staging->apart > 0;
+  return m_struck.size() > 1 && m_staging->apart > 0;
 }
 
 void SkillScene::End() {
