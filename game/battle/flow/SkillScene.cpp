@@ -75,6 +75,27 @@ void AddStreaks(DrawList& list, Pixel tone) {
   list.Add(body);
 }
 
+void AddStrokes(DrawList& list, float strength, bool toRight) {
+  auto add = [&](const char* strokes, float share) {
+    list.Add(Assets::Load<Picture>(Str("CutIns/", strokes)), screen,
+             {.color = {1, 1, 1, strength * share}, .flipped = toRight});
+  };
+  add("Back_Colour", 1);
+  add("Back_Wind", 0.7f);
+}
+
+void AddSky(DrawList& list, const Staging::Sky& sky, Vec2 eyes, bool toRight) {
+  AddBand(list, screen.y, screen.Top(), Grey(sky.low), Grey(sky.high));
+  switch (sky.lines) {
+    case Staging::Lines::Strokes:
+      return AddStrokes(list, static_cast<float>(sky.bright) / 255, toRight);
+    case Staging::Lines::Rays:
+      return AddRays(list, eyes, Grey(sky.bright));
+    case Staging::Lines::Streaks:
+      return AddStreaks(list, Grey(sky.bright));
+  }
+}
+
 Vec3 RightOf(Vec3 forward) {
   return {forward.z, 0, -forward.x};
 }
@@ -89,33 +110,16 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
   m_inks = inks;
   m_giant = giant;
   m_staging = &staging;
-  const Staging::Sky& sky = staging.sky;
   float larger = giant.eyes ? staging.giant.size : 1;
   m_eyes = giant.eyes ? Vec2{staging.giant.eyes.x * m_side, staging.giant.eyes.y} : Vec2();
   auto list = New<DrawList>();
   list->SetPlacement(Placement::At({}, 0, {sharpness, sharpness}));
-  AddBand(*list, screen.y, screen.Top(), Grey(sky.low), Grey(sky.high));
-  auto add = [&](const char* strokes, float strength) {
-    list->Add(
-        Assets::Load<Picture>(Str("CutIns/", strokes)), screen,
-        {.color = {1, 1, 1, strength * static_cast<float>(sky.bright) / 255}, .flipped = giant.toRight});
-  };
-  switch (sky.lines) {
-    case Staging::Lines::Strokes:
-      add("Back_Colour", 1), add("Back_Wind", 0.7f);
-      break;
-    case Staging::Lines::Rays:
-      AddRays(*list, m_eyes, Grey(sky.bright));
-      break;
-    case Staging::Lines::Streaks:
-      AddStreaks(*list, Grey(sky.bright));
-      break;
-  }
+  AddSky(*list, staging.sky, m_eyes, giant.toRight);
   Vec2 size = Vec2{screen.width, screen.height} * larger, eyes = giant.eyes.value_or(Vec2()) * larger;
   if (giant.isMirrored) eyes.x = -eyes.x;
   list->Add(giant.drawing, {m_eyes.x - eyes.x - size.x / 2, m_eyes.y - eyes.y - size.y / 2, size.x, size.y},
             {.flipped = giant.isMirrored});
-  Pixel low = Grey(sky.low), clear = low;
+  Pixel low = Grey(staging.sky.low), clear = low;
   clear.a = 0;
   AddBand(*list, ground, horizon, low, clear);
   list->Add({screen.x, screen.y, screen.width, ground - screen.y}, Color(low));
@@ -131,6 +135,7 @@ void SkillScene::Begin(const Heroes& struck) {
   constexpr float ofOne = 0.82f, ofBoss = 1.35f, usual = 4, roomForNumber = 2.7f;
   if (!m_print || !struck.Count()) return;
   int count = struck.Count();
+  m_struck.clear();
   Bounds area{struck[0]->m_spawnPosition, struck[0]->m_spawnPosition};
   m_size = Lerp(ofOne, 1, static_cast<float>(count - 1) / (usual - 1));
   for (int i = 0; i < count; ++i) {
@@ -184,12 +189,13 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.4f, wide = 1.25f;
   const Staging::Flight& flight = m_staging->flight;
-  float size = struck.hero->m_isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
+  bool isBoss = struck.hero->m_isBoss;
+  float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
   float part = Clamp01(seconds / flight.seconds);
   Vec3 place = struck.place + struck.way * (size * part * (2 - part));
   place.y += flight.high * size * 4 * part * (1 - part);
   Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
-  Quat spin = Quat::About(m_forward, std::round(flight.spins) * 360 * part * m_side);
+  Quat spin = Quat::About(m_forward, isBoss ? 0 : flight.spins * 360 * part * m_side);
   Vec3 up = {0, middle, 0};
   float pressed = flight.isPressed && seconds > 0
                       ? Clamp01(seconds / presses) * (1 - Ease((seconds - presses) / rises))
@@ -326,7 +332,7 @@ bool SkillScene::Strike(const BattleHeroEntity& whom) {
     if (struck.hero.Get() == &whom && struck.since < 0) struck.since = m_passed;
   }
   if (IsShown()) Loom();
-  return IsShown() && m_struck.back().hero.Get() != &whom && m_staging->apart > 0;
+  return m_struck.size() > 1 && m_staging->apart > 0;
 }
 
 void SkillScene::End() {
