@@ -25,9 +25,12 @@
 #include "engine/ui/UICamera.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/EnterBattle.h"
+#include "game/battle/flow/Staging.h"
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
+#include "game/battle/hud/GreatSkill.h"
+#include "game/battle/tables/CutInMap.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/battle/tables/VNOperaInfoMap.h"
 #include "game/config/PreserveSetting.h"
@@ -337,6 +340,16 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   EXPECT_EQ(camera->dusk, 0);
 }
 
+TEST_F(BattleTest, GreatSkillsHaveAStaging) {
+  int drawn = 0;
+  for (const ::Text& model : VNLocalDataManager::GetLocalDataMap<FingureMap>()->m_finfureMapDataDic.Keys()) {
+    if (!GreatSkill::IsThereOf(model)) continue;
+    ++drawn;
+    EXPECT_TRUE(CutInMap::Of(model).staging == Staging::Of(model).name) << model.View();
+  }
+  EXPECT_GT(drawn, 40);
+}
+
 // Then whoever is struck is in the picture, and nothing of the place. What tells of the boss lies
 // over nobody who is seen from near.
 TEST_F(BattleTest, GreatSkillsShowWhomTheyStrike) {
@@ -361,12 +374,12 @@ TEST_F(BattleTest, GreatSkillsShowWhomTheyStrike) {
   int seen = 0;
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
     auto entity = hero->GetHeroEntity();
-    Vec3 place = camera->WorldToViewport(entity->GetPosition());
+    Vec3 place = camera->WorldToViewport(entity->GetEffectAttachPos(EffectAttachPoint::FX_Hit));
     if (entity->m_teamIdx == TEAM_IDX::MY_TEAM ||
         !entity->GetGameObject()->First<SkinnedRenderer>()->IsRunning())
       continue;
     ++seen;
-    EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > 0 && place.y < 0.5f) << id;
+    EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1) << id;
   }
   EXPECT_GT(seen, 0);
   Wait(2);

@@ -8,7 +8,9 @@
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/device/Paths.h"
+#include "engine/draw/Material.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/MeshRenderer.h"
 #include "game/battle/effects/AnimationEventOpr.h"
 #include "game/battle/effects/AudioEffectFactory.h"
 #include "game/battle/effects/EffectMgr.h"
@@ -79,6 +81,14 @@ class SkillEffects : public OnScreen {
     return found;
   }
   static int Shown(const char* name) { return AllShown(name).Count(); }
+  // What a tree shows without its picture would be a white board.
+  static void ExpectPictures(const ::Text& path) {
+    for (const auto& body : Assets::Load<GameObject>(path)->All<MeshRenderer>()) {
+      auto material = body->GetSharedMaterial();
+      bool isPicture = material && !material->GetName().IsEmpty();
+      EXPECT_TRUE(!isPicture || material->GetMainTexture()) << path.View() << ": " << material->GetName().View();
+    }
+  }
 
   Ref<VornCore> core = VornCore::GetInstance();
   Ref<EffectMgr> effects;
@@ -108,6 +118,8 @@ TEST_F(SkillEffects, EachSkillOfTheHeroesIsShownWithWhatExists) {
         ::Text path = shown ? core->GetResourceMgr()->GetPathByName(shown->m_resourceName) : "";
         EXPECT_FALSE(shown && Assets::File("objects", path, ".xml").IsNone()) << shown->m_resourceName.View();
         auto placed = Cast<PositionEffectInfo>(effect);
+        if (shown) ExpectPictures(path);
+        if (placed) ExpectPictures(core->GetResourceMgr()->GetPathByName(placed->m_prefabName));
         if (shown || placed)
           look.push_back(placed ? Str(placed->m_prefabName, placed->m_positiveHeroEffect) : path);
       }

@@ -366,6 +366,23 @@ bool IsAired(const Text& line) {
       "だめ / ダメ / 痛 / 心配 / 葬 / 怒 / 最悪 / 落ち / もう");
 }
 
+Text BehindGreeting(const Text& line) {
+  Text greeting = ClausesOf(line)[0];
+  Text rest = line.Sub(line.Find(greeting) + static_cast<int>(greeting.Size()));
+  for (const char* mark : {"、", "。", "！", "!", "ー", "〜", "♪", " ", "　"}) {
+    while (rest.StartsWith(mark)) rest = rest.Sub(static_cast<int>(Text(mark).Size()));
+  }
+  return rest;
+}
+
+// "学校終わった" says hello.
+bool IsBack(const Text& line) {
+  return HasSign(line,
+                 "^おつかれ / ^お疲れ / ^おつ$ / ^おつー / ^ちわ / ^今帰 / 学校終わった / 学校おわった / "
+                 "学校終わりました / "
+                 "授業終わった / 部活終わった / 部活おわった / 仕事終わった / 仕事おわった / 塾終わった");
+}
+
 }  // namespace
 
 // What he means by the line: what he asks wins over what he tells, and a farewell over both.
@@ -383,6 +400,11 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     heard.light = Hear(line).light;
     act = ActIn(line, heard);
   }
+  if (act && act->about == About::Greeting && GreetingIn(line)) {  // "やっほー、学校終わった"
+    line = BehindGreeting(line);
+    heard.light = Hear(line).light;
+    act = ActIn(line, heard);
+  }
   constexpr About ofHeroes[] = {About::Nurture, About::Owned};
   if (act && IsAmong(ofHeroes, act->about) && HeroIn(line).IsEmpty()) act = std::nullopt;  // "誰かいる？"
   talk.whole = whole;
@@ -392,10 +414,10 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     act = std::nullopt;
   }
   constexpr double faint = 0.2, little = 0.4, much = 0.7;
-  bool isGreeted = GreetingIn(whole) || (act && act->about == About::Greeting) ||
-                   HasSign(whole, "^おつかれ / ^お疲れ / ^おつ / ^ちわ");
+  bool isGreeted = GreetingIn(whole) || (act && act->about == About::Greeting);
   bool isOfGame = IsAskedIn(heard, line) && IsAboutTheGame(game, heard.light, line);
-  if (isGreeted || isOfGame) Calm(heard, faint);
+  if (isGreeted || isOfGame) Calm(heard, isGreeted && heard.grave.chance < little ? little : faint);
+  if (IsBack(whole) && heard.grave.chance < little) heard.grave.chance = heard.hint = 0;
   ExpectByTalk(game, talk, whole, heard);
   if (talk.mood == Conversation::Light) {
     if (act || ByForm(Form::Clear, line, talk.said)) Calm(heard, little);

@@ -83,9 +83,12 @@ Options OptionsIn(const Text& line) {
     }
   }
   if (auto options = OptionsAsked(line)) return options;
-  if (!HasSign(line, "迷 / 悩 / どう / 何がいい / 派か")) return std::nullopt;
-  for (const Text& clause :
-       line.Replace("迷", "。").Replace("悩", "。").Replace("？", "。").SplitFilled("。")) {
+  if (!HasSign(line, "迷 / 悩 / どう / 何がいい / 派か / かで$")) return std::nullopt;
+  for (const Text& clause : line.Replace("かで", "か。")
+                                .Replace("迷", "。")
+                                .Replace("悩", "。")
+                                .Replace("？", "。")
+                                .SplitFilled("。")) {
     if (clause.EndsWith("か") && clause.Find("か") < static_cast<int>(clause.Size()) - 3)
       return Between(clause.Sub(0, static_cast<int>(clause.Size()) - 3), "か");
   }

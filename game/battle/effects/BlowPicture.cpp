@@ -1,5 +1,7 @@
 #include "game/battle/effects/BlowPicture.h"
 
+#include <algorithm>
+
 #include "engine/base/SortBy.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Reader.h"
@@ -11,9 +13,13 @@
 
 FIELDS_OF(BlowPicture).Base<Widget>().Field("shows", &BlowPicture::m_part);
 
-// Its motion (see the clip BattleParticle/Drawn) tells what runs.
+// See the clip BattleParticle/Drawn.
+static const Text& MotionOf(const MeshRenderer& shape) {
+  return shape.Owner()->Parent()->Name();
+}
+
 static BlowPart PartOf(const MeshRenderer& shape) {
-  Text motion = shape.Owner()->Parent()->Name();
+  Text motion = MotionOf(shape);
   for (const char* way : {"Rush", "Ride", "Gathered", "Stretched", "Pounce", "Soar"})
     if (motion.StartsWith(way)) return BlowPart::Past;
   return shape.behind < 0 ? BlowPart::Before : BlowPart::Behind;
@@ -66,7 +72,7 @@ bool BlowPicture::HasWriting(const Ref<GameObject>& blow) {
 // The iron riders don't look like him who sends them.
 bool BlowPicture::ShowsHimself(const Ref<GameObject>& blow) {
   for (const auto& part : blow->All<MeshRenderer>()) {
-    bool rides = part->Owner()->Parent()->Name().StartsWith("Ride");
+    bool rides = MotionOf(*part).StartsWith("Ride");
     if (rides && !part->GetSharedMaterial()->GetName().EndsWith("IronRider")) return true;
   }
   return false;
@@ -76,6 +82,24 @@ void BlowPicture::Show(const Ref<GameObject>& blow) {
   m_blow = blow;
   m_parts = blow->All<MeshRenderer>().FindAll([this](auto& part) { return PartOf(*part) == m_part; });
   SortBy(m_parts, [](auto& part) { return -part->behind; });
+  m_shift = FindShift();
+}
+
+// What runs past does so over one ground, wherever its battle has it, and flies if it is low.
+Vec2 BlowPicture::FindShift() const {
+  constexpr float lowest = 3.1f;
+  if (m_part != BlowPart::Past || !m_parts.Count()) return {};
+  auto middleOf = [](const Ref<MeshRenderer>& part) {
+    return (part->Owner()->LocalPosition() + part->Owner()->Parent()->Parent()->LocalPosition()).XY();
+  };
+  auto topOf = [&](const Ref<MeshRenderer>& part) { return middleOf(part).y + part->size.y / 2; };
+  auto riders = m_parts.FindAll([](auto& part) { return MotionOf(*part).StartsWith("Ride"); });
+  auto runners = riders.Count() ? riders : m_parts;
+  auto highest = runners.First();
+  for (const auto& part : runners)
+    if (topOf(part) > topOf(highest)) highest = part;
+  Vec2 middle = middleOf(highest);
+  return {-middle.x, std::max(highest->size.y / 2, lowest) - middle.y};
 }
 
 void BlowPicture::Draw(DrawList& list, Color color) const {
@@ -88,7 +112,7 @@ void BlowPicture::Draw(DrawList& list, Color color) const {
     Vec2 pixels = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
     auto corner = [&](int index) {
       Vec2 from = {index & 1 ? pixels.x : 0, index & 2 ? 0 : pixels.y};
-      return Vertex{m_blow->ToLocal(corners[index]).XY() * step, from, part->color * color};
+      return Vertex{(m_blow->ToLocal(corners[index]).XY() + m_shift) * step, from, part->color * color};
     };
     Body body;
     body.Add(corner(0), corner(1), corner(3), corner(2));

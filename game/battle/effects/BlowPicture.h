@@ -36,7 +36,10 @@ class BlowPicture : public Widget {
  private:
   FIELDS(BlowPicture);
 
+  Vec2 FindShift() const;
+
   Ref<GameObject> m_blow;
   BlowPart m_part = BlowPart::Behind;
   List<Ref<MeshRenderer>> m_parts = m_parts.New();  // the farthest first
+  Vec2 m_shift;                                     // of theirs, in steps
 };

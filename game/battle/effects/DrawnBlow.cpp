@@ -19,7 +19,7 @@ void DrawnBlow::OnLateFrame() {
   Ref<GameObject> picture = Owner(), eye = camera->Owner();
   // It begins turned as it strikes: the enemies' blows come from the right.
   if (!std::exchange(m_isPlaced, true))
-    m_isMirrored = !hasWriting && (isOnEach ? eye : picture)->Forward().z < 0;
+    m_isMirrored = !hasWriting && (isOnEach ? eye->Forward().z > 0 : picture->Forward().z < 0);
   if (!isOnEach) {
     float away = eye->ToLocal(picture->Position()).z;
     float seen = 2 * away * std::tan(camera->fieldOfView * radians / 2);

@@ -38,14 +38,15 @@ float Impact::WeightOf(const GameClient::SDamageInfo& damage, bool isOfBoss, con
 }
 
 void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time) {
-  constexpr float near = 0.45f, far = 1.4f, ofBoss = 0.5f, heavy = 0.6f;
+  constexpr float near = 0.45f, far = 1.4f, ofBoss = 0.5f, byBoss = 1.35f, heavy = 0.6f;
   const auto& damage = cast.damage->damage_info_;
   if (!damage || damage->damage_sum_ <= 0) return;
   m_weight = WeightOf(*damage, cast.attacker->m_isBoss, *cast.target);
   m_landed = time;
   bool isInScene = stage.ui && stage.ui->GetSkillScene().IsShown();
-  m_goesOn = stage.ui && stage.ui->GetSkillScene().Strike(*cast.target);
+  m_isInRow = stage.ui && stage.ui->GetSkillScene().Strike(*cast.target);
   Vec3 way = WayBack(*cast.attacker, *cast.target) * Lerp(near, far, m_weight);
+  if (cast.attacker->m_isBoss) way = way * byBoss;  // out of the reach of his weapon
   if (stage.camera) way = stage.camera->Frame().KeepIn(cast.target->GetPosition(), way);
   bool isSlain = GameClient::isSlain(cast.target->m_heroID);
   cast.target->ThrowBack(way * (cast.target->m_isBoss ? ofBoss : 1), !isSlain);
@@ -80,7 +81,7 @@ void Impact::Update(double time) {
   constexpr double untilHeFlies = 0.07;
   constexpr float least = 0.04f, most = 0.17f;  // game seconds
   if (m_weight <= 0 || time < m_landed + untilHeFlies) return;
-  Clock::Hold(Lerp(least, m_goesOn ? least : most, std::exchange(m_weight, 0.f)) /
+  Clock::Hold(Lerp(least, m_isInRow ? least : most, std::exchange(m_weight, 0.f)) /
               std::max(Clock::TimeScale(), 1.f));
 }
 

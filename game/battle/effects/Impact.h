@@ -20,6 +20,6 @@ class Impact {
 
   float m_weight = 0;  // 0 once it has been felt
   double m_landed = 0;
-  bool m_goesOn = false;  // the next one is struck at once
+  bool m_isInRow = false;  // of quick ones
   Ref<GameObject> m_dust;
 };

@@ -92,12 +92,12 @@ void SetCourse(const GameObject& effect, const BattleHeroEntity& attacker) {
 void ShowWay(const GameObject& effect, const BattleHeroEntity& attacker) {
   auto ways = effect.Find("Ways");
   if (!ways) return;
-  Text kind = WayOf(attacker), picture = kind == "Thrust" ? kind : "Slash";
+  Text kind = WayOf(attacker);
   for (int i = 0; i < ways->ChildCount(); ++i) {
     auto one = ways->Child(i);
     one->SetActive(one->Name() == kind);
     if (auto way = one->FindComponent<MeshRenderer>("Way"); way && one->IsActive())
-      way->SetSharedMaterial(Assets::Load<Material>(Str("Blows/", picture, ColorOf(attacker))));
+      way->SetSharedMaterial(Assets::Load<Material>(Str("Blows/", kind, ColorOf(attacker))));
   }
 }
 

@@ -221,7 +221,7 @@ Vec3 Downfall::FindWay() const {
   Vec3 way = m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1};
   constexpr float besideArrow = -40;
   if (m_look.isFromAfar) way = Quat::About({0, 1, 0}, besideArrow) * way;
-  if (m_fallen.Count() == 1 && toAttacker.Length() < reach) {
+  if (m_fallen.Count() == 1 && toAttacker.Length() < reach && !IsOwn(m_fallen[0])) {
     Vec3 left = Quat::About({0, 1, 0}, beside) * toAttacker.Normalised();
     Vec3 right = Quat::About({0, 1, 0}, -beside) * toAttacker.Normalised();
     way = Dot(left, toCamera) > Dot(right, toCamera) ? left : right;
@@ -245,7 +245,7 @@ Vec3 Downfall::FindPlace() const {
   return middle + way * away;
 }
 
-// Nobody stands between them and the camera. One's own fall alone, but for who strikes them hand to hand.
+// Nobody stands between them and the camera. One's own fall alone.
 void Downfall::ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) const {
   constexpr float room = 1.5f;
   Vec3 way = (seen[0]->GetPosition() - place).Normalised();
@@ -256,7 +256,7 @@ void Downfall::ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) co
   bool isOwn = IsOwn(seen[0]);
   heroes->ShowOnly([&](int id) {
     auto hero = heroes->GetHero(id)->GetHeroEntity();
-    if (isOwn && hero != m_attacker) return seen.Contains(hero);
+    if (isOwn) return seen.Contains(hero);
     return seen.Contains(hero) || (depth(hero) > nearest - room && !hero->GetIsDead());
   });
 }
@@ -266,7 +266,7 @@ void Downfall::ComeNear() {
   constexpr float comesFor = 0.3f, fieldOfView = 36;
   auto part = static_cast<float>(m_passed) / comesFor, left = 1 - Clamp01(part);
   float way = 1 - left * left * left;
-  constexpr Vec3 aboveWords = {0, -0.7f, 0};  // his weapon lies before him
+  constexpr Vec3 aboveWords = {0, -0.5f, 0};  // his weapon lies before him
   if (!IsSeen()) m_there = Middle() + HowTheyLie() + (IsOwn(m_fallen[0]) ? aboveWords : Vec3());
   m_camera->ResetCameraPara();  // whatever moves it otherwise
   Vec3 place = FindPlace();
@@ -277,6 +277,7 @@ void Downfall::ComeNear() {
     if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(enemy->m_heroID))
       hero->StateAppear(false);  // flames end with him
     enemy->Rage(false);
+    if (IsOwn(enemy)) enemy->FallBefore(place);
   }
 }
 

@@ -20,8 +20,7 @@ namespace {
 
 constexpr Rect screen = {-UIRoot::Width / 2, -UIRoot::Height / 2, UIRoot::Width, UIRoot::Height};
 constexpr float fieldOfView = 24, halfHeight = 0.2126f, halfWidth = halfHeight * 16 / 9;  // one unit away
-// Seconds in which he himself is seen, and until he leaves again.
-constexpr float strikesFor = 0.3f, holdsFor = 0.21f;
+constexpr float strikesFor = 0.27f;  // seconds, in which he himself is seen
 
 // Through each pixel's brightness.
 void Print(Picture& picture, const PubMethod::Inks& inks) {
@@ -76,6 +75,27 @@ void AddStreaks(DrawList& list, Pixel tone) {
   list.Add(body);
 }
 
+void AddStrokes(DrawList& list, float strength, bool toRight) {
+  auto add = [&](const char* strokes, float share) {
+    list.Add(Assets::Load<Picture>(Str("CutIns/", strokes)), screen,
+             {.color = {1, 1, 1, strength * share}, .flipped = toRight});
+  };
+  add("Back_Colour", 1);
+  add("Back_Wind", 0.7f);
+}
+
+void AddSky(DrawList& list, const Staging::Sky& sky, Vec2 eyes, bool toRight) {
+  AddBand(list, screen.y, screen.Top(), Grey(sky.low), Grey(sky.high));
+  switch (sky.lines) {
+    case Staging::Lines::Strokes:
+      return AddStrokes(list, static_cast<float>(sky.bright) / 255, toRight);
+    case Staging::Lines::Rays:
+      return AddRays(list, eyes, Grey(sky.bright));
+    case Staging::Lines::Streaks:
+      return AddStreaks(list, Grey(sky.bright));
+  }
+}
+
 Vec3 RightOf(Vec3 forward) {
   return {forward.z, 0, -forward.x};
 }
@@ -90,33 +110,16 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
   m_inks = inks;
   m_giant = giant;
   m_staging = &staging;
-  const Staging::Sky& sky = staging.sky;
   float larger = giant.eyes ? staging.giant.size : 1;
   m_eyes = giant.eyes ? Vec2{staging.giant.eyes.x * m_side, staging.giant.eyes.y} : Vec2();
   auto list = New<DrawList>();
   list->SetPlacement(Placement::At({}, 0, {sharpness, sharpness}));
-  AddBand(*list, screen.y, screen.Top(), Grey(sky.low), Grey(sky.high));
-  auto add = [&](const char* strokes, float strength) {
-    list->Add(
-        Assets::Load<Picture>(Str("CutIns/", strokes)), screen,
-        {.color = {1, 1, 1, strength * static_cast<float>(sky.bright) / 255}, .flipped = giant.toRight});
-  };
-  switch (sky.lines) {
-    case Staging::Lines::Strokes:
-      add("Back_Colour", 1), add("Back_Wind", 0.7f);
-      break;
-    case Staging::Lines::Rays:
-      AddRays(*list, m_eyes, Grey(sky.bright));
-      break;
-    case Staging::Lines::Streaks:
-      AddStreaks(*list, Grey(sky.bright));
-      break;
-  }
+  AddSky(*list, staging.sky, m_eyes, giant.toRight);
   Vec2 size = Vec2{screen.width, screen.height} * larger, eyes = giant.eyes.value_or(Vec2()) * larger;
   if (giant.isMirrored) eyes.x = -eyes.x;
   list->Add(giant.drawing, {m_eyes.x - eyes.x - size.x / 2, m_eyes.y - eyes.y - size.y / 2, size.x, size.y},
             {.flipped = giant.isMirrored});
-  Pixel low = Grey(sky.low), clear = low;
+  Pixel low = Grey(staging.sky.low), clear = low;
   clear.a = 0;
   AddBand(*list, ground, horizon, low, clear);
   list->Add({screen.x, screen.y, screen.width, ground - screen.y}, Color(low));
@@ -132,6 +135,7 @@ void SkillScene::Begin(const Heroes& struck) {
   constexpr float ofOne = 0.82f, ofBoss = 1.35f, usual = 4, roomForNumber = 2.7f;
   if (!m_print || !struck.Count()) return;
   int count = struck.Count();
+  m_struck.clear();
   Bounds area{struck[0]->m_spawnPosition, struck[0]->m_spawnPosition};
   m_size = Lerp(ofOne, 1, static_cast<float>(count - 1) / (usual - 1));
   for (int i = 0; i < count; ++i) {
@@ -185,12 +189,13 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.4f, wide = 1.25f;
   const Staging::Flight& flight = m_staging->flight;
-  float size = struck.hero->m_isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
+  bool isBoss = struck.hero->m_isBoss;
+  float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
   float part = Clamp01(seconds / flight.seconds);
   Vec3 place = struck.place + struck.way * (size * part * (2 - part));
   place.y += flight.high * size * 4 * part * (1 - part);
   Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
-  Quat spin = Quat::About(m_forward, std::round(flight.spins) * 360 * part * m_side);
+  Quat spin = Quat::About(m_forward, isBoss ? 0 : flight.spins * 360 * part * m_side);
   Vec3 up = {0, middle, 0};
   float pressed = flight.isPressed && seconds > 0
                       ? Clamp01(seconds / presses) * (1 - Ease((seconds - presses) / rises))
@@ -210,7 +215,7 @@ void SkillScene::Loom() {
   double since = Clock::UnscaledTime() - m_flashedAt;
   double isThereFor = strikesFor * m_giant.strikes;
   double struck = std::fmod(since, strikesFor);
-  bool isCalm = since < isThereFor ? struck > hasSwung && struck < holdsFor : since > isThereFor + untilCalm;
+  bool isCalm = since < isThereFor ? struck > hasSwung : since > isThereFor + untilCalm;
   if (m_passed > hasCome && isCalm && m_passed - m_loomedAt < each) return;
   m_loomedAt = m_passed;
   m_backdrop->Clear();
@@ -283,18 +288,17 @@ void SkillScene::AddGround() {
   m_backdrop->Add({screen.x, screen.y, screen.width, middle - deepest - screen.y}, near);
 }
 
-// He himself storms in behind those whom he strikes, in his own colours, and is gone. Meanwhile there is
-// nothing else, so it costs no more.
+// He himself storms in behind those whom he strikes, in his own colours, which then drain from him. Meanwhile
+// there is nothing else, so it costs no more.
 void SkillScene::AddStriker(float since) {
   constexpr int columns = 16, rows = 9;
-  constexpr float comes = 0.05f, leaves = 0.1f, far = 1300, goesOn = 120;
+  constexpr float comes = 0.05f, far = 1300;
   constexpr float raised = 0.3f, struck = 0.34f, swings = 0.09f, shoulder = 170, still = 260;
   bool isBack = since > strikesFor;  // he comes once more, from the other side
   if (isBack) since -= strikesFor;
-  float before = 1 - Clamp01(since / comes), after = Clamp01((since - holdsFor) / leaves);
+  float before = 1 - Clamp01(since / comes);
   const Staging::Giant& giant = m_staging->giant;
-  float way = far * (before * before - after * after) - goesOn * since;
-  Vec2 at = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * way;
+  Vec2 at = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
   const Ref<Picture>& drawing = m_giant.drawing;
   bool isMirrored = m_giant.isMirrored;
   float side = m_looksRight ? 1 : -1, turn = side * Lerp(raised, -struck, Ease(since / swings));
@@ -328,7 +332,7 @@ bool SkillScene::Strike(const BattleHeroEntity& whom) {
     if (struck.hero.Get() == &whom && struck.since < 0) struck.since = m_passed;
   }
   if (IsShown()) Loom();
-  return IsShown() && m_struck.back().hero.Get() != &whom && m_staging->apart > 0;
+  return m_struck.size() > 1 && m_staging->apart > 0;
 }
 
 void SkillScene::End() {

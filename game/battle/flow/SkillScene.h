@@ -31,7 +31,7 @@ class SkillScene {
   void Prepare(const Giant& giant, const PubMethod::Inks& inks, const Staging& staging);
   void Begin(const Heroes& struck);           // who stay in the picture
   void Follow();                              // each frame
-  bool Strike(const BattleHeroEntity& whom);  // a blow has landed; whether the next one follows at once
+  bool Strike(const BattleHeroEntity& whom);  // a blow has landed; whether it is one of a quick row
   void End();
   const Staging& GetStaging() const { return *m_staging; }
   bool IsShown() const { return !m_struck.empty(); }

@@ -25,7 +25,7 @@ constexpr Staging stagings[] = {
     // Carried off, all together.
     {.name = "Sweep",
      .waits = "Generic_Rush",
-     .begins = {15, {0, -0.3f}, 0.16f},
+     .begins = {15, {-0.4f, -0.3f}, 0.16f},
      .strikes = {13, {-0.05f, -0.36f}, 0.16f},
      .ends = {14.5f, {-0.3f, -0.36f}, 0.16f},
      .formation = {.apart = 1.45f, .deep = 0.9f, .turn = 65},

@@ -30,8 +30,8 @@ struct Staging {
     float size;
     Vec2 enters = {-1, 0};
   };
-  // Behind him: how bright it is at the horizon, above, and what is drawn there, up to 255.
   enum class Lines { Strokes, Rays, Streaks };
+  // Behind him: how bright it is at the horizon and above, and what is drawn there; up to 255.
   struct Sky {
     int low, high;
     Lines lines;
@@ -39,8 +39,8 @@ struct Staging {
   };
 
   const char* name;
-  const char*
-      waits;  // the movement of those who see it coming; none: heroes brace themselves, soldiers cower
+  // The movement of those who see it coming; without one heroes brace themselves, and soldiers cower.
+  const char* waits;
   Shot begins, strikes, ends;
   Formation formation;
   Flight flight;

@@ -1,6 +1,8 @@
 #include "game/battle/heroes/BattleHeroEntity.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "abi/BattleEnums.h"
 #include "abi/BattleResults.h"
@@ -245,6 +247,11 @@ void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
 void BattleHeroEntity::SpinAround() {
   constexpr float angles[] = {-20, 65, -80, 25, 110, -50};
   m_spinsTo = angles[m_heroID % std::size(angles)];
+}
+
+void BattleHeroEntity::FallBefore(Vec3 eye) {
+  Vec3 there = m_spawnRotation.Inverse() * (eye - GetPosition());
+  m_spinsTo = std::atan2(there.x, there.z) * 180 / std::numbers::pi_v<float>;
 }
 
 void BattleHeroEntity::SetAtSpawnPosition() {

@@ -72,6 +72,7 @@ class BattleHeroEntity : public BattleEntity {
     Vec3 scale;
   };
   void Stage(const std::optional<Stand>& stand);
+  void FallBefore(Vec3 eye);  // so that one sees his face
   void SpinAround();  // as he falls, each by another angle: no two lie alike
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
   void LookTo(Vec3 place) { m_lookAtTarget = place, m_lookTo = place; }  // else at who attacks

@@ -1,5 +1,7 @@
 #include "game/battle/hud/BattlePopups.h"
 
+#include <algorithm>
+
 #include "abi/BattleEnums.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
@@ -54,9 +56,10 @@ Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<Game
 }
 
 void BattlePopups::ShowNumber(Number kind, int amount, int relation, float size) {
-  constexpr float overTheBar = 32;
+  constexpr float overTheBar = 32, higher = 110;  // the heavier the blow, the higher he flies
   if (m_unit && m_unit->IsHidden()) return;
-  auto popup = Take(m_pools[static_cast<std::size_t>(kind)], m_numbersParent, overTheBar);
+  float up = overTheBar + higher * std::max(size - 1, 0.f);
+  auto popup = Take(m_pools[static_cast<std::size_t>(kind)], m_numbersParent, up);
   popup->SetLocalScale({size, size, 1});
   auto digits = popup->FindComponent<UISpriteLabel>("SpriteLabel_Damage");
   digits->SetText(ToText(std::abs(amount)));

@@ -65,7 +65,7 @@ bool GreatSkill::IsThereOf(const Text& model) {
 }
 
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight, bool hasBlow) {
-  constexpr double nameBegins = 0.2, leaves = 0.86, landed = 1.45;  // seconds
+  constexpr double nameBegins = 0.2, leaves = 0.86, landed = 1.32;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   constexpr float nearer = 1.35f;    // is who is praised: one may have seen him just now
   End();
@@ -133,9 +133,9 @@ void GreatSkill::StrikeName(const Text& name, Color colour, bool toRight) {
   words->Strike(name, colour);
 }
 
-// Where nothing comes in, below the buttons.
+// Where nothing comes in, below what counts the blows.
 void GreatSkill::SetNameAside(bool toRight) {
-  constexpr float edge = 62, top = 270, high = 560;
+  constexpr float edge = 62, top = 228, high = 530;
   float aside = UIRoot::Width / 2 - edge;
   m_root->FindComponent<BrushWords>("Words")->StandUpright({toRight ? aside : -aside, top}, high);
 }

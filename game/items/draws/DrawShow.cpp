@@ -184,7 +184,7 @@ void DrawShow::GoOn() {
 
 // What is precious stirs first, and whoever is complete by it is shown.
 float DrawShow::TurnThing(int index, float delay) {
-  constexpr float toSee = 0.3f, completes = 1.55f;
+  constexpr float toSee = 0.3f, near = 0.25f, completes = 1.55f;
   const float stirs = m_results.Count() == 1 ? 0.8f : 0.24f;
   auto box = m_panel->BoxAt(index);
   if (box->IsPrecious()) {
@@ -194,13 +194,13 @@ float DrawShow::TurnThing(int index, float delay) {
                   }});
     delay += stirs;
   }
-  After(delay, {this, [box, higher = m_turned++] {
-                  box->Turn();
-                  PubMethod::PlaySound(Str("Sound_Draw_Thing+", higher));
+  After(delay, {this, [box, before = m_turned++] {
+                  box->Turn(before);
+                  PubMethod::PlaySound(Str("Sound_Draw_Thing+", before));
                 }});
   if (m_results.Count() == 1) return delay;
   After(delay + toSee, {this, [this, index] { Gather(index); }});
-  if (!box->CompletesHero()) return delay;
+  if (!box->CompletesHero()) return box->IsPrecious() ? delay + near : delay;
   After(delay + toSee, {this, [this, box] { m_panel->ShowCompleted(*box); }});
   After(delay += toSee + completes, {this, [this] { m_panel->HideCompleted(); }});
   return delay;

@@ -149,8 +149,8 @@ void LotteryCardRewardPanel::TellOfOne() {
   }
   m_one->Show(data);
   Widgets::Show(m_rewardPanelGO, "Title", false);
-  if (m_outlook.toHero.IsEmpty()) return;
-  m_lanterns->Show(m_outlook.nearHero, m_outlook.toHero);
+  if (!m_outlook || m_outlook->toHero.IsEmpty()) return;
+  m_lanterns->Show(m_outlook->nearHero, m_outlook->toHero);
   Widgets::Show(m_rewardPanelGO, "ToHero", false);
 }
 void LotteryCardRewardPanel::OfferMore(bool isOffered) {
@@ -190,8 +190,13 @@ void LotteryCardRewardPanel::ShowAgainCost(const RewardPanelData& data) {
 }
 void LotteryCardRewardPanel::ShowAgain(const Ref<GameObject>& another) {
   Widgets::SetText(another, "Label_Again", m_data->AgainText);
-  Widgets::SetText(another, "Label_ToHero", m_outlook.toHero);
   ShowPrice(another, *m_data);
+  Widgets::Show(another, "Outlook", m_outlook.has_value());
+  if (!m_outlook) return;
+  bool isForDiamonds = !m_outlook->toHero.IsEmpty();
+  Widgets::SetText(another, "Label_ToHero", m_outlook->toHero);
+  Widgets::Show(another, "Diamonds", isForDiamonds);
+  Widgets::Show(another, "Coins", !isForDiamonds);
 }
 void LotteryCardRewardPanel::SetAgainCost(Text text, ECostType type) {
   Widgets::SetPrice(m_rewardPanelGO, "Label_AgainCost", type, text);

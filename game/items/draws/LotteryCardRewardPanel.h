@@ -6,6 +6,8 @@
 //   m_panel->LayDown(onTouch, onSkip);  as sealed cards, which Deal() shows
 #pragma once
 
+#include <optional>
+
 #include "abi/EnumNames.h"
 #include "engine/base/Callback.h"
 #include "engine/scene/GameObject.h"
@@ -71,7 +73,7 @@ class LotteryCardRewardPanel : public Shared {
   Ref<RewardBoxUI> m_oneReward;
   Ref<OneReward> m_one;
   Ref<Lanterns> m_lanterns;
-  Outlook m_outlook;
+  std::optional<Outlook> m_outlook;  // where there is one
   List<Ref<RewardBoxUI>> m_tenRewardList = List<Ref<RewardBoxUI>>::New();
   int m_count = 0;
   Ref<RewardPanelData> m_data;

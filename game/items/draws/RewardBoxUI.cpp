@@ -4,7 +4,9 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/draw/Material.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenAlpha.h"
@@ -228,7 +230,7 @@ void RewardBoxUI::Stir() {
   for (const char* part : {"Glow", "Stirs"}) Tweener::PlayAll(m_boxGO->Find(part));
 }
 
-void RewardBoxUI::Turn() {
+void RewardBoxUI::Turn(int turnedBefore) {
   if (!std::exchange(m_isLying, false)) return;
   auto front = m_boxGO->Find("Front"), back = m_boxGO->Find("Back");
   front->SetActive(true);
@@ -240,6 +242,8 @@ void RewardBoxUI::Turn() {
     return front->SetLocalScale({1, 1, 1});
   }
   for (const auto& side : {front, back}) Tweener::PlayAll(side);
+  front->Get<Panel>()->SetAbove(1 + turnedBefore);
+  if (IsPrecious() && !CompletesHero()) m_boxGO->Find("Leaps")->Get<ClipPlayer>()->Play();
 }
 
 void RewardBoxUI::StandAlone() {

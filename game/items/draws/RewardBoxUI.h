@@ -35,13 +35,13 @@ class RewardBoxUI : public Shared {
   void FlyTo(RewardBoxUI& other);  // to fragments of the same hero, which then tell of these as well
 
   void LayDown();
-  void Promise(int stars);    // shines, since it holds a hero as rare as that, or for 0 something good
-  void BreakSeal(int stars);  // so rare a hero it is at least
-  Ref<GameObject> Lift();     // somebody shows it elsewhere, until it is turned
-  void Stir();                // something precious is about to turn
-  void Turn();
-  void Dim(bool isDim);  // while another one matters
-  void StandAlone();     // a thing without the card on which it came, in its own light
+  void Promise(int stars);          // shines, since it holds a hero as rare as that, or for 0 something good
+  void BreakSeal(int stars);        // so rare a hero it is at least
+  Ref<GameObject> Lift();           // somebody shows it elsewhere, until it is turned
+  void Stir();                      // something precious is about to turn
+  void Turn(int turnedBefore = 0);  // so many others, on which it lies when it comes near
+  void Dim(bool isDim);             // while another one matters
+  void StandAlone();                // a thing without the card on which it came, in its own light
   bool IsLying() const { return m_isLying; }
   bool IsPrecious() const;     // worth a moment of its own: a rare thing, or the last fragment of a hero
   bool CompletesHero() const;  // so that he can join, or rise a star
