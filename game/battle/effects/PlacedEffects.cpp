@@ -50,7 +50,7 @@ class OnHeroesEffect : public EffectOf<Info> {
  private:
   // The heavier the blow, the larger its burst, and largest that of a boss.
   static float SizeOf(const BattleHeroEntity& attacker, const BattleHeroEntity& struck) {
-    constexpr float smallest = 0.5f, largest = 1.1f, byBoss = 1.3f, onBoss = 0.7f;  // who is large himself
+    constexpr float smallest = 0.5f, largest = 1.1f, byBoss = 1.3f, onBoss = 0.82f;  // who is large himself
     return Lerp(smallest, largest, struck.m_blow) * (attacker.m_isBoss ? byBoss : 1) *
            (struck.m_isBoss ? onBoss : 1);
   }
