@@ -96,6 +96,10 @@ void AddSky(DrawList& list, const Staging::Sky& sky, Vec2 eyes, bool toRight) {
   }
 }
 
+Color Dark(Color ink, float part) {
+  return {ink.r * part, ink.g * part, ink.b * part, 1};
+}
+
 Vec3 RightOf(Vec3 forward) {
   return {forward.z, 0, -forward.x};
 }
@@ -132,7 +136,8 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
 }
 
 void SkillScene::Begin(const Heroes& struck) {
-  constexpr float ofOne = 0.82f, ofBoss = 1.35f, usual = 4, roomForNumber = 2.7f;
+  constexpr float ofOne = 0.82f, ofBoss = 1.35f, usual = 4;
+  constexpr double shortest = 0.1;
   if (!m_print || !struck.Count()) return;
   int count = struck.Count();
   m_struck.clear();
@@ -142,14 +147,15 @@ void SkillScene::Begin(const Heroes& struck) {
     const auto& hero = struck[i];
     area.Include(hero->m_spawnPosition);
     if (hero->m_isBoss) m_size = std::max(m_size, ofBoss);
-    m_struck.push_back({hero, m_staging->PlaceOf(i, count), m_staging->PlaceOf(i, count, roomForNumber),
-                        m_staging->WayOf(i, count), m_staging->TurnOf(i, count)});
+    m_struck.push_back(
+        {hero, m_staging->PlaceOf(i, count), m_staging->WayOf(i, count), m_staging->TurnOf(i, count)});
   }
   m_middle = area.Centre();
   m_middle.y = 0;
   m_forward = {0, 0, struck[0]->m_spawnPosition.z < 0 ? -1.f : 1.f};
   m_right = RightOf(m_forward);
   m_shot = m_staging->begins;
+  m_darkFor = shortest + 2 * m_staging->apart * (count - 1);
   m_passed = 0;
   m_flashedAt = 0;
   m_backdrop = New<DrawList>();
@@ -192,8 +198,8 @@ void SkillScene::Place(const Struck& struck) const {
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
   float part = Clamp01(seconds / flight.seconds);
-  Vec3 place = struck.place + struck.way * (size * part * (2 - part));
-  place.y += flight.high * size * 4 * part * (1 - part);
+  Vec3 level = {struck.way.x, 0, struck.way.z}, place = struck.place + level * (size * part * (2 - part));
+  place.y = struck.way.y * size * 4 * part * (1 - part);
   Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
   Quat spin = Quat::About(m_forward, isBoss ? 0 : flight.spins * 360 * part * m_side);
   Vec3 up = {0, middle, 0};
@@ -201,7 +207,7 @@ void SkillScene::Place(const Struck& struck) const {
                       ? Clamp01(seconds / presses) * (1 - Ease((seconds - presses) / rises))
                       : 0;
   struck.hero->Stage(
-      BattleHeroEntity::Stand{m_middle + ToField(struck.told),
+      BattleHeroEntity::Stand{m_middle + ToField(struck.place + level * (size / 2)),
                               m_middle + ToField(place) + up - spin * up,
                               spin * turn,
                               {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)}});
@@ -210,7 +216,7 @@ void SkillScene::Place(const Struck& struck) const {
 // He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but those who
 // fight.
 void SkillScene::Loom() {
-  constexpr double darkFor = 0.1, untilCalm = 0.15, hasSwung = 0.1;
+  constexpr double untilCalm = 0.15, hasSwung = 0.1;
   constexpr float hasCome = 0.3f, each = 0.06f;  // he moves less often then, which costs less
   double since = Clock::UnscaledTime() - m_flashedAt;
   double isThereFor = strikesFor * m_giant.strikes;
@@ -220,10 +226,8 @@ void SkillScene::Loom() {
   m_loomedAt = m_passed;
   m_backdrop->Clear();
   bool isThere = since < isThereFor;
-  if (isThere || since < darkFor) {
-    Color night = m_inks.ink * 0.5f;
-    night.a = 1;
-    m_backdrop->Add(screen, night);
+  if (isThere || (!m_giant.strikes && since < m_darkFor)) {
+    m_backdrop->Add(screen, m_staging->sky.high > 127 ? m_inks.light : Dark(m_inks.ink, 0.5f));
   } else {
     Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
     m_backdrop->Add(m_print, {low.x, low.y, high.x - low.x, high.y - low.y});
@@ -263,11 +267,12 @@ void SkillScene::AddWeapon() {
 // It lies there from the beginning until all who are struck do.
 void SkillScene::AddGround() {
   constexpr int teeth = 24;
-  constexpr float deepest = 30;   // of its edge
-  constexpr float behind = 3.5f;  // those who are struck
+  constexpr float deepest = 30;  // of its edge
+  constexpr float below = 20;    // what is drawn there
+  constexpr float behind = 2;    // those who are struck
   Vec3 eye = m_camera->GetCamera()->Owner()->Position();
   float down = eye.y / (Dot(m_middle - eye, m_forward) + behind), slope = m_shot.slope;
-  float end = (slope - down) / (1 + slope * down) / halfHeight * screen.height / 2;
+  float end = (slope - down) / (1 + slope * down) / halfHeight * screen.height / 2 - below;
   auto add = [&](float high, float seed, Color color) {
     AddNet(*m_backdrop, teeth, 1, nullptr, [&](int column, int row) {
       float x = screen.x + screen.width * static_cast<float>(column) / teeth,
@@ -276,8 +281,7 @@ void SkillScene::AddGround() {
       return Vertex{{x, row ? high + torn : high - deepest}, {}, color};
     });
   };
-  Color line = m_inks.ink * 0.4f, far = Lerp(m_inks.ink, m_inks.colour, 0.5f);
-  line.a = 1;
+  Color line = Dark(m_inks.ink, 0.4f), far = Lerp(m_inks.ink, m_inks.colour, 0.5f);
   add(end + 7, 1.9f, line);
   add(end, 1.9f, far);
   m_backdrop->Add({screen.x, screen.y, screen.width, end - deepest - screen.y},
@@ -327,7 +331,8 @@ float SkillScene::SinceBlow() const {
 }
 
 bool SkillScene::Strike(const BattleHeroEntity& whom) {
-  m_flashedAt = Clock::UnscaledTime();
+  constexpr double row = 0.5;  // one flash is enough for all
+  if (Clock::UnscaledTime() - m_flashedAt > row) m_flashedAt = Clock::UnscaledTime();
   for (Struck& struck : m_struck) {
     if (struck.hero.Get() == &whom && struck.since < 0) struck.since = m_passed;
   }
