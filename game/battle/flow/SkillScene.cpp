@@ -155,7 +155,7 @@ void SkillScene::Begin(const Heroes& struck) {
   m_forward = {0, 0, struck[0]->m_spawnPosition.z < 0 ? -1.f : 1.f};
   m_right = RightOf(m_forward);
   m_shot = m_staging->begins;
-  m_darkFor = shortest + 2 * m_staging->apart * (count - 1);
+  m_darkFor = shortest + 1.4 * m_staging->apart * (count - 1);
   m_passed = 0;
   m_flashedAt = 0;
   m_backdrop = New<DrawList>();
