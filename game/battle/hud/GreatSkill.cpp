@@ -88,7 +88,8 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   shown->SetActive(true);
   const Staging& staging = Staging::Of(caster.m_prefabName);
   if (hero) {
-    m_scene.Prepare({hero, places.eyes, toRight && !isTurnedBack, toRight, places.strikes}, inks, staging);
+    m_scene.Prepare({hero, places.eyes, toRight && !isTurnedBack, toRight, places.strikes, places.shoots},
+                    inks, staging);
   } else {
     m_scene.Prepare({Write(name), {}, false, toRight}, inks, staging);
   }
