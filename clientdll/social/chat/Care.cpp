@@ -186,7 +186,7 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
   talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
   if (IsAmong(good, heard.light.about) && heard.light.chance > clear && hard < doubtful)
     talk.lightLines += few;
-  double share = talk.mood != Conversation::Light ? 1 : talk.sinceQuestion ? 0.6 : 0.35;
+  double share = talk.mood != Conversation::Light ? 1 : talk.sinceQuestion ? 0.9 : 0.6;
   if (!isSerious && IsLaughing(line)) share *= 0.6;
   double left = share / (1 - hard * (1 - share));
   heard.grave.chance *= left;
