@@ -18,11 +18,16 @@ static const Text& MotionOf(const MeshRenderer& shape) {
   return shape.Owner()->Parent()->Name();
 }
 
-static BlowPart PartOf(const MeshRenderer& shape) {
-  Text motion = MotionOf(shape);
-  for (const char* way : {"Rush", "Ride", "Gathered", "Stretched", "Pounce", "Soar"})
-    if (motion.StartsWith(way)) return BlowPart::Past;
-  return shape.behind < 0 ? BlowPart::Before : BlowPart::Behind;
+static bool Moves(const MeshRenderer& shape, std::initializer_list<const char*> ways) {
+  return std::any_of(ways.begin(), ways.end(),
+                     [&](const char* way) { return MotionOf(shape).StartsWith(way); });
+}
+
+static bool Belongs(const MeshRenderer& shape, BlowPart part) {
+  bool leaps = Moves(shape, {"Pounce", "Soar"});
+  if (part == BlowPart::Beast) return leaps;
+  if (leaps || Moves(shape, {"Rush", "Ride", "Gathered", "Stretched"})) return part == BlowPart::Past;
+  return part == (shape.behind < 0 ? BlowPart::Before : BlowPart::Behind);
 }
 
 static List<Ref<EffectInfoBase>> EffectsOf(const Text& look) {
@@ -49,6 +54,7 @@ Ref<GameObject> BlowPicture::Load(const Text& look, const Ref<GameObject>& paren
   if (auto lines = blow->Find("Lines")) lines->SetActive(false);  // they lead all eyes to who is struck
   for (const auto& part : blow->All<MeshRenderer>()) {
     part->SetEnabled(false);
+    part->Owner()->Parent()->ResetPlacement();  // it has begun to move
     if (auto material = part->GetSharedMaterial()) Reader::ReadAhead(*material->GetMainTexture());
   }
   return blow;
@@ -72,15 +78,14 @@ bool BlowPicture::HasWriting(const Ref<GameObject>& blow) {
 // The iron riders don't look like him who sends them.
 bool BlowPicture::ShowsHimself(const Ref<GameObject>& blow) {
   for (const auto& part : blow->All<MeshRenderer>()) {
-    bool rides = MotionOf(*part).StartsWith("Ride");
-    if (rides && !part->GetSharedMaterial()->GetName().EndsWith("IronRider")) return true;
+    if (Moves(*part, {"Ride"}) && !part->GetSharedMaterial()->GetName().EndsWith("IronRider")) return true;
   }
   return false;
 }
 
 void BlowPicture::Show(const Ref<GameObject>& blow) {
   m_blow = blow;
-  m_parts = blow->All<MeshRenderer>().FindAll([this](auto& part) { return PartOf(*part) == m_part; });
+  m_parts = blow->All<MeshRenderer>().FindAll([this](auto& part) { return Belongs(*part, m_part); });
   SortBy(m_parts, [](auto& part) { return -part->behind; });
   m_shift = FindShift();
 }
@@ -88,12 +93,12 @@ void BlowPicture::Show(const Ref<GameObject>& blow) {
 // What runs past does so over one ground, wherever its battle has it, and flies if it is low.
 Vec2 BlowPicture::FindShift() const {
   constexpr float lowest = 3.1f;
-  if (m_part != BlowPart::Past || !m_parts.Count()) return {};
+  if (m_part < BlowPart::Past || !m_parts.Count()) return {};
   auto middleOf = [](const Ref<MeshRenderer>& part) {
     return (part->Owner()->LocalPosition() + part->Owner()->Parent()->Parent()->LocalPosition()).XY();
   };
   auto topOf = [&](const Ref<MeshRenderer>& part) { return middleOf(part).y + part->size.y / 2; };
-  auto riders = m_parts.FindAll([](auto& part) { return MotionOf(*part).StartsWith("Ride"); });
+  auto riders = m_parts.FindAll([](auto& part) { return Moves(*part, {"Ride"}); });
   auto runners = riders.Count() ? riders : m_parts;
   auto highest = runners.First();
   for (const auto& part : runners)
@@ -104,10 +109,9 @@ Vec2 BlowPicture::FindShift() const {
 
 void BlowPicture::Draw(DrawList& list, Color color) const {
   constexpr float step = 80;  // units of the screen
-  if (!m_blow || !m_blow->IsActive()) return;
   for (const auto& part : m_parts) {
     auto picture = part->GetSharedMaterial() ? part->GetSharedMaterial()->GetMainTexture() : nullptr;
-    if (!picture || !part->Owner()->IsActiveInHierarchy()) continue;
+    if (!picture || (m_part != BlowPart::Beast && !part->Owner()->IsActiveInHierarchy())) continue;
     auto corners = part->GetCorners();
     Vec2 pixels = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
     auto corner = [&](int index) {

@@ -13,7 +13,8 @@
 
 class MeshRenderer;
 
-ENUM(BlowPart, std::int32_t, Behind = 0, Before = 1, Past = 2)
+// The beast that leaps in it is also seen alone, before it does.
+ENUM(BlowPart, std::int32_t, Behind = 0, Before = 1, Past = 2, Beast = 3)
 
 class BlowPicture : public Widget {
  public:
