@@ -38,7 +38,7 @@ float Impact::WeightOf(const GameClient::SDamageInfo& damage, bool isOfBoss, con
 }
 
 void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time) {
-  constexpr float near = 0.45f, far = 1.4f, ofBoss = 0.5f, byBoss = 1.35f, heavy = 0.6f;
+  constexpr float near = 0.45f, far = 1.4f, ofBoss = 0.75f, byBoss = 1.35f, heavy = 0.7f;
   const auto& damage = cast.damage->damage_info_;
   if (!damage || !damage->damage_sum_) return;
   bool isInScene = stage.ui && stage.ui->GetSkillScene().IsShown();
@@ -56,12 +56,14 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   if (isOwnFall) {
     if (auto card = GameClient::getCardData(cast.target->m_heroResourceID)) HeroSoundMgr::Cry(card->cardRes_);
   }
+  constexpr float raisesDust = 0.55f;
+  if (m_weight > raisesDust && !isInScene && !isOwnFall)
+    RaiseDust(stage, cast.target->GetPosition(), way);  // one sees that from near
   if (m_weight <= heavy) return;
   if (stage.camera) {
     stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));
     if (!isInScene) stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
   }
-  if (!isInScene && !isOwnFall) RaiseDust(stage, cast.target->GetPosition(), way);  // one sees that from near
   // One for all who are struck at once.
   constexpr float thud = 0.35f, heaviest = 0.85f, crash = 0.5f;
   auto sounds = VornCore::GetInstance()->GetAudioMgr();

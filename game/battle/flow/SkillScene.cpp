@@ -155,7 +155,7 @@ void SkillScene::Begin(const Heroes& struck) {
   m_forward = {0, 0, struck[0]->m_spawnPosition.z < 0 ? -1.f : 1.f};
   m_right = RightOf(m_forward);
   m_shot = m_staging->begins;
-  m_darkFor = shortest + 2 * m_staging->apart * (count - 1);
+  m_darkFor = shortest + 1.4 * m_staging->apart * (count - 1);
   m_passed = 0;
   m_flashedAt = 0;
   m_backdrop = New<DrawList>();
@@ -194,6 +194,7 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 // Who has been struck flies in an arc, turns over, and stays where he falls.
 void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.4f, wide = 1.25f;
+  constexpr float told = 0.6f;  // so far on his way stands his number
   const Staging::Flight& flight = m_staging->flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
@@ -207,7 +208,7 @@ void SkillScene::Place(const Struck& struck) const {
                       ? Clamp01(seconds / presses) * (1 - Ease((seconds - presses) / rises))
                       : 0;
   struck.hero->Stage(
-      BattleHeroEntity::Stand{m_middle + ToField(struck.place + level * (size / 2)),
+      BattleHeroEntity::Stand{m_middle + ToField(struck.place + struck.way * (size * told)),
                               m_middle + ToField(place) + up - spin * up,
                               spin * turn,
                               {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)}});
@@ -252,7 +253,7 @@ void SkillScene::AddWeapon() {
   constexpr int columns = 12, rows = 10;
   constexpr float begins = 60, raised = 0.1f, struck = 0.16f, shoulder = 200, still = 200;
   float way = m_looksRight ? 1 : -1, from = m_eyes.x + begins * way, to = way * screen.Right();
-  float turn = (raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12)) * way;
+  float turn = m_giant.shoots ? 0 : (raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12)) * way;
   Vec2 joint = m_eyes - Vec2{0, shoulder};
   AddNet(*m_backdrop, columns, rows, m_print, [&](int column, int row) {
     Vec2 point = {Lerp(from, to, static_cast<float>(column) / columns),
@@ -305,7 +306,8 @@ void SkillScene::AddStriker(float since) {
   Vec2 at = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
   const Ref<Picture>& drawing = m_giant.drawing;
   bool isMirrored = m_giant.isMirrored;
-  float side = m_looksRight ? 1 : -1, turn = side * Lerp(raised, -struck, Ease(since / swings));
+  float side = m_looksRight ? 1 : -1,
+        turn = m_giant.shoots ? 0 : side * Lerp(raised, -struck, Ease(since / swings));
   Vec2 eyes = {isMirrored ? -m_giant.eyes->x : m_giant.eyes->x, m_giant.eyes->y},
        joint = eyes - Vec2{0, shoulder};
   Vec2 pixels = {static_cast<float>(drawing->GetWidth()), static_cast<float>(drawing->GetHeight())};
