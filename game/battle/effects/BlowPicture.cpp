@@ -24,9 +24,8 @@ static bool Moves(const MeshRenderer& shape, std::initializer_list<const char*> 
 }
 
 static bool Belongs(const MeshRenderer& shape, BlowPart part) {
-  bool leaps = Moves(shape, {"Pounce", "Soar"});
-  if (part == BlowPart::Beast) return leaps;
-  if (leaps || Moves(shape, {"Rush", "Ride", "Gathered", "Stretched"})) return part == BlowPart::Past;
+  if (Moves(shape, {"Rush", "Ride", "Gathered", "Stretched", "Snake", "Wing", "March"}))
+    return part == BlowPart::Past;
   return part == (shape.behind < 0 ? BlowPart::Before : BlowPart::Behind);
 }
 
@@ -54,7 +53,6 @@ Ref<GameObject> BlowPicture::Load(const Text& look, const Ref<GameObject>& paren
   if (auto lines = blow->Find("Lines")) lines->SetActive(false);  // they lead all eyes to who is struck
   for (const auto& part : blow->All<MeshRenderer>()) {
     part->SetEnabled(false);
-    part->Owner()->Parent()->ResetPlacement();  // it has begun to move
     if (auto material = part->GetSharedMaterial()) Reader::ReadAhead(*material->GetMainTexture());
   }
   return blow;
@@ -75,10 +73,11 @@ bool BlowPicture::HasWriting(const Ref<GameObject>& blow) {
   return blow->Get<DrawnBlow>()->hasWriting;
 }
 
-// The iron riders don't look like him who sends them.
+// What runs beside him doesn't look like him, nor do his riders.
 bool BlowPicture::ShowsHimself(const Ref<GameObject>& blow) {
   for (const auto& part : blow->All<MeshRenderer>()) {
-    if (Moves(*part, {"Ride"}) && !part->GetSharedMaterial()->GetName().EndsWith("IronRider")) return true;
+    Text picture = part->GetSharedMaterial()->GetName();
+    if (Moves(*part, {"Ride"}) && !picture.Contains("Running") && !picture.Contains("IronRider")) return true;
   }
   return false;
 }
@@ -93,7 +92,7 @@ void BlowPicture::Show(const Ref<GameObject>& blow) {
 // What runs past does so over one ground, wherever its battle has it, and flies if it is low.
 Vec2 BlowPicture::FindShift() const {
   constexpr float lowest = 3.1f;
-  if (m_part < BlowPart::Past || !m_parts.Count()) return {};
+  if (m_part != BlowPart::Past || !m_parts.Count()) return {};
   auto middleOf = [](const Ref<MeshRenderer>& part) {
     return (part->Owner()->LocalPosition() + part->Owner()->Parent()->Parent()->LocalPosition()).XY();
   };
@@ -111,7 +110,7 @@ void BlowPicture::Draw(DrawList& list, Color color) const {
   constexpr float step = 80;  // units of the screen
   for (const auto& part : m_parts) {
     auto picture = part->GetSharedMaterial() ? part->GetSharedMaterial()->GetMainTexture() : nullptr;
-    if (!picture || (m_part != BlowPart::Beast && !part->Owner()->IsActiveInHierarchy())) continue;
+    if (!picture || !part->Owner()->IsActiveInHierarchy()) continue;
     auto corners = part->GetCorners();
     Vec2 pixels = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
     auto corner = [&](int index) {

@@ -13,8 +13,7 @@
 
 class MeshRenderer;
 
-// The beast that leaps in it is also seen alone, before it does.
-ENUM(BlowPart, std::int32_t, Behind = 0, Before = 1, Past = 2, Beast = 3)
+ENUM(BlowPart, std::int32_t, Behind = 0, Before = 1, Past = 2)
 
 class BlowPicture : public Widget {
  public:

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/assets/Assets.h"
 #include "engine/draw/Reader.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"
@@ -31,6 +32,8 @@ void HeroEntrance::PaintPlace() {
   if (m_hero.stars >= Great)
     inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
   m_ink = inks.colour;
+  m_dialog->FindComponent<TextureWidget>("Texture_Companion")
+      ->SetMainTexture(Assets::ReadPicture(Str("Companions/", m_hero.look)));
   auto places = CutInMap::Of(m_hero.look);
   for (const char* part : {"Texture_Hero", "Texture_Shadow"})
     m_dialog->FindComponent<CutIn>(part)->Show(m_hero.cutIn, places, inks.light);
@@ -49,7 +52,7 @@ void HeroEntrance::PrepareBlow() {
   m_blow = BlowPicture::Load(m_hero.look, place);
   if (!m_blow) return;
   if (m_isMirrored || !BlowPicture::HasWriting(m_blow)) place->SetLocalScale({-1, 1, 1});
-  for (const char* part : {"BlowShadow", "BlowBehind", "BlowBefore", "BlowPast"})
+  for (const char* part : {"BlowBehind", "BlowBefore", "BlowPast"})
     m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);
 }
 
