@@ -155,7 +155,7 @@ void SkillScene::Begin(const Heroes& struck) {
   m_forward = {0, 0, struck[0]->m_spawnPosition.z < 0 ? -1.f : 1.f};
   m_right = RightOf(m_forward);
   m_shot = m_staging->begins;
-  m_darkFor = shortest + 2 * m_staging->apart * (count - 1);
+  m_darkFor = shortest + 1.4 * m_staging->apart * (count - 1);
   m_passed = 0;
   m_flashedAt = 0;
   m_backdrop = New<DrawList>();
@@ -252,7 +252,7 @@ void SkillScene::AddWeapon() {
   constexpr int columns = 12, rows = 10;
   constexpr float begins = 60, raised = 0.1f, struck = 0.16f, shoulder = 200, still = 200;
   float way = m_looksRight ? 1 : -1, from = m_eyes.x + begins * way, to = way * screen.Right();
-  float turn = (raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12)) * way;
+  float turn = m_giant.shoots ? 0 : (raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12)) * way;
   Vec2 joint = m_eyes - Vec2{0, shoulder};
   AddNet(*m_backdrop, columns, rows, m_print, [&](int column, int row) {
     Vec2 point = {Lerp(from, to, static_cast<float>(column) / columns),
@@ -305,7 +305,8 @@ void SkillScene::AddStriker(float since) {
   Vec2 at = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
   const Ref<Picture>& drawing = m_giant.drawing;
   bool isMirrored = m_giant.isMirrored;
-  float side = m_looksRight ? 1 : -1, turn = side * Lerp(raised, -struck, Ease(since / swings));
+  float side = m_looksRight ? 1 : -1,
+        turn = m_giant.shoots ? 0 : side * Lerp(raised, -struck, Ease(since / swings));
   Vec2 eyes = {isMirrored ? -m_giant.eyes->x : m_giant.eyes->x, m_giant.eyes->y},
        joint = eyes - Vec2{0, shoulder};
   Vec2 pixels = {static_cast<float>(drawing->GetWidth()), static_cast<float>(drawing->GetHeight())};

@@ -24,7 +24,8 @@ class SkillScene {
     Ref<Picture> drawing;
     std::optional<Vec2> eyes;  // none: that is his skill's name
     bool isMirrored = false, toRight = true;
-    int strikes = 0;  // so often he himself is seen as he does
+    int strikes = 0;      // so often he himself is seen as he does
+    bool shoots = false;  // his arm is still
   };
 
   explicit SkillScene(const Ref<VNCameraMgr>& camera) : m_camera(camera) {}

@@ -47,9 +47,9 @@ constexpr Staging stagings[] = {
     // Down on them, from the sky.
     {.name = "Fall",
      .waits = nullptr,
-     .begins = {13, {0.1f, -0.35f}, -0.02f},
-     .strikes = {11.5f, {0.1f, -0.62f}, -0.07f},
-     .ends = {12, {0.1f, -0.5f}, -0.04f},
+     .begins = {13, {0, -0.35f}, -0.02f},
+     .strikes = {11.5f, {-0.04f, -0.62f}, -0.07f},
+     .ends = {12, {-0.04f, -0.5f}, -0.04f},
      .formation = {.apart = 2.1f, .deep = 0.4f, .turn = 0},
      .flight = {.way = {0, 0.5f, 0}, .seconds = 0.35f, .isPressed = true},
      .apart = 0,

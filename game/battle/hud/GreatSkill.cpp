@@ -65,7 +65,7 @@ bool GreatSkill::IsThereOf(const Text& model) {
 }
 
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight, bool hasBlow) {
-  constexpr double nameBegins = 0.2, leaves = 0.86, landed = 1.32;  // seconds
+  constexpr double nameBegins = 0.2, leaves = 0.86, landed = 1.2;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   constexpr float nearer = 1.35f;    // is who is praised: one may have seen him just now
   End();
@@ -88,7 +88,8 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   shown->SetActive(true);
   const Staging& staging = Staging::Of(caster.m_prefabName);
   if (hero) {
-    m_scene.Prepare({hero, places.eyes, toRight && !isTurnedBack, toRight, places.strikes}, inks, staging);
+    m_scene.Prepare({hero, places.eyes, toRight && !isTurnedBack, toRight, places.strikes, places.shoots},
+                    inks, staging);
   } else {
     m_scene.Prepare({Write(name), {}, false, toRight}, inks, staging);
   }
