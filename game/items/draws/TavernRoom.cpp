@@ -28,17 +28,20 @@ static Ref<GameCard> HeroOf(int sid) {
   return GameClient::game_client_->card_bag_->getGameCard(sid);
 }
 
-// What goes with him, as on his card. None for most.
-static Ref<Picture> SpiritOf(const Text& model) {
-  static const Map<Text, const char*> spirits = {{"Caiwenji", "Geese"},      {"Daqiao", "Lotus"},
-                                                 {"Diaochan", "Butterfly"},  {"Guanyinping", "DragonGreen"},
-                                                 {"Guanyu", "DragonGreen"},  {"Huaxiong", "Tiger"},
-                                                 {"Luxun", "Phoenix"},       {"Machao", "IronRider"},
-                                                 {"Simayi", "Wolf"},         {"Xiaoqiao", "Butterfly"},
-                                                 {"Zhaoyun", "DragonGreen"}, {"Zhenji", "Lotus"},
-                                                 {"Zhouyu", "Phoenix"}};
-  const char* spirit = spirits.Find(model, nullptr);
-  return spirit ? Assets::ReadPicture(Str("Blows/", spirit)) : nullptr;
+// What goes with him, as on his card. Most have nothing.
+static Ref<Picture> FindCompanion(const Text& model) {
+  static const Map<Text, const char*> companions = {
+      {"Caiwenji", "Blows/Geese"},           {"Caocao", "Companions/Caocao"},
+      {"Daqiao", "Blows/Lotus"},             {"Diaochan", "Blows/Butterfly"},
+      {"Guanyinping", "Blows/DragonGreen"},  {"Guanyu", "Blows/DragonGreen"},
+      {"Huaxiong", "Blows/Tiger"},           {"Liubei", "Companions/Liubei"},
+      {"Luxun", "Blows/Phoenix"},            {"Machao", "Blows/IronRider"},
+      {"Simayi", "Companions/Simayi"},       {"Sunquan", "Companions/Sunquan"},
+      {"Xiaoqiao", "Blows/Butterfly"},       {"Zhaoyun", "Blows/DragonGreen"},
+      {"Zhenji", "Blows/Lotus"},             {"Zhouyu", "Blows/Phoenix"},
+      {"Zhugeliang", "Companions/Zhugeliang"}};
+  const char* picture = companions.Find(model, nullptr);
+  return picture ? Assets::ReadPicture(picture) : nullptr;
 }
 
 TavernRoom::TavernRoom(Ref<GameObject> root)
@@ -78,20 +81,20 @@ void TavernRoom::Seat(const Text& model, Color rarity) {
   Vec3 at = picture->Owner()->LocalPosition();
   picture->Owner()->SetLocalPosition({-places.eyes.x * picture->Owner()->LocalScale().x, at.y, at.z});
   m_hero->FindComponent<Widget>("Texture_Rays")->SetColor(rarity);
-  ShowSpirit(SpiritOf(model));
+  ShowCompanion(FindCompanion(model));
   Widgets::Show(m_root, "Texture_Host", model != host);
   Widgets::Show(m_root, "Texture_StandIn", model == host);
 }
 
-void TavernRoom::ShowSpirit(const Ref<Picture>& picture) {
+void TavernRoom::ShowCompanion(const Ref<Picture>& picture) {
   constexpr float widest = 330, highest = 240;
-  auto spirit = m_hero->FindComponent<TextureWidget>("Texture_Spirit");
-  spirit->Owner()->SetActive(static_cast<bool>(picture));
+  auto companion = m_hero->FindComponent<TextureWidget>("Texture_Companion");
+  companion->Owner()->SetActive(static_cast<bool>(picture));
   if (!picture) return;
   Vec2 size = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
   size = size * std::min(widest / size.x, highest / size.y);
-  spirit->SetMainTexture(picture);
-  spirit->SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
+  companion->SetMainTexture(picture);
+  companion->SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
 // They talk for a while, then they only drink for a while.

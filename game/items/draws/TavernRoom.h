@@ -18,7 +18,7 @@ class TavernRoom : public Shared {
 
  private:
   void Seat(const Text& model, Color rarity);
-  void ShowSpirit(const Ref<Picture>& picture);
+  void ShowCompanion(const Ref<Picture>& picture);
   void Tell(int line);
   void ShowFragments();
   void Present(Ref<GameObject>);
