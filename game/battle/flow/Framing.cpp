@@ -41,7 +41,7 @@ void Framing::PushIn(Vec3 place, float strength) {
 }
 
 Vec3 Framing::KeepIn(Vec3 place, Vec3 way) const {
-  constexpr float edge = 0.12f;  // of the picture's width
+  constexpr float edge = 0.16f;  // of the picture's width
   if (!m_camera) return way;
   float x = m_camera->WorldToViewport(place + way).x;
   if (x > edge && x < 1 - edge) return way;

@@ -194,6 +194,7 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 // Who has been struck flies in an arc, turns over, and stays where he falls.
 void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.4f, wide = 1.25f;
+  constexpr float told = 0.6f;  // so far on his way stands his number
   const Staging::Flight& flight = m_staging->flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
@@ -207,7 +208,7 @@ void SkillScene::Place(const Struck& struck) const {
                       ? Clamp01(seconds / presses) * (1 - Ease((seconds - presses) / rises))
                       : 0;
   struck.hero->Stage(
-      BattleHeroEntity::Stand{m_middle + ToField(struck.place + level * (size / 2)),
+      BattleHeroEntity::Stand{m_middle + ToField(struck.place + struck.way * (size * told)),
                               m_middle + ToField(place) + up - spin * up,
                               spin * turn,
                               {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)}});
