@@ -1,12 +1,12 @@
 #include "game/items/draws/TavernRoom.h"
 
-#include "abi/HeroRecords.h"
 #include <algorithm>
 
-#include "engine/motion/ClipPlayer.h"
-#include "engine/ui/TextureWidget.h"
+#include "abi/HeroRecords.h"
 #include "engine/assets/Assets.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/battle/hud/CutIn.h"
 #include "game/core/Changes.h"
 #include "game/guide/Figures.h"
@@ -28,20 +28,23 @@ static Ref<GameCard> HeroOf(int sid) {
   return GameClient::game_client_->card_bag_->getGameCard(sid);
 }
 
-// What goes with him, as on his card. Most have nothing.
+// What goes with him. Great ones have a picture of it, of others it is something that is also in their blows;
+// most have nothing.
 static Ref<Picture> FindCompanion(const Text& model) {
-  static const Map<Text, const char*> companions = {
-      {"Caiwenji", "Blows/Geese"},           {"Caocao", "Companions/Caocao"},
-      {"Daqiao", "Blows/Lotus"},             {"Diaochan", "Blows/Butterfly"},
-      {"Guanyinping", "Blows/DragonGreen"},  {"Guanyu", "Blows/DragonGreen"},
-      {"Huaxiong", "Blows/Tiger"},           {"Liubei", "Companions/Liubei"},
-      {"Luxun", "Blows/Phoenix"},            {"Machao", "Blows/IronRider"},
-      {"Simayi", "Companions/Simayi"},       {"Sunquan", "Companions/Sunquan"},
-      {"Xiaoqiao", "Blows/Butterfly"},       {"Zhaoyun", "Blows/DragonGreen"},
-      {"Zhenji", "Blows/Lotus"},             {"Zhouyu", "Blows/Phoenix"},
-      {"Zhugeliang", "Companions/Zhugeliang"}};
-  const char* picture = companions.Find(model, nullptr);
-  return picture ? Assets::ReadPicture(picture) : nullptr;
+  static const Map<Text, const char*> inBlows = {{"Caiwenji", "Geese"},
+                                                 {"Daqiao", "Lotus"},
+                                                 {"Diaochan", "Butterfly"},
+                                                 {"Guanyu", "DragonGreen"},
+                                                 {"Guanyinping", "DragonGreen"},
+                                                 {"Huaxiong", "Tiger"},
+                                                 {"Luxun", "Phoenix"},
+                                                 {"Machao", "IronRider"},
+                                                 {"Xiaoqiao", "Butterfly"},
+                                                 {"Zhaoyun", "DragonGreen"},
+                                                 {"Zhenji", "Lotus"},
+                                                 {"Zhouyu", "Phoenix"}};
+  const char* other = inBlows.Find(model, nullptr);
+  return Assets::ReadPicture(other ? Str("Blows/", other) : Str("Companions/", model));
 }
 
 TavernRoom::TavernRoom(Ref<GameObject> root)
