@@ -24,7 +24,7 @@ static bool Moves(const MeshRenderer& shape, std::initializer_list<const char*> 
 }
 
 static bool Belongs(const MeshRenderer& shape, BlowPart part) {
-  if (Moves(shape, {"Rush", "Ride", "Gathered", "Stretched", "Pounce", "Soar"}))
+  if (Moves(shape, {"Rush", "Ride", "Gathered", "Stretched", "Snake", "Wing", "March"}))
     return part == BlowPart::Past;
   return part == (shape.behind < 0 ? BlowPart::Before : BlowPart::Behind);
 }
