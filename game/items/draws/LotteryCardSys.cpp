@@ -50,7 +50,7 @@ using namespace GameClient;
 namespace {
 
 constexpr double halfTurn = 0.133;     // seconds until a turning card is seen from its edge
-constexpr float heightOfCards = -186;  // on the table
+constexpr float heightOfCards = -230;  // on the table, seen from their back
 constexpr int boxHasGone = 10588;
 
 const RedTip redTip(ELimitSystemType_Lottery, &LotteryCardSys::CheckShowRedTips);
