@@ -65,7 +65,7 @@ bool GreatSkill::IsThereOf(const Text& model) {
 }
 
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight, bool hasBlow) {
-  constexpr double nameBegins = 0.2, leaves = 0.86, landed = 1.2;  // seconds
+  constexpr double nameBegins = 0.2, leaves = 0.86, landed = 1.24;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   constexpr float nearer = 1.35f;    // is who is praised: one may have seen him just now
   End();
