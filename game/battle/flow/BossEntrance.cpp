@@ -79,15 +79,10 @@ void BossEntrance::Begin(const Show& show) {
 
 void BossEntrance::StrikeNames() {
   constexpr Color blood = {0.75f, 0.08f, 0.1f, 1};
-  constexpr float room = 24;
   Text names = "";
   for (const auto& boss : m_bosses)
     names = Str(names, names.IsEmpty() ? "" : "\n", boss->GetHeroEntity()->m_heroName);
-  auto words = m_screen->FindComponent<BrushWords>("Words");
-  auto above = m_screen->Find("Label_Kind");
-  above->SetLocalPosition(words->Owner()->LocalPosition() + Vec3{room, words->Measure(names).y + room, 0});
-  above->SetActive(true);
-  words->Strike(names, blood);
+  m_screen->FindComponent<BrushWords>("Words")->StrikeBelow(m_screen->Find("Label_Kind"), names, blood);
   m_camera->Frame().Shake(1);
 }
 
