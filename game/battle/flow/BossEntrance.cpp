@@ -2,6 +2,7 @@
 
 #include "abi/BattleResults.h"
 #include "engine/scene/Clock.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Panel.h"
 #include "game/battle/effects/EffectMgr.h"
@@ -10,9 +11,11 @@
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
+#include "game/battle/hud/CutIn.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/GameClientAdapter.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/BrushWords.h"
@@ -32,6 +35,7 @@ void BossEntrance::Announce(Callback<> answer) {
 
 void BossEntrance::Join(const Ref<BattleHero>& boss) {
   constexpr Show comes = {.screen = "FieldSys/BossEntrance",
+                          .isDrawn = true,
                           .threatens = 0.95,
                           .lasts = seconds,
                           .ink = "FX_Ink_Boss",
@@ -49,6 +53,7 @@ void BossEntrance::Join(const Ref<BattleHero>& boss) {
 void BossEntrance::Rage(const Ref<BattleHero>& boss) {
   constexpr double sooner = 0.2;
   constexpr Show rages = {.screen = "FieldSys/BossRage",
+                          .isDrawn = false,
                           .threatens = 0.05,
                           .lasts = seconds - sooner,
                           .ink = "FX_Ink_Rage",
@@ -84,6 +89,19 @@ void BossEntrance::StrikeNames() {
     names = Str(names, names.IsEmpty() ? "" : "\n", boss->GetHeroEntity()->m_heroName);
   m_screen->FindComponent<BrushWords>("Words")->StrikeBelow(m_screen->Find("Label_Kind"), names, blood);
   m_camera->Frame().Shake(1);
+  if (m_show.isDrawn && m_bosses.Count() == 1 && m_bosses[0]->GetHeroEntity()->m_isDrawn) ShowDrawn();
+}
+
+void BossEntrance::ShowDrawn() {
+  constexpr float larger = 1.14f;
+  constexpr Color light = {1, 0.53f, 0.28f, 1};
+  Text model = m_bosses[0]->GetHeroEntity()->m_prefabName;
+  auto places = CutInMap::Of(model);
+  m_drawn = PubMethod::OnScreen("FieldSys/BossDrawn");
+  auto picture = m_drawn->FindComponent<CutIn>("Boss");
+  picture->Show(PubMethod::GetCutIn(model), places, light);
+  picture->Owner()->SetLocalScale({larger, larger, 1});
+  picture->Owner()->SetLocalPosition({places.eyes.x * (1 - larger), places.eyes.y * (1 - larger), 0});
 }
 
 // With a blow into the air, a spell or a roar.
@@ -98,8 +116,10 @@ void BossEntrance::Update(double time) {
   m_time = time;
   if (!m_bosses.Count()) return;
   if (time > m_begin + m_show.lasts * Clock::TimeScale()) return End();
-  BattleCharactorMgr::GetInstance()->ShowOnly([this](int id) {
-    return m_bosses.FindIndex([id](auto& boss) { return boss->GetHeroEntity()->m_heroID == id; }) >= 0;
+  constexpr double comes = 0.37;  // over his figure
+  bool isHidden = m_drawn && time > m_begin + comes * Clock::TimeScale();
+  BattleCharactorMgr::GetInstance()->ShowOnly([=, this](int id) {
+    return !isHidden && m_bosses.FindIndex([id](auto& boss) { return boss->GetHeroEntity()->m_heroID == id; }) >= 0;
   });
   Look();
 }
@@ -127,6 +147,11 @@ void BossEntrance::Look() const {
 
 void BossEntrance::End() {
   auto answer = m_answer;
+  if (auto drawn = std::exchange(m_drawn, nullptr)) {
+    auto clips = drawn->Get<ClipPlayer>();
+    clips->Play("BossLeaves");
+    drawn->DestroyAfter(clips->GetLength("BossLeaves"));
+  }
   Leave();
   m_hud->Update(m_time);  // what lies at the heroes is where the camera sees them again
   // What one should know of him.
@@ -137,6 +162,7 @@ void BossEntrance::End() {
 
 void BossEntrance::Leave() {
   m_answer = nullptr;
+  Destroy(m_drawn);
   if (!m_bosses.Count()) return;
   Destroy(m_screen);
   Destroy(m_ink);

@@ -1,5 +1,6 @@
 // BossEntrance: a boss comes as an event. He leaps down before the camera, ink is swept behind him, and his
-// name is struck across the screen; nobody else is seen meanwhile. Those who come together are seen together.
+// name is struck across the screen, while he is seen as he is drawn; nobody else is seen meanwhile. Those who
+// come together are seen together, as figures.
 // When he begins to rage one sees his face from near, and flames rise behind him.
 #pragma once
 
@@ -29,6 +30,7 @@ class BossEntrance : public Shared {
  private:
   struct Show {
     const char* screen;
+    bool isDrawn;
     double threatens, lasts;            // seconds
     const char *ink, *gesture, *spell;  // of who fights by them
     float away, eyes, chest, beside;    // the camera: in metres, and degrees from straight before him
@@ -36,6 +38,7 @@ class BossEntrance : public Shared {
   void Begin(const Show& show);
   void Look() const;
   void StrikeNames();
+  void ShowDrawn();
   void Threaten();
   void End();
 
@@ -43,7 +46,7 @@ class BossEntrance : public Shared {
   const Ref<VNCameraMgr> m_camera;
   Ref<BattleSceneMgr> m_scene;
   List<Ref<BattleHero>> m_bosses = List<Ref<BattleHero>>::New();  // who are seen now
-  Ref<GameObject> m_screen, m_ink;
+  Ref<GameObject> m_screen, m_ink, m_drawn;
   Callback<> m_answer;
   Show m_show = {};
   double m_time = 0, m_begin = 0;
