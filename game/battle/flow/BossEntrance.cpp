@@ -4,6 +4,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Camera.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
@@ -35,7 +36,7 @@ void BossEntrance::Announce(Callback<> answer) {
 
 void BossEntrance::Join(const Ref<BattleHero>& boss) {
   constexpr Show comes = {.screen = "FieldSys/BossEntrance",
-                          .isDrawn = true,
+                          .isArrival = true,
                           .threatens = 0.95,
                           .lasts = seconds,
                           .ink = "FX_Ink_Boss",
@@ -44,7 +45,8 @@ void BossEntrance::Join(const Ref<BattleHero>& boss) {
                           .away = 8.3f,
                           .eyes = 3.1f,
                           .chest = 2.05f,
-                          .beside = 0};
+                          .beside = 0,
+                          .aside = 0.26f};
   if (!m_bosses.Count()) Begin(comes);
   m_bosses.Add(boss);
 }
@@ -53,7 +55,7 @@ void BossEntrance::Join(const Ref<BattleHero>& boss) {
 void BossEntrance::Rage(const Ref<BattleHero>& boss) {
   constexpr double sooner = 0.2;
   constexpr Show rages = {.screen = "FieldSys/BossRage",
-                          .isDrawn = false,
+                          .isArrival = false,
                           .threatens = 0.05,
                           .lasts = seconds - sooner,
                           .ink = "FX_Ink_Rage",
@@ -62,10 +64,13 @@ void BossEntrance::Rage(const Ref<BattleHero>& boss) {
                           .away = 6.6f,
                           .eyes = 1.5f,
                           .chest = 2.3f,
-                          .beside = 24};
+                          .beside = -24,
+                          .aside = -0.24f};
   VornCore::GetInstance()->GetEffectMgr()->EndSince(0);  // no arrow sticks in him before one's eyes
-  if (!m_bosses.Count()) Begin(rages);
+  bool isFirst = !m_bosses.Count();
+  if (isFirst) Begin(rages);
   m_bosses.Add(boss);
+  if (isFirst && boss->GetHeroEntity()->m_isDrawn) ShowEyes();
 }
 
 void BossEntrance::Begin(const Show& show) {
@@ -87,9 +92,15 @@ void BossEntrance::StrikeNames() {
   Text names = "";
   for (const auto& boss : m_bosses)
     names = Str(names, names.IsEmpty() ? "" : "\n", boss->GetHeroEntity()->m_heroName);
-  m_screen->FindComponent<BrushWords>("Words")->StrikeBelow(m_screen->Find("Label_Kind"), names, blood);
+  auto above = m_screen->FindComponent<Label>("Label_Kind");
+  Text words = names;
+  if (!m_show.isArrival) {  // one knows his name
+    words = above->GetText();
+    above->SetText(names);
+  }
+  m_screen->FindComponent<BrushWords>("Words")->StrikeBelow(above->Owner(), words, blood);
   m_camera->Frame().Shake(1);
-  if (m_show.isDrawn && m_bosses.Count() == 1 && m_bosses[0]->GetHeroEntity()->m_isDrawn) ShowDrawn();
+  if (m_show.isArrival && m_bosses.Count() == 1 && m_bosses[0]->GetHeroEntity()->m_isDrawn) ShowDrawn();
 }
 
 void BossEntrance::ShowDrawn() {
@@ -102,6 +113,12 @@ void BossEntrance::ShowDrawn() {
   picture->Show(PubMethod::GetCutIn(model), places, light);
   picture->Owner()->SetLocalScale({larger, larger, 1});
   picture->Owner()->SetLocalPosition({places.eyes.x * (1 - larger), places.eyes.y * (1 - larger), 0});
+}
+
+void BossEntrance::ShowEyes() {
+  constexpr Color ink = {0.55f, 0.1f, 0.04f, 1}, fire = {1, 0.72f, 0.3f, 1};
+  Text model = m_bosses[0]->GetHeroEntity()->m_prefabName;
+  m_screen->FindComponent<Glare>("Eyes")->Show(PubMethod::GetCutIn(model), CutInMap::Of(model), ink, fire);
 }
 
 // With a blow into the air, a spell or a roar.
@@ -126,7 +143,7 @@ void BossEntrance::Update(double time) {
 
 // From before them, and they look back. The camera stands still, since only what moves is painted anew.
 void BossEntrance::Look() const {
-  constexpr float fieldOfView = 42, aside = 0.26f;
+  constexpr float fieldOfView = 42;
   Vec3 middle, facing;
   for (const auto& boss : m_bosses) {
     middle = middle + boss->GetHeroEntity()->m_spawnPosition * (1.f / static_cast<float>(m_bosses.Count()));
@@ -138,11 +155,11 @@ void BossEntrance::Look() const {
   Vec3 eye = middle + way * distance + Vec3{0, m_show.eyes, 0};
   m_camera->StandAt(eye, middle + Vec3{0, m_show.chest, 0}, fieldOfView);
   for (const auto& boss : m_bosses) boss->GetHeroEntity()->LookTo(eye);
-  m_camera->GetCamera()->shift.x = aside;
+  m_camera->GetCamera()->shift.x = m_show.aside;
   // Right behind the last of them, and as large as it has to be there.
   float behind = distance + apart + 2, larger = behind * 0.23f;
   m_ink->SetLocalPosition({0, 0, behind * 0.24f - 1});
-  m_ink->SetLocalScale({larger, larger, larger});
+  m_ink->SetLocalScale({m_show.aside < 0 ? -larger : larger, larger, larger});
 }
 
 void BossEntrance::End() {

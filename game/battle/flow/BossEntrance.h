@@ -1,7 +1,7 @@
 // BossEntrance: a boss comes as an event. He leaps down before the camera, ink is swept behind him, and his
 // name is struck across the screen, while he is seen as he is drawn; nobody else is seen meanwhile. Those who
 // come together are seen together, as figures.
-// When he begins to rage one sees his face from near, and flames rise behind him.
+// When he begins to rage one sees his eyes, and then him on the other side, in flames.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -30,15 +30,17 @@ class BossEntrance : public Shared {
  private:
   struct Show {
     const char* screen;
-    bool isDrawn;
+    bool isArrival;
     double threatens, lasts;            // seconds
     const char *ink, *gesture, *spell;  // of who fights by them
-    float away, eyes, chest, beside;    // the camera: in metres, and degrees from straight before him
+    // The camera: in metres, degrees from straight before him, and pictures.
+    float away, eyes, chest, beside, aside;
   };
   void Begin(const Show& show);
   void Look() const;
   void StrikeNames();
   void ShowDrawn();
+  void ShowEyes();
   void Threaten();
   void End();
 

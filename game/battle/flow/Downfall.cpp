@@ -33,7 +33,7 @@ constexpr Downfall::Look ofLastBoss = {
     .isLast = true, .isDark = true, .slow = 1.1, .lies = 1.4, .distance = 8.8f};
 constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.75, .lies = 0.4, .distance = 7};
 constexpr Downfall::Look ofOwn = {
-    .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 6.1f};
+    .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 7.4f};
 constexpr Downfall::Look ofLastInScene = {.isLast = true, .slow = 0.5, .lies = 0.2, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
@@ -132,6 +132,7 @@ void Downfall::Begin() {
   m_at = m_from + camera->Owner()->Forward() * Distance(m_from, Middle());
   m_fieldOfView = camera->fieldOfView;
   Come();
+  m_hud->HideNumbers();  // earlier ones
   SayLastWords();
   // What his blade has drawn would hang before his face.
   for (const Ref<Trail>& track : m_attacker->GetGameObject()->All<Trail>()) {
@@ -145,7 +146,9 @@ void Downfall::SayLastWords() {
   auto speeches = VNLocalDataManager::GetLocalDataMap<HeroSpeakMap>();
   auto lines = card && speeches ? speeches->GetHeroSpeakData(Str(card->cardRes_, "_Falls")) : nullptr;
   if (!lines || !lines.Count()) return;
+  constexpr Vec3 aside = {140, -20, 0};  // of the weapon, which lies before him
   m_words = PubMethod::OnScreen("FieldSys/LastWords");
+  if (IsOwn(speaker)) m_words->SetLocalPosition(aside);
   Widgets::SetText(m_words, "Words", lines[0]->Contents);
 }
 
@@ -238,25 +241,27 @@ bool Downfall::StandsWhole() const {
 }
 
 Vec3 Downfall::FindSight() const {
-  constexpr Vec3 aboveWords = {0, -0.5f, 0};   // his weapon lies before him
-  constexpr Vec3 waistOfBoss = {0, 1.9f, 0};
+  constexpr Vec3 waistOfBoss = {0, 1.9f, 0}, overOwn = {0, 0.7f, 0};
   if (StandsWhole()) return Middle() + waistOfBoss;
-  return Middle() + HowTheyLie() + (IsOwn(m_fallen[0]) ? aboveWords : Vec3());
+  if (!IsOwn(m_fallen[0])) return Middle() + HowTheyLie();
+  return Middle() + overOwn + Scaled(HowTheyLie(), {0.7f, 0, 0.7f});
 }
 
 Vec3 Downfall::FindWay() const {
-  constexpr float beside = 92, reach = 5, high = 0.36f, highOverMany = 0.5f;
+  constexpr float beside = 92, reach = 5, high = 0.36f, highOverMany = 0.5f, highOverOwn = 0.24f;
   Vec3 toCamera = m_from - Middle(), toAttacker = m_attacker->GetPosition() - Middle();
   toCamera.y = toAttacker.y = 0;
   Vec3 way = m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1};
-  constexpr float besideArrow = -40;
-  if (m_look.isFromAfar) way = Quat::About({0, 1, 0}, besideArrow) * way;
+  constexpr float besideArrow = -40, fromBehind = 178;
+  if (IsOwn(m_fallen[0])) {
+    way = Quat::About({0, 1, 0}, fromBehind) * way;  // before the enemies, who still stand
+  } else if (m_look.isFromAfar) way = Quat::About({0, 1, 0}, besideArrow) * way;
   if (m_fallen.Count() == 1 && toAttacker.Length() < reach && !IsOwn(m_fallen[0])) {
     Vec3 left = Quat::About({0, 1, 0}, beside) * toAttacker.Normalised();
     Vec3 right = Quat::About({0, 1, 0}, -beside) * toAttacker.Normalised();
     way = Dot(left, toCamera) > Dot(right, toCamera) ? left : right;
   }
-  way.y = m_fallen.Count() == 1 ? high : highOverMany;
+  way.y = IsOwn(m_fallen[0]) ? highOverOwn : m_fallen.Count() == 1 ? high : highOverMany;
   return way.Normalised();
 }
 
@@ -276,18 +281,16 @@ Vec3 Downfall::FindPlace() const {
   return middle + way * away;
 }
 
-// Nobody stands between them and the camera. One's own fall alone.
+// Nobody stands between them and the camera, and nobody beside one's own.
 void Downfall::ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) const {
-  constexpr float room = 1.5f;
+  float room = IsOwn(seen[0]) ? -2 : 1.5f;
   Vec3 way = (seen[0]->GetPosition() - place).Normalised();
   auto depth = [=](const Ref<BattleHeroEntity>& hero) { return Dot(hero->GetPosition() - place, way); };
   float nearest = depth(seen[0]);
   for (const auto& one : seen) nearest = std::min(nearest, depth(one));
   auto heroes = BattleCharactorMgr::GetInstance();
-  bool isOwn = IsOwn(seen[0]);
   heroes->ShowOnly([&](int id) {
     auto hero = heroes->GetHero(id)->GetHeroEntity();
-    if (isOwn) return seen.Contains(hero);
     return seen.Contains(hero) || (depth(hero) > nearest - room && !hero->GetIsDead());
   });
 }
@@ -305,6 +308,8 @@ void Downfall::ComeNear() {
   m_camera->StandAt(Lerp(m_from, place, way), Lerp(m_at, m_there, way),
                     Lerp(m_fieldOfView, fieldOfView, way));
   ClearView(place, m_fallen);
+  auto victor = BattleCharactorMgr::GetInstance()->GetHero(m_attacker->m_heroID);
+  if (victor) victor->StateAppear(false);  // no lightning runs over him who laughs
   for (const auto& enemy : m_fallen) {
     if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(enemy->m_heroID))
       hero->StateAppear(false);  // flames end with him
