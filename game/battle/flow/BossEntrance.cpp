@@ -53,7 +53,7 @@ void BossEntrance::Join(const Ref<BattleHero>& boss) {
 
 // The order of turns is back before the next one acts, or its heads would jump.
 void BossEntrance::Rage(const Ref<BattleHero>& boss) {
-  constexpr double sooner = 0.2;
+  constexpr double sooner = 0.5;
   constexpr Show rages = {.screen = "FieldSys/BossRage",
                           .isArrival = false,
                           .threatens = 0.05,
