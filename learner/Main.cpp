@@ -94,7 +94,7 @@ void MakeLikely(Weights& scores) {
 // Logistic regression: whenever an example is taken for something else, the weights of its parts give way.
 std::vector<Weights> Learn(const std::vector<Example>& examples, const std::vector<Part>& parts) {
   constexpr int rounds = 5;
-  constexpr float pace = 3, forgetting = 5e-5f;
+  constexpr float pace = 3, forgetting = 3e-4f;
   std::vector<Weights> weights(parts.size());
   std::size_t steps = rounds * examples.size(), stride = examples.size() * 5 / 8;
   while (std::gcd(stride, examples.size()) != 1) ++stride;  // meets each once in a round, mixed

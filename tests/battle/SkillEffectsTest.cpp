@@ -86,7 +86,8 @@ class SkillEffects : public OnScreen {
     for (const auto& body : Assets::Load<GameObject>(path)->All<MeshRenderer>()) {
       auto material = body->GetSharedMaterial();
       bool isPicture = material && !material->GetName().IsEmpty();
-      EXPECT_TRUE(!isPicture || material->GetMainTexture()) << path.View() << ": " << material->GetName().View();
+      EXPECT_TRUE(!isPicture || material->GetMainTexture())
+          << path.View() << ": " << material->GetName().View();
     }
   }
 

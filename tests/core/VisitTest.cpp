@@ -61,10 +61,9 @@ TEST_F(Visits, ANoticeIsNotWipedWhileItIsWritten) {
 TEST_F(Visits, NoDrawGoesOnOverTheLogin) {
   Do("money 5000");
   Open(ESubSys::LotteryCardSys);
-  When([this] { return Shown("Btn_Right"); });
-  Tap("Btn_Right");
-  Wait(1);
-  Tap("Btn_MoneyTen");
+  When([this] { return Shown("Btn_DrawTen"); });
+  Wait(0.5);
+  Tap("RightPanel/Btn_DrawTen");
   Tap("TipDialog/Btn_Right");
   Wait(0.5);
   Do("kick 9");

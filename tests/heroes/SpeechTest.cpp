@@ -68,7 +68,7 @@ TEST_F(Speech, OfWhoJoinsIsHeardAsSoonAsHeIsSeen) {
   };
   show(0);
   EXPECT_TRUE(IsHeard("HeroVoice/Guanyu_3"));
-  Wait(1.5);
+  Wait(2.1);
   Tap("ShowHeroDialog/Btn_CloseBg");
   EXPECT_EQ(Said(), "");
   show(10);  // he was there already, and speaks before his words are read

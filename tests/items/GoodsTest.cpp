@@ -357,6 +357,7 @@ TEST_F(Goods, ASecondQuickTouchBuysNoMoreCoins) {
 TEST_F(Goods, ADrawShowsWhatItBrought) {
   Open(ESubSys::LotteryCardSys);
   When([this] { return Shown("Btn_Right"); });
+  Wait(0.5);  // until it lies on the table
   Tap("Btn_Right");
   Wait(1);
   Tap("Btn_CardReward");

@@ -21,10 +21,10 @@ namespace {
 
 // What is said to whoever tells of something hard.
 const std::set<Text> caring = {
-    "Danger",   "Cut",        "Fire",   "Flood",       "Escape", "Poisoned", "Missing", "Fearing",
-    "Attacked", "Swindled",   "Abused", "Blackmailed", "Child",  "Molested", "Bullied", "Need",
-    "Debt",     "Overworked", "Ailing", "Urge",        "Brink",  "Urgent",   "Despair", "Grief",
-    "Worried",  "Alarm",      "Weary",  "Beside",      "Blamed", "Company",  "Still",   "Rest"};
+    "Danger",   "Cut",    "Fire",        "Flood",  "Escape",   "Poisoned", "Missing", "Fearing", "Attacked",
+    "Swindled", "Abused", "Blackmailed", "Child",  "Molested", "Bullied",  "Need",    "Debt",    "Overworked",
+    "Ailing",   "Urge",   "Brink",       "Urgent", "Despair",  "Grief",    "Worried", "Alarm",   "Weary",
+    "Beside",   "Blamed", "Company",     "Still",  "Rest",     "Risky"};
 // What fits good news and bad ones.
 const std::set<Text> askedBack = {"Asking",  "Curious", "Perhaps", "Unsure", "Here",
                                   "Trouble", "Comfort", "Rude",    "Listen"};
@@ -607,21 +607,22 @@ TEST(OfflinePeople, TellOfThemselves) {
   }
 }
 
-// Of two they choose one, they know whom they lead and want, and who doesn't follow them hears an apology. What
-// tells nothing that they know is answered by how it is put; nothing comes twice in a talk.
+// Of two they choose one, they know whom they lead and want, and who doesn't follow them hears an apology.
+// What tells nothing that they know is answered by how it is put; nothing comes twice in a talk.
 TEST(OfflinePeople, AnswerByHowItIsPut) {
-  constexpr std::pair<const char*, const char*> answers[] = {{"うどんとそば、どっちが好き？", "Chosen"},
-                                                             {"余った銅銭、技に使うか装備に使うか迷ってます", "Chosen"},
-                                                             {"貂蝉と趙雲、どっち育てたほうがいい?", "Better"},
-                                                             {"なんで？", "Because"},
-                                                             {"主力は誰？", "Team"},
-                                                             {"次は誰がほしい？", "Wanted"},
-                                                             {"軍団はいってる？", "Ours"},
-                                                             {"ん? 何の話ですか(笑)", "別のこと"},
-                                                             {"え、何の話？", "もう一回"},
-                                                             {"ほいじゃ、畑見てくるけえ。あんたも風邪ひきなさんなよ", "そっちも"},
-                                                             {"鉱山って毎日やったほうがいい?", "あとで助かる"},
-                                                             {"腰いてえ、年だなあ", "つらい"}};
+  constexpr std::pair<const char*, const char*> answers[] = {
+      {"うどんとそば、どっちが好き？", "Chosen"},
+      {"余った銅銭、技に使うか装備に使うか迷ってます", "Chosen"},
+      {"貂蝉と趙雲、どっち育てたほうがいい?", "Better"},
+      {"なんで？", "Because"},
+      {"主力は誰？", "Team"},
+      {"次は誰がほしい？", "Wanted"},
+      {"軍団はいってる？", "Ours"},
+      {"ん? 何の話ですか(笑)", "別のこと"},
+      {"え、何の話？", "もう一回"},
+      {"ほいじゃ、畑見てくるけえ。あんたも風邪ひきなさんなよ", "そっちも"},
+      {"鉱山って毎日やったほうがいい?", "あとで助かる"},
+      {"腰いてえ、年だなあ", "つらい"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
   std::set<Text> before;

@@ -168,8 +168,7 @@ bool HasToldOfHard(Game& game, const Conversation& talk) {
   return game.Now() - talk.heardHard < seconds;
 }
 
-// Amid light talk a doubtful line is hardly about something hard, even less so if it answers a question; or
-// if he laughs; but what follows it is heard with care.
+// What follows a doubtful line is heard with care; who laughs hardly tells of something hard.
 void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard) {
   constexpr int few = 2, many = 5;
   constexpr double plainly = 0.9, doubtful = 0.35, calm = 0.1, surelyLight = 0.03;
@@ -186,8 +185,7 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
   talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
   if (IsAmong(good, heard.light.about) && heard.light.chance > clear && hard < doubtful)
     talk.lightLines += few;
-  double share = talk.mood != Conversation::Light ? 1 : talk.sinceQuestion ? 0.6 : 0.35;
-  if (!isSerious && IsLaughing(line)) share *= 0.6;
+  double share = !isSerious && IsLaughing(line) ? 0.6 : 1;
   double left = share / (1 - hard * (1 - share));
   heard.grave.chance *= left;
   bool isGlad = IsAmong(good, talk.reply.about);

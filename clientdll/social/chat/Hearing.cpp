@@ -23,7 +23,8 @@ bool IsExample(const Text& line) {
   return !Examples().Of(WholeOf(line)).empty();
 }
 
-Chances ChancesOf(const Text& line) {
+// As if the line had so many more parts that say nothing: a short one is soon mistaken.
+Chances ChancesOf(const Text& line, int silent = 0) {
   const Learnt& learnt = Examples();
   Chances chances = {};
   if (auto example = learnt.Of(WholeOf(line)); !example.empty()) {
@@ -37,7 +38,7 @@ Chances ChancesOf(const Text& line) {
     if (!hints.empty()) ++known;
   }
   double all = 0;
-  for (double& chance : chances) all += chance = std::exp(chance * hintStep / std::sqrt(known));
+  for (double& chance : chances) all += chance = std::exp(chance * hintStep / std::sqrt(known + silent));
   for (double& chance : chances) chance /= all;
   return chances;
 }
@@ -60,6 +61,8 @@ Heard Weigh(const Text& line) {
     heard.light.chance = chances[ToInt(heard.light.about)] / all;
     heard.asked /= all;
   }
+  constexpr int silent = 25;
+  heard.grave.chance = std::min(heard.grave.chance, GuessAmong(ChancesOf(line, silent), 0, sad).chance);
   return heard;
 }
 

@@ -10,8 +10,8 @@ ENUM(About, int,
      // Hard for whoever tells it: first what may cost a life, each kind with the help that it needs
      // (help.txt). Urgent is any cry for help, and whatever isn't clearly one of the others.
      Danger, Cut, Fire, Flood, Escape, Poisoned, Missing, Fearing, Attacked, Blackmailed, Swindled, Abused,
-     Child, Molested, Bullied, Overworked, Need, Debt, Ailing, Urge, Brink, Urgent, Despair, Grief, Worried,
-     Alarm, Weary,
+     Child, Molested, Bullied, Overworked, Need, Debt, Ailing, Risky, Urge, Brink, Urgent, Despair, Grief,
+     Worried, Alarm, Weary,
      // What else one tells; Answer is all that belongs to nothing else.
      Answer, Agree, Cheer, Comfort, Dull, Effort, Fan, Faulty, Feast, Glad, Hungry, Joy, Laughed, Lost,
      Relief, Sleepy, Trouble, Weather,
@@ -31,8 +31,8 @@ ENUM(About, int,
      // What only the others say.
      Activity, Advice, Again, Asking, Because, Befriend, Beside, Better, Boss, Caring, Chosen, Company,
      Concern, Curious, Detail, Hello, Hero, Lacking, Letter, Life, Listen, Mild, Mine, Near, Newcomer,
-     Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question, Recruit, Rest, Rule, Same, Script, Since,
-     Still, Thanks, Topic, Treated, Unbuilt, Unknown, Unseen, Wonder)
+     Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question, Recruit, Rest, Rule, Same, Script,
+     Since, Still, Thanks, Topic, Treated, Unbuilt, Unknown, Unseen, Wonder)
 
 constexpr bool IsGrave(About about) {
   return about <= About::Despair;

@@ -18,11 +18,15 @@ static const Text& MotionOf(const MeshRenderer& shape) {
   return shape.Owner()->Parent()->Name();
 }
 
-static BlowPart PartOf(const MeshRenderer& shape) {
-  Text motion = MotionOf(shape);
-  for (const char* way : {"Rush", "Ride", "Gathered", "Stretched", "Pounce", "Soar"})
-    if (motion.StartsWith(way)) return BlowPart::Past;
-  return shape.behind < 0 ? BlowPart::Before : BlowPart::Behind;
+static bool Moves(const MeshRenderer& shape, std::initializer_list<const char*> ways) {
+  return std::any_of(ways.begin(), ways.end(),
+                     [&](const char* way) { return MotionOf(shape).StartsWith(way); });
+}
+
+static bool Belongs(const MeshRenderer& shape, BlowPart part) {
+  if (Moves(shape, {"Rush", "Ride", "Gathered", "Stretched", "Snake", "Wing", "March"}))
+    return part == BlowPart::Past;
+  return part == (shape.behind < 0 ? BlowPart::Before : BlowPart::Behind);
 }
 
 static List<Ref<EffectInfoBase>> EffectsOf(const Text& look) {
@@ -69,18 +73,18 @@ bool BlowPicture::HasWriting(const Ref<GameObject>& blow) {
   return blow->Get<DrawnBlow>()->hasWriting;
 }
 
-// The iron riders don't look like him who sends them.
+// What runs beside him doesn't look like him, nor do his riders.
 bool BlowPicture::ShowsHimself(const Ref<GameObject>& blow) {
   for (const auto& part : blow->All<MeshRenderer>()) {
-    bool rides = MotionOf(*part).StartsWith("Ride");
-    if (rides && !part->GetSharedMaterial()->GetName().EndsWith("IronRider")) return true;
+    Text picture = part->GetSharedMaterial()->GetName();
+    if (Moves(*part, {"Ride"}) && !picture.Contains("Running") && !picture.Contains("IronRider")) return true;
   }
   return false;
 }
 
 void BlowPicture::Show(const Ref<GameObject>& blow) {
   m_blow = blow;
-  m_parts = blow->All<MeshRenderer>().FindAll([this](auto& part) { return PartOf(*part) == m_part; });
+  m_parts = blow->All<MeshRenderer>().FindAll([this](auto& part) { return Belongs(*part, m_part); });
   SortBy(m_parts, [](auto& part) { return -part->behind; });
   m_shift = FindShift();
 }
@@ -93,7 +97,7 @@ Vec2 BlowPicture::FindShift() const {
     return (part->Owner()->LocalPosition() + part->Owner()->Parent()->Parent()->LocalPosition()).XY();
   };
   auto topOf = [&](const Ref<MeshRenderer>& part) { return middleOf(part).y + part->size.y / 2; };
-  auto riders = m_parts.FindAll([](auto& part) { return MotionOf(*part).StartsWith("Ride"); });
+  auto riders = m_parts.FindAll([](auto& part) { return Moves(*part, {"Ride"}); });
   auto runners = riders.Count() ? riders : m_parts;
   auto highest = runners.First();
   for (const auto& part : runners)
@@ -104,7 +108,6 @@ Vec2 BlowPicture::FindShift() const {
 
 void BlowPicture::Draw(DrawList& list, Color color) const {
   constexpr float step = 80;  // units of the screen
-  if (!m_blow || !m_blow->IsActive()) return;
   for (const auto& part : m_parts) {
     auto picture = part->GetSharedMaterial() ? part->GetSharedMaterial()->GetMainTexture() : nullptr;
     if (!picture || !part->Owner()->IsActiveInHierarchy()) continue;

@@ -22,8 +22,8 @@ class HitEffect : public EffectOf<HitEffectInfo> {
   void StartEffect(double time) override {
     const auto& damage = m_cast.damage;
     if (!damage) return;
-    ShowDamage(damage);
     m_impact.Land(m_cast, m_stage, time);
+    ShowDamage(damage);
     m_flashes = damage->damage_info_ && damage->damage_info_->damage_sum_ > 0;
     if (m_flashes) m_cast.target->SetFloatProperty(property, 6);
   }

@@ -38,13 +38,14 @@ float Impact::WeightOf(const GameClient::SDamageInfo& damage, bool isOfBoss, con
 }
 
 void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time) {
-  constexpr float near = 0.45f, far = 1.4f, ofBoss = 0.5f, byBoss = 1.35f, heavy = 0.6f;
+  constexpr float near = 0.45f, far = 1.4f, ofBoss = 0.75f, byBoss = 1.35f, heavy = 0.7f;
   const auto& damage = cast.damage->damage_info_;
-  if (!damage || damage->damage_sum_ <= 0) return;
-  m_weight = WeightOf(*damage, cast.attacker->m_isBoss, *cast.target);
-  m_landed = time;
+  if (!damage || !damage->damage_sum_) return;
   bool isInScene = stage.ui && stage.ui->GetSkillScene().IsShown();
   m_isInRow = stage.ui && stage.ui->GetSkillScene().Strike(*cast.target);
+  if (damage->damage_sum_ < 0) return;  // he is healed
+  m_weight = WeightOf(*damage, cast.attacker->m_isBoss, *cast.target);
+  m_landed = time;
   Vec3 way = WayBack(*cast.attacker, *cast.target) * Lerp(near, far, m_weight);
   if (cast.attacker->m_isBoss) way = way * byBoss;  // out of the reach of his weapon
   if (stage.camera) way = stage.camera->Frame().KeepIn(cast.target->GetPosition(), way);
@@ -55,12 +56,14 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   if (isOwnFall) {
     if (auto card = GameClient::getCardData(cast.target->m_heroResourceID)) HeroSoundMgr::Cry(card->cardRes_);
   }
+  constexpr float raisesDust = 0.55f;
+  if (m_weight > raisesDust && !isInScene && !isOwnFall)
+    RaiseDust(stage, cast.target->GetPosition(), way);  // one sees that from near
   if (m_weight <= heavy) return;
   if (stage.camera) {
     stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));
     if (!isInScene) stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
   }
-  if (!isInScene && !isOwnFall) RaiseDust(stage, cast.target->GetPosition(), way);  // one sees that from near
   // One for all who are struck at once.
   constexpr float thud = 0.35f, heaviest = 0.85f, crash = 0.5f;
   auto sounds = VornCore::GetInstance()->GetAudioMgr();

@@ -1,5 +1,6 @@
 // What flies or stretches from hero to hero: projectiles, chains and beams.
 #include "game/battle/effects/AudioEffectFactory.h"
+#include "game/battle/effects/ByAttacker.h"
 #include "game/battle/effects/EffectFactory.h"
 #include "game/battle/effects/PrefabEffectFactory.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
@@ -89,6 +90,7 @@ class FlyingEffect : public EffectOf<FlyingEffectInfo> {
     object->SetParent(nullptr, true);
     object->SetPosition(from);
     object->LookAt(to);
+    ShowByAttacker(*object, *m_cast.attacker);
     m_missiles.push_back({object, from, to});
   }
 

@@ -1,9 +1,7 @@
 // Particles that appear somewhere: where a hero's hand was, on the hero all the time, or on a seat of the
 // formation.
 #include "abi/BattleEnums.h"
-#include "engine/assets/Assets.h"
-#include "engine/draw/Material.h"
-#include "engine/stage/MeshRenderer.h"
+#include "game/battle/effects/ByAttacker.h"
 #include "game/battle/effects/EffectFactory.h"
 #include "game/battle/effects/PrefabEffectFactory.h"
 #include "game/battle/flow/VNCameraMgr.h"
@@ -48,58 +46,13 @@ class OnHeroesEffect : public EffectOf<Info> {
   std::vector<Ref<GameObject>> m_gameObjects;
 
  private:
-  // The heavier the blow, the larger its burst, and largest that of a boss.
+  // The heavier the blow, the larger its burst, and largest that of a boss, who would hide a small one.
   static float SizeOf(const BattleHeroEntity& attacker, const BattleHeroEntity& struck) {
-    constexpr float smallest = 0.5f, largest = 1.1f, byBoss = 1.3f, onBoss = 0.7f;  // who is large himself
-    return Lerp(smallest, largest, struck.m_blow) * (attacker.m_isBoss ? byBoss : 1) *
-           (struck.m_isBoss ? onBoss : 1);
+    constexpr float byBoss = 1.2f;
+    float size = struck.m_isBoss ? Lerp(0.8f, 0.95f, struck.m_blow) : Lerp(0.5f, 1.1f, struck.m_blow);
+    return size * (attacker.m_isBoss ? byBoss : 1);
   }
 };
-
-// The way of the weapon in his right hand: a cut, unless it stands here.
-Text WayOf(const BattleHeroEntity& attacker) {
-  static const Map<Text, Text> ways = {{"Spear", "Thrust"},   {"Serpent", "Thrust"}, {"Prongs", "Thrust"},
-                                        {"Vane", "Thrust"},    {"Rod", "Smash"},      {"Mallet", "Smash"},
-                                        {"Gourd", "Smash"},    {"Zither", "Smash"},   {"Staff", "Smash"},
-                                        {"Cauldron", "Smash"}, {"Shield", "Smash"},   {"Bow", "None"}};
-  auto hand = attacker.GetGameObject()->Find("WeaponBone_R");
-  auto weapons = hand && hand->ChildCount() ? hand->Child(0) : nullptr;
-  if (!weapons) return "Smash";
-  for (int i = 0; i < weapons->ChildCount(); ++i) {
-    if (weapons->Child(i)->IsActive()) return ways.Find(weapons->Child(i)->Name(), "Cut");
-  }
-  return "Smash";
-}
-
-// A blow is drawn in the colour of his kingdom.
-Text ColorOf(const BattleHeroEntity& attacker) {
-  static const Map<int, Text> colors = {{GameClient::EForceType_Wei, "Blue"},
-                                        {GameClient::EForceType_Shu, "Green"},
-                                        {GameClient::EForceType_Wu, "Red"},
-                                        {GameClient::EForceType_EastHan, "Violet"}};
-  return colors.Find(ToInt(attacker.m_country), "Gold");
-}
-
-// What comes from the attacker's side runs from the left, or from the right for enemies.
-void SetCourse(const GameObject& effect, const BattleHeroEntity& attacker) {
-  for (const char* name : {"Course", "Ways"}) {
-    if (auto course = effect.Find(name))
-      course->SetLocalEuler({0, attacker.m_teamIdx == TEAM_IDX::MY_TEAM ? 0.f : 180.f, 0});
-  }
-}
-
-// Of all "Ways" of an effect that of the attacker's weapon stays.
-void ShowWay(const GameObject& effect, const BattleHeroEntity& attacker) {
-  auto ways = effect.Find("Ways");
-  if (!ways) return;
-  Text kind = WayOf(attacker);
-  for (int i = 0; i < ways->ChildCount(); ++i) {
-    auto one = ways->Child(i);
-    one->SetActive(one->Name() == kind);
-    if (auto way = one->FindComponent<MeshRenderer>("Way"); way && one->IsActive())
-      way->SetSharedMaterial(Assets::Load<Material>(Str("Blows/", kind, ColorOf(attacker))));
-  }
-}
 
 class FlashEffect : public OnHeroesEffect<FlashEffectInfo> {
  public:
@@ -108,8 +61,7 @@ class FlashEffect : public OnHeroesEffect<FlashEffectInfo> {
   void StartEffect(double) override {
     ShowOnHeroes(m_info->m_rotation);
     for (const auto& object : m_gameObjects) {
-      ShowWay(*object, *m_cast.attacker);
-      SetCourse(*object, *m_cast.attacker);
+      ShowByAttacker(*object, *m_cast.attacker);
       if (m_info->m_bone != EffectAttachPoint::FX_Hit) object->SetParent(nullptr, true);  // his wound is
     }
   }
@@ -143,7 +95,7 @@ class PositionEffect : public EffectOf<PositionEffectInfo> {
     m_gameObject->SetPosition(GetPlace(side));
     m_gameObject->SetEuler(m_info->m_rotation);
     if (side) m_gameObject->Turn(180);
-    SetCourse(*m_gameObject, *m_cast.attacker);
+    ShowByAttacker(*m_gameObject, *m_cast.attacker);
   }
 
   void EndEffect() override { m_stage.prefabs->DestroyPrefabEffect(m_gameObject); }

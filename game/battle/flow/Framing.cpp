@@ -21,7 +21,7 @@ float Framing::Left() const {
 
 // To and fro, less each time, in few steps: with each of them all of the picture is painted anew.
 Vec2 Framing::Shaken() const {
-  constexpr float narrowest = 6, widest = 17, least = 2, perSecond = 30;  // UI units
+  constexpr float narrowest = 6, widest = 17, least = 2, perSecond = 24;  // UI units
   constexpr Vec2 ways[] = {{0.3f, 1},   {-0.6f, -0.9f}, {0.6f, 0.7f},
                            {-0.3f, -1}, {0.5f, 0.8f},   {-0.4f, -0.8f}};
   float way = m_strength > 0 ? Lerp(narrowest, widest, m_strength) * Left() * Left() : 0;
@@ -41,7 +41,7 @@ void Framing::PushIn(Vec3 place, float strength) {
 }
 
 Vec3 Framing::KeepIn(Vec3 place, Vec3 way) const {
-  constexpr float edge = 0.12f;  // of the picture's width
+  constexpr float edge = 0.16f;  // of the picture's width
   if (!m_camera) return way;
   float x = m_camera->WorldToViewport(place + way).x;
   if (x > edge && x < 1 - edge) return way;
@@ -50,12 +50,12 @@ Vec3 Framing::KeepIn(Vec3 place, Vec3 way) const {
   return nearer.Normalised() * way.Length();
 }
 
-// In at once, then slowly back.
+// In at once, then back in few steps, for the same reason.
 float Framing::Pushed() const {
-  constexpr float comes = 0.07f, stays = 0.2f, goes = 0.35f;  // seconds
+  constexpr float stays = 0.24f, goes = 0.2f, steps = 4;  // seconds
   auto passed = static_cast<float>(Clock::UnscaledTime() - m_pushedAt);
-  float back = Clamp01((passed - comes - stays) / goes);
-  return m_push * Clamp01(passed / comes) * (1 - Ease(back));
+  float back = std::ceil(Clamp01((passed - stays) / goes) * steps) / steps;
+  return m_push * (1 - Ease(back));
 }
 
 // Until the heads of all bosses are below the bars, but for the tallest ones seen from very near.

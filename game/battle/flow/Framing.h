@@ -16,7 +16,7 @@ class Framing : public Shared {
   void PushIn(Vec3 place, float strength);              // likewise
   Vec3 KeepIn(Vec3 place,
               Vec3 way) const;   // who would be thrown out of the picture falls towards who watches
-  void FadeIn() { m_dusk = 1; }  // out of the dark
+  void FadeIn() { m_dusk = 0.8f; }  // out of the dark
   void Update(bool isNear);      // whether a skill has brought the camera there
 
  private:

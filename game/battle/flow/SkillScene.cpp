@@ -96,6 +96,10 @@ void AddSky(DrawList& list, const Staging::Sky& sky, Vec2 eyes, bool toRight) {
   }
 }
 
+Color Dark(Color ink, float part) {
+  return {ink.r * part, ink.g * part, ink.b * part, 1};
+}
+
 Vec3 RightOf(Vec3 forward) {
   return {forward.z, 0, -forward.x};
 }
@@ -132,7 +136,8 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
 }
 
 void SkillScene::Begin(const Heroes& struck) {
-  constexpr float ofOne = 0.82f, ofBoss = 1.35f, usual = 4, roomForNumber = 2.7f;
+  constexpr float ofOne = 0.82f, ofBoss = 1.35f, usual = 4;
+  constexpr double shortest = 0.1;
   if (!m_print || !struck.Count()) return;
   int count = struck.Count();
   m_struck.clear();
@@ -142,14 +147,15 @@ void SkillScene::Begin(const Heroes& struck) {
     const auto& hero = struck[i];
     area.Include(hero->m_spawnPosition);
     if (hero->m_isBoss) m_size = std::max(m_size, ofBoss);
-    m_struck.push_back({hero, m_staging->PlaceOf(i, count), m_staging->PlaceOf(i, count, roomForNumber),
-                        m_staging->WayOf(i, count), m_staging->TurnOf(i, count)});
+    m_struck.push_back(
+        {hero, m_staging->PlaceOf(i, count), m_staging->WayOf(i, count), m_staging->TurnOf(i, count)});
   }
   m_middle = area.Centre();
   m_middle.y = 0;
   m_forward = {0, 0, struck[0]->m_spawnPosition.z < 0 ? -1.f : 1.f};
   m_right = RightOf(m_forward);
   m_shot = m_staging->begins;
+  m_darkFor = shortest + 1.4 * m_staging->apart * (count - 1);
   m_passed = 0;
   m_flashedAt = 0;
   m_backdrop = New<DrawList>();
@@ -188,12 +194,13 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 // Who has been struck flies in an arc, turns over, and stays where he falls.
 void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.4f, wide = 1.25f;
+  constexpr float told = 0.6f;  // so far on his way stands his number
   const Staging::Flight& flight = m_staging->flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
   float part = Clamp01(seconds / flight.seconds);
-  Vec3 place = struck.place + struck.way * (size * part * (2 - part));
-  place.y += flight.high * size * 4 * part * (1 - part);
+  Vec3 level = {struck.way.x, 0, struck.way.z}, place = struck.place + level * (size * part * (2 - part));
+  place.y = struck.way.y * size * 4 * part * (1 - part);
   Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
   Quat spin = Quat::About(m_forward, isBoss ? 0 : flight.spins * 360 * part * m_side);
   Vec3 up = {0, middle, 0};
@@ -201,7 +208,7 @@ void SkillScene::Place(const Struck& struck) const {
                       ? Clamp01(seconds / presses) * (1 - Ease((seconds - presses) / rises))
                       : 0;
   struck.hero->Stage(
-      BattleHeroEntity::Stand{m_middle + ToField(struck.told),
+      BattleHeroEntity::Stand{m_middle + ToField(struck.place + struck.way * (size * told)),
                               m_middle + ToField(place) + up - spin * up,
                               spin * turn,
                               {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)}});
@@ -210,7 +217,7 @@ void SkillScene::Place(const Struck& struck) const {
 // He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but those who
 // fight.
 void SkillScene::Loom() {
-  constexpr double darkFor = 0.1, untilCalm = 0.15, hasSwung = 0.1;
+  constexpr double untilCalm = 0.15, hasSwung = 0.1;
   constexpr float hasCome = 0.3f, each = 0.06f;  // he moves less often then, which costs less
   double since = Clock::UnscaledTime() - m_flashedAt;
   double isThereFor = strikesFor * m_giant.strikes;
@@ -220,10 +227,8 @@ void SkillScene::Loom() {
   m_loomedAt = m_passed;
   m_backdrop->Clear();
   bool isThere = since < isThereFor;
-  if (isThere || since < darkFor) {
-    Color night = m_inks.ink * 0.5f;
-    night.a = 1;
-    m_backdrop->Add(screen, night);
+  if (isThere || (!m_giant.strikes && since < m_darkFor)) {
+    m_backdrop->Add(screen, m_staging->sky.high > 127 ? m_inks.light : Dark(m_inks.ink, 0.5f));
   } else {
     Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
     m_backdrop->Add(m_print, {low.x, low.y, high.x - low.x, high.y - low.y});
@@ -248,7 +253,7 @@ void SkillScene::AddWeapon() {
   constexpr int columns = 12, rows = 10;
   constexpr float begins = 60, raised = 0.1f, struck = 0.16f, shoulder = 200, still = 200;
   float way = m_looksRight ? 1 : -1, from = m_eyes.x + begins * way, to = way * screen.Right();
-  float turn = (raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12)) * way;
+  float turn = m_giant.shoots ? 0 : (raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12)) * way;
   Vec2 joint = m_eyes - Vec2{0, shoulder};
   AddNet(*m_backdrop, columns, rows, m_print, [&](int column, int row) {
     Vec2 point = {Lerp(from, to, static_cast<float>(column) / columns),
@@ -263,11 +268,12 @@ void SkillScene::AddWeapon() {
 // It lies there from the beginning until all who are struck do.
 void SkillScene::AddGround() {
   constexpr int teeth = 24;
-  constexpr float deepest = 30;   // of its edge
-  constexpr float behind = 3.5f;  // those who are struck
+  constexpr float deepest = 30;  // of its edge
+  constexpr float below = 20;    // what is drawn there
+  constexpr float behind = 2;    // those who are struck
   Vec3 eye = m_camera->GetCamera()->Owner()->Position();
   float down = eye.y / (Dot(m_middle - eye, m_forward) + behind), slope = m_shot.slope;
-  float end = (slope - down) / (1 + slope * down) / halfHeight * screen.height / 2;
+  float end = (slope - down) / (1 + slope * down) / halfHeight * screen.height / 2 - below;
   auto add = [&](float high, float seed, Color color) {
     AddNet(*m_backdrop, teeth, 1, nullptr, [&](int column, int row) {
       float x = screen.x + screen.width * static_cast<float>(column) / teeth,
@@ -276,8 +282,7 @@ void SkillScene::AddGround() {
       return Vertex{{x, row ? high + torn : high - deepest}, {}, color};
     });
   };
-  Color line = m_inks.ink * 0.4f, far = Lerp(m_inks.ink, m_inks.colour, 0.5f);
-  line.a = 1;
+  Color line = Dark(m_inks.ink, 0.4f), far = Lerp(m_inks.ink, m_inks.colour, 0.5f);
   add(end + 7, 1.9f, line);
   add(end, 1.9f, far);
   m_backdrop->Add({screen.x, screen.y, screen.width, end - deepest - screen.y},
@@ -301,7 +306,8 @@ void SkillScene::AddStriker(float since) {
   Vec2 at = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
   const Ref<Picture>& drawing = m_giant.drawing;
   bool isMirrored = m_giant.isMirrored;
-  float side = m_looksRight ? 1 : -1, turn = side * Lerp(raised, -struck, Ease(since / swings));
+  float side = m_looksRight ? 1 : -1,
+        turn = m_giant.shoots ? 0 : side * Lerp(raised, -struck, Ease(since / swings));
   Vec2 eyes = {isMirrored ? -m_giant.eyes->x : m_giant.eyes->x, m_giant.eyes->y},
        joint = eyes - Vec2{0, shoulder};
   Vec2 pixels = {static_cast<float>(drawing->GetWidth()), static_cast<float>(drawing->GetHeight())};
@@ -327,7 +333,8 @@ float SkillScene::SinceBlow() const {
 }
 
 bool SkillScene::Strike(const BattleHeroEntity& whom) {
-  m_flashedAt = Clock::UnscaledTime();
+  constexpr double row = 0.5;  // one flash is enough for all
+  if (Clock::UnscaledTime() - m_flashedAt > row) m_flashedAt = Clock::UnscaledTime();
   for (Struck& struck : m_struck) {
     if (struck.hero.Get() == &whom && struck.since < 0) struck.since = m_passed;
   }

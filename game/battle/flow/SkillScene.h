@@ -24,7 +24,8 @@ class SkillScene {
     Ref<Picture> drawing;
     std::optional<Vec2> eyes;  // none: that is his skill's name
     bool isMirrored = false, toRight = true;
-    int strikes = 0;  // so often he himself is seen as he does
+    int strikes = 0;      // so often he himself is seen as he does
+    bool shoots = false;  // his arm is still
   };
 
   explicit SkillScene(const Ref<VNCameraMgr>& camera) : m_camera(camera) {}
@@ -40,7 +41,7 @@ class SkillScene {
   // Somebody who is struck; where he stands then counts from the middle of all.
   struct Struck {
     Ref<BattleHeroEntity> hero;
-    Vec3 place, told, way;  // where his numbers are; how he is thrown
+    Vec3 place, way;
     float turn = 0;
     float since = -1;  // in seconds of the scene; below 0: he hasn't been struck yet
   };
@@ -68,8 +69,9 @@ class SkillScene {
   std::vector<Struck> m_struck;  // none: it isn't shown
   Vec3 m_middle, m_forward, m_right;
   Staging::Shot m_shot;
-  float m_size = 1;        // of what one sees: less for few, more for a boss
-  float m_passed = 0;      // seconds
-  float m_loomedAt = 0;    // of these
+  float m_size = 1;      // of what one sees: less for few, more for a boss
+  float m_passed = 0;    // seconds
+  float m_loomedAt = 0;  // of these
+  double m_darkFor = 0;
   double m_flashedAt = 0;  // in real time: a blow is felt while time is held
 };

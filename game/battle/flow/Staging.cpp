@@ -18,7 +18,7 @@ constexpr Staging stagings[] = {
      .strikes = {13.5f, {0.12f, -0.45f}, 0.12f},
      .ends = {13.5f, {-0.3f, -0.45f}, 0.12f},
      .formation = {.apart = 2.5f, .deep = 0.7f, .turn = -50},
-     .flight = {.way = {1.6f, 0, 0}, .outwards = 1.4f, .high = 2, .spins = -1, .seconds = 0.36f},
+     .flight = {.way = {1.6f, 2, 0}, .outwards = 1.4f, .spins = -1, .seconds = 0.36f},
      .apart = 0.06,
      .giant = {{-190, 90}, 1.22f},
      .sky = {165, 10, Lines::Streaks, 90}},
@@ -28,8 +28,8 @@ constexpr Staging stagings[] = {
      .begins = {15, {-0.4f, -0.3f}, 0.16f},
      .strikes = {13, {-0.05f, -0.36f}, 0.16f},
      .ends = {14.5f, {-0.3f, -0.36f}, 0.16f},
-     .formation = {.apart = 1.45f, .deep = 0.9f, .turn = 65},
-     .flight = {.way = {6, 0, 0}, .high = 2, .spins = -1, .seconds = 0.45f},
+     .formation = {.apart = 2.2f, .deep = 0.8f, .turn = 65},
+     .flight = {.way = {3, 2, 0}, .parts = 0.6f, .spins = -1, .seconds = 0.45f},
      .apart = 0.04,
      .giant = {{-250, 160}, 1.55f},
      .sky = {50, 0, Lines::Strokes, 60}},
@@ -40,18 +40,18 @@ constexpr Staging stagings[] = {
      .strikes = {14.5f, {0.05f, -0.22f}, 0.62f},
      .ends = {16.5f, {0.05f, -0.2f}, 0.62f},
      .formation = {.apart = 1.7f, .isRing = true},
-     .flight = {.outwards = 2.7f, .high = 1.8f, .spins = 1, .seconds = 0.36f},
+     .flight = {.way = {0, 1.8f, 0}, .outwards = 2.7f, .spins = 1, .seconds = 0.36f},
      .apart = 0,
      .giant = {{-40, 255}, 1.5f, {0, -0.5f}},
      .sky = {110, 0, Lines::Strokes, 60}},
     // Down on them, from the sky.
     {.name = "Fall",
      .waits = nullptr,
-     .begins = {13, {0.1f, -0.35f}, -0.02f},
-     .strikes = {11.5f, {0.1f, -0.62f}, -0.07f},
-     .ends = {12, {0.1f, -0.5f}, -0.04f},
+     .begins = {13, {0, -0.35f}, -0.02f},
+     .strikes = {11.5f, {-0.04f, -0.62f}, -0.07f},
+     .ends = {12, {-0.04f, -0.5f}, -0.04f},
      .formation = {.apart = 2.1f, .deep = 0.4f, .turn = 0},
-     .flight = {.high = 0.5f, .seconds = 0.35f, .isPressed = true},
+     .flight = {.way = {0, 0.5f, 0}, .seconds = 0.35f, .isPressed = true},
      .apart = 0,
      .giant = {{-20, 150}, 1.75f, {0, 0.7f}},
      .sky = {0, 105, Lines::Rays, 150}},
@@ -61,8 +61,8 @@ constexpr Staging stagings[] = {
      .begins = {90, {0.45f, -0.05f}, 0.1f},
      .strikes = {17, {0.32f, -0.4f}, 0.16f},
      .ends = {17, {0.3f, -0.4f}, 0.16f},
-     .formation = {.apart = 2.2f, .deep = 1.1f, .turn = -20},
-     .flight = {.way = {1.5f, 0, -5}, .high = 1.6f, .spins = -1, .seconds = 0.36f},
+     .formation = {.apart = 2.7f, .deep = 1.1f, .turn = -20},
+     .flight = {.way = {1.5f, 1.6f, -5}, .spins = -1, .seconds = 0.36f},
      .apart = 0.03,
      .giant = {{-235, 90}, 0.88f},
      .sky = {150, 45, Lines::Strokes, 40}},
@@ -73,7 +73,7 @@ constexpr Staging stagings[] = {
      .strikes = {8.4f, {0.25f, -0.55f}, 0.08f},
      .ends = {11.5f, {0.1f, -0.5f}, 0.1f},
      .formation = {.apart = 2.3f, .deep = 0.5f, .turn = -40},
-     .flight = {.way = {2, 0, 0.6f}, .high = 1.2f, .spins = -1, .seconds = 0.36f},
+     .flight = {.way = {2, 1.2f, 0.6f}, .spins = -1, .seconds = 0.36f},
      .apart = 0.08,
      .giant = {{-300, 110}, 1.6f},
      .sky = {60, 0, Lines::Rays, 62}},
@@ -84,7 +84,7 @@ constexpr Staging stagings[] = {
      .strikes = {10.5f, {0.25f, -0.5f}, 0.08f},
      .ends = {9.5f, {0.25f, -0.55f}, 0.06f},
      .formation = {.apart = 2.7f, .deep = 0.2f},
-     .flight = {},
+     .flight = {.way = {0, 0.8f, 0}, .seconds = 0.35f},
      .apart = 0,
      .giant = {{-250, 100}, 1.2f},
      .sky = {235, 150, Lines::Rays, 245}},
@@ -115,13 +115,12 @@ const Staging& Staging::Of(const Text& model) {
   return stagings[0];
 }
 
-Vec3 Staging::PlaceOf(int number, int of, float room) const {
+Vec3 Staging::PlaceOf(int number, int of) const {
   if (of == 1) return {};
   constexpr float usual = 4;  // more stand in a larger ring
-  float apart = std::max(formation.apart, room);
   if (formation.isRing)
-    return WayAt(AngleOf(number, of)) * (apart * std::max(1.f, static_cast<float>(of) / usual));
-  return {(static_cast<float>(number) - static_cast<float>(of - 1) / 2) * apart, 0,
+    return WayAt(AngleOf(number, of)) * (formation.apart * std::max(1.f, static_cast<float>(of) / usual));
+  return {(static_cast<float>(number) - static_cast<float>(of - 1) / 2) * formation.apart, 0,
           SideOf(number) * formation.deep};
 }
 
@@ -129,7 +128,11 @@ float Staging::TurnOf(int number, int of) const {
   return formation.turn + (formation.isRing && of > 1 ? AngleOf(number, of) : 0);
 }
 
+// No two of them fly alike.
 Vec3 Staging::WayOf(int number, int of) const {
+  constexpr float highs[] = {1, 0.65f, 1.25f, 0.85f};
   Vec3 own = formation.isRing ? WayAt(AngleOf(number, of)) : Vec3{0, 0, SideOf(number)};
-  return flight.way + own * flight.outwards;
+  Vec3 way = flight.way + own * flight.outwards + PlaceOf(number, of) * flight.parts;
+  way.y *= highs[number % std::size(highs)];
+  return way;
 }

@@ -19,9 +19,10 @@ struct Staging {
     float turn = 0;  // degrees from who watches; in a ring from its middle
   };
   struct Flight {
-    Vec3 way = {};       // to the right, up, nearer
+    Vec3 way = {};       // to the right, how high, nearer
     float outwards = 0;  // each another way: from the ring's middle, else to his side of the row
-    float high = 0, spins = 0, seconds = 0.5f;
+    float parts = 0;     // so many times as far from each other as they stood
+    float spins = 0, seconds = 0.5f;
     bool isPressed = false;  // flat, before he rises again
   };
   // Where his eyes are on the screen, how large he is, and from where he storms in.
@@ -49,8 +50,8 @@ struct Staging {
   Sky sky;
 
   static const Staging& Of(const Text& model);
-  // Of one of several, from the middle of all: x to the right, z nearer. Each has at least that much room.
-  Vec3 PlaceOf(int number, int of, float room = 0) const;
+  // Of one of several, from the middle of all: x to the right, z nearer.
+  Vec3 PlaceOf(int number, int of) const;
   // Where he looks, in degrees from who watches.
   float TurnOf(int number, int of) const;
   Vec3 WayOf(int number, int of) const;  // on which he is thrown

@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr float flies = 0.22f;  // seconds
+
 // To and fro across the blow, as often in fast frames as in slow ones.
 Vec3 Trembling(Vec3 way) {
   constexpr float widest = 0.07f;
@@ -15,8 +17,12 @@ Vec3 Trembling(Vec3 way) {
 
 }  // namespace
 
+Vec3 Recoil::Ahead(double time) const {
+  return time < m_begin + flies ? m_way : Vec3();
+}
+
 Vec3 Recoil::At(double time) const {
-  constexpr float flies = 0.22f, turnsBack = 0.38f, isBack = 0.85f, asHigh = 0.28f;
+  constexpr float turnsBack = 0.38f, isBack = 0.85f, asHigh = 0.28f;
   auto seconds = static_cast<float>(time - m_begin);
   if (m_returns && seconds >= isBack) return {};
   float flown = Clamp01(seconds / flies), left = 1 - flown;

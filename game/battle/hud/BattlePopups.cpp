@@ -45,12 +45,12 @@ void BattlePopups::Follow(Ref<BattleHeroEntity> unit, Ref<Camera> gameCamera) {
   m_gameCamera = gameCamera;
 }
 
-// So far above its bar.
+// So far above its bar, or above who flies from it.
 Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<GameObject>& parent, float up) {
   auto popup = pool->ActiveObject();
   popup->SetParent(parent, false);
   popup->ResetPlacement();
-  if (m_unit) PlaceOverScene(popup, m_gameCamera, m_unit->GetBloodAttachPos());
+  if (m_unit) PlaceOverScene(popup, m_gameCamera, m_unit->GetBloodAttachPos() + m_unit->WhereHeLands());
   popup->SetLocalPosition(popup->LocalPosition() + Vec3{0, up, 0});
   return popup;
 }

@@ -56,7 +56,7 @@ CutIn::Pose CutIn::PoseAt(float time) const {
   float back = Ease(m_strikesAt - drawsBack, m_strikesAt - 0.06f, time);
   float struck = Clamp01((time - m_strikesAt) / snap);
   struck *= struck;
-  float swing = m_lifts && !m_places.cuts ? -0.5f : 1;
+  float swing = m_places.shoots ? 0 : m_lifts && !m_places.cuts ? -0.5f : 1;
   return {-0.09f * back + 0.19f * struck, (-0.24f * back + 0.58f * struck) * swing, 0.13f * struck};
 }
 

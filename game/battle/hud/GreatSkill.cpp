@@ -68,7 +68,7 @@ bool GreatSkill::IsThereOf(const Text& model) {
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight, const Text& reason) {
   bool hasBlow = reason.IsEmpty();
   float speed = hasBlow ? 1 : 0.78f;  // one reads why he is praised
-  double nameBegins = 0.2 / speed, leaves = 0.86 / speed, landed = 1.32 / speed;  // seconds
+  double nameBegins = 0.2 / speed, leaves = 0.86 / speed, landed = 1.2 / speed;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   constexpr float nearer = 1.35f;    // is who is praised: one may have seen him just now
   End();
@@ -94,7 +94,8 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   Widgets::SetText(m_root, "Label_Reason", reason);
   const Staging& staging = Staging::Of(caster.m_prefabName);
   if (hero) {
-    m_scene.Prepare({hero, places.eyes, toRight && !isTurnedBack, toRight, places.strikes}, inks, staging);
+    m_scene.Prepare({hero, places.eyes, toRight && !isTurnedBack, toRight, places.strikes, places.shoots},
+                    inks, staging);
   } else {
     m_scene.Prepare({Write(name), {}, false, toRight}, inks, staging);
   }

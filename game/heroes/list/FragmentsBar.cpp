@@ -56,11 +56,11 @@ void FragmentsBar::LeadOn(const GameCard& hero) {
 void FragmentsBar::OnEnabled() {
   m_passed = 0;
   Fill(static_cast<float>(m_before));
-  if (m_before == m_owned && IsFull()) TellItIsFull();
+  if (IsFull() && !RisesOn()) TellItIsFull();
 }
 
 void FragmentsBar::OnFrame() {
-  if (m_before == m_owned || m_passed >= waits + rises) return;
+  if (!RisesOn() || m_passed >= waits + rises) return;
   m_passed += Clock::Delta();
   float risen = Clamp01((m_passed - waits) / rises);
   Fill(std::round(Lerp(static_cast<float>(m_before), static_cast<float>(m_owned), risen)));

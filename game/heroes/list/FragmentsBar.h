@@ -8,6 +8,8 @@
 // don't count. Who needs none any more has no bar.
 #pragma once
 
+#include <algorithm>
+
 #include "engine/scene/Component.h"
 
 class Sprite;
@@ -28,6 +30,7 @@ class FragmentsBar : public Component {
  private:
   FIELDS(FragmentsBar);
 
+  bool RisesOn() const { return m_before < std::min(m_owned, m_needed); }
   void Fill(float owned);
   void TellItIsFull();
 

@@ -61,11 +61,10 @@ static const AtVisitEnd endLook([] { CardShowDialog::GetInstance()->EndLook(); }
 // Anew for each, so that he lies above whatever has opened since the last one.
 void CardShowDialog::MakeDialog() {
   Destroy();
+  HeroSoundMgr::ShutUp();
   m_dialog = PubMethod::OnScreen("PublicDialog/ShowHeroDialog");
   if (!m_dialog) return;
   m_ui = New<CardShowDialogUI>(m_dialog, Callback<>(this, &CardShowDialog::Touch));
-  m_figure = New<HeroFigure>("RenderTexture_Role", false);
-  m_ui->FlashTexture(m_figure->GetPicture());
 }
 
 void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCount, bool showInitStar,
@@ -84,15 +83,14 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   content->LaterFragments = laterFragments;
   m_comesAgain = hideCall && debrisCount > 0 && content->Card;
   m_passesBy = false;
-  m_figure->Show(card);
+  if (!content->Card) ShowFigure();
   m_ui->Show(content);
   if (auto cutIn = joins && content->Card ? PubMethod::GetCutIn(content->Look) : nullptr) {
     HeroEntrance::Hero hero = {content->Look, content->CardName, content->Realm, m_firstStars, cutIn};
-    m_entrance = New<HeroEntrance>(m_dialog, hero, m_figure);
+    m_entrance = New<HeroEntrance>(m_dialog, hero);
   }
   Widgets::Show(m_dialog, "Sprite_New", joins);
   m_ui->SetRenderTexture(false);
-  m_figure->SetSeen(false);
   m_ui->ShowHeroDescription(false);
   m_isLying = m_isSilent = m_moreFollow = true;
   if (m_entrance && m_firstStars >= HeroEntrance::Great) {
@@ -102,6 +100,13 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   PubMethod::PlaySound(AudioType::CardShow);
   m_ui->LayCard();
   m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, lies);
+}
+
+// Who hasn't been drawn is seen as he fights.
+void CardShowDialog::ShowFigure() {
+  m_figure = New<HeroFigure>("RenderTexture_Role", false);
+  m_ui->FlashTexture(m_figure->GetPicture());
+  m_figure->Show(m_hero);
 }
 
 void CardShowDialog::After(float seconds, Callback<> call) {
@@ -160,17 +165,15 @@ void CardShowDialog::StepOut(float seconds) {
   constexpr float descriptionComes = 0.5f, firstStar = 0.2f, eachStar = 0.12f, late = 0.5f;
   auto showFigure = [this] {
     m_lateTimer = TimerHelper::SetTimer({this, [] {}}, late);
-    m_figure->SetSeen(true);
     m_ui->SetRenderTexture(true);
     if (!m_moreFollow) Widgets::Show(m_dialog, "Btn_Skip", false);  // there is nothing left to skip
     CountFragments();
-    Fight();
+    if (m_figure) Fight();
     if (!m_hideCall) return Speak();
     PubMethod::PlaySound(Str("Sound_Draw_Lands_", m_firstStars));
     After(firstStar + eachStar * static_cast<float>(m_firstStars), {this, &CardShowDialog::Speak});
   };
   m_figureTimer = TimerHelper::SetTimer({this, showFigure}, seconds);
-  if (m_comesAgain) return;  // one knows what he can do
   m_descriptionTimer =
       TimerHelper::SetTimer({this, [this] { m_ui->ShowHeroDescription(true); }}, seconds + descriptionComes);
 }
@@ -241,6 +244,7 @@ void CardShowDialog::Destroy() {
     timer->Stop();
   m_moments.clear();
   m_entrance = nullptr;
+  if (m_dialog) HeroSoundMgr::ShutUp();
   m_ui = nullptr;
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();
   if (auto dialog = std::exchange(m_dialog, nullptr)) dialog->DestroyNow();

@@ -40,7 +40,8 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   void MakeDialog();
   void Come();
   void ComeAgain();
-  void CountFragments();        // once
+  void CountFragments();  // once
+  void ShowFigure();
   void Fight();                 // again and again, as long as one looks
   void Speak();                 // once
   void StepOut(float seconds);  // after so many

@@ -64,14 +64,7 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
                                 (leastLight + lightOfStar * static_cast<float>(data.FirstStars)));
   m_dialog->FindComponent<TextureWidget>("Texture_FrameSilk")->SetColor(color);
   PubMethod::ShowCardBack(m_dialog->Find("Back"), data.FirstStars);
-  Widgets::Show(m_dialog, "Carpet", false);
-  m_dialog->FindComponent<Sprite>("Sprite_StandLight")->SetColor({color.r, color.g, color.b, 0.5f});
-  auto figure = m_dialog->Find("Figure");
-  bool isKnown = data.Fragments > 0;  // nothing else is told of him
-  figure->SetLocalPosition(isKnown ? Vec3{520, -4, 0} : Vec3{240, -46, 0});
-  figure->SetLocalScale(isKnown ? Vec3{0.74f, 0.74f, 1} : Vec3{0.58f, 0.58f, 1});
-  m_dialog->Find("HeroDescription")->SetLocalPosition({498, -40, 0});
-  m_dialog->FindComponent<Sprite>("Sprite_DescriptionBg")->SetWidth(372);
+  Widgets::Show(m_dialog, "Figure", false);
   HideFXU();
   Widgets::Show(m_dialog, "Card", true);
   ShowPlace(data);
@@ -204,7 +197,6 @@ void CardShowDialogUI::Hide() {
 
 void CardShowDialogUI::SetRenderTexture(bool show) {
   for (const char* part : {"RenderTexture_Role", "Introduction", "Near"}) Widgets::Show(m_dialog, part, show);
-  Widgets::Show(m_dialog, "Stand", show && m_dialog->Find("Card")->IsActive());
   Widgets::Show(m_dialog, "Embers", !show);  // they would fly over what is told of him
 }
 

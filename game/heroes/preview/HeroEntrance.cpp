@@ -1,7 +1,9 @@
 #include "game/heroes/preview/HeroEntrance.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/assets/Assets.h"
 #include "engine/draw/Reader.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"
@@ -11,19 +13,18 @@
 #include "game/battle/effects/BlowPicture.h"
 #include "game/battle/hud/CutIn.h"
 #include "game/core/VornCore.h"
-#include "game/heroes/preview/HeroFigure.h"
 #include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/widgets/BrushWords.h"
 
-HeroEntrance::HeroEntrance(const Ref<GameObject>& dialog, const Hero& hero, const Ref<HeroFigure>& figure)
-    : m_dialog(dialog), m_hero(hero), m_figure(figure), m_turnsRound(hero.stars >= Great) {
+HeroEntrance::HeroEntrance(const Ref<GameObject>& dialog, const Hero& hero)
+    : m_dialog(dialog), m_hero(hero), m_isMirrored(hero.stars >= Great) {
   Reader::ReadAhead(*hero.cutIn);
   PaintPlace();
   PrepareBlow();
-  m_dialog->FindComponent<TextureWidget>("Texture_Shadow")->SetMainTexture(figure->GetPicture());
+  if (m_isMirrored) Mirror();
 }
 
 void HeroEntrance::PaintPlace() {
@@ -31,8 +32,11 @@ void HeroEntrance::PaintPlace() {
   if (m_hero.stars >= Great)
     inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
   m_ink = inks.colour;
+  m_dialog->FindComponent<TextureWidget>("Texture_Companion")
+      ->SetMainTexture(Assets::ReadPicture(Str("Companions/", m_hero.look)));
   auto places = CutInMap::Of(m_hero.look);
-  m_dialog->FindComponent<CutIn>("Texture_Hero")->Show(m_hero.cutIn, places, inks.light);
+  for (const char* part : {"Texture_Hero", "Texture_Shadow"})
+    m_dialog->FindComponent<CutIn>(part)->Show(m_hero.cutIn, places, inks.light);
   m_dialog->FindComponent<Glare>("Eyes")->Show(m_hero.cutIn, places, inks.colour, inks.light);
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {
     for (const char* part : parts) m_dialog->FindComponent<Widget>(part)->SetColor(color);
@@ -47,14 +51,19 @@ void HeroEntrance::PrepareBlow() {
   auto place = m_dialog->Find("Blow");
   m_blow = BlowPicture::Load(m_hero.look, place);
   if (!m_blow) return;
-  if (m_turnsRound || !BlowPicture::HasWriting(m_blow)) place->SetLocalScale({-1, 1, 1});
-  for (const char* part : {"BlowShadow", "BlowBehind", "BlowBefore", "BlowPast"})
+  if (m_isMirrored || !BlowPicture::HasWriting(m_blow)) place->SetLocalScale({-1, 1, 1});
+  for (const char* part : {"BlowBehind", "BlowBefore", "BlowPast"})
     m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);
 }
 
+// But one can still read his sign.
+void HeroEntrance::Mirror() {
+  for (const char* part : {"Entrance", "SignInk", "SignLight"})
+    m_dialog->Find(part)->SetLocalScale({-1, 1, 1});
+}
+
 float HeroEntrance::AskWhoItIs() {
-  constexpr float sign = 0.3f, moves = 1.2f, eyes = 2.2f, answer = 2.6f;
-  m_figure->SetSeen(true);
+  constexpr float sign = 0.25f, moves = 0.7f, eyes = 2, answer = 2.4f;
   Widgets::Show(m_dialog, "Sparks", true);
   m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
   PubMethod::PlaySound("Sound_Draw_Night");
@@ -64,24 +73,19 @@ float HeroEntrance::AskWhoItIs() {
   return answer;
 }
 
-// He moves, and with him what he sends.
 void HeroEntrance::StirInTheDark() {
-  constexpr float soft = 0.4f;
-  m_figure->ShowOff(nullptr);
-  if (m_blow) m_blow->SetActive(true);
+  constexpr float strikes = 0.75f, soft = 0.4f;
+  m_dialog->FindComponent<CutIn>("Texture_Shadow")->Act(strikes);
   VornCore::GetInstance()->GetAudioMgr()->PlaySound("BattleSound/Battle_Wind", soft);
 }
 
 // He is heard as he is seen.
 float HeroEntrance::Come() {
-  constexpr float soonest = 0.36f, later = 0.45f, blow = -0.1f, lands = 0.14f, name = 0.12f;
+  constexpr float soonest = 0.34f, later = 0.4f, blow = -0.23f, lands = 0.14f, name = 0.12f;
   bool isRare = m_hero.stars >= Rare;
   float turns = isRare ? later : soonest;
   Stop();
-  m_figure->SetSeen(false);
-  if (m_blow) m_blow->SetActive(false);
   for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
-  if (m_turnsRound) m_dialog->Find("Entrance")->SetLocalScale({-1, 1, 1});
   ShowHeld(true);
   m_dialog->FindComponent<CutIn>("Texture_Hero")->Act(turns + lands);
   auto player = m_dialog->Get<ClipPlayer>();
@@ -96,11 +100,12 @@ float HeroEntrance::Come() {
   return player->GetLength(clip);
 }
 
-// One sees it from near, and then him.
+// One sees it from near, and then him. What is seen of his face has his eyes.
 void HeroEntrance::ShowHeld(bool isNear) {
-  constexpr float ofTip = 0.7f;
+  constexpr float ofTip = 0.7f, highest = 110;
   auto places = CutInMap::Of(m_hero.look);
-  Vec2 held = places.tip * ofTip + places.eyes * (1 - ofTip);
+  Vec2 way = places.tip - places.eyes;
+  Vec2 held = places.eyes + way * std::min(ofTip, highest / std::max(std::abs(way.y), 1.f));
   m_dialog->Find("Held")->SetLocalPosition(isNear ? Vec3{-held.x, -held.y, 0} : Vec3());
 }
 
@@ -114,7 +119,7 @@ void HeroEntrance::Strike() {
 
 // He isn't there twice: only behind himself he comes near.
 void HeroEntrance::RidePast() {
-  constexpr float rides = 0.4f, comes = 0.1f, aside = 900;
+  constexpr float rides = 0.3f, comes = 0.1f, aside = 900;
   auto held = m_dialog->Find("Held");
   held->SetLocalPosition({aside, 0, 0});
   After(rides, {this, [held] { TweenPosition::Begin(held, comes, {}); }});
@@ -127,10 +132,10 @@ void HeroEntrance::StrikeName() {
   const TextureWidget& hero = *m_dialog->FindComponent<TextureWidget>("Texture_Hero");
   Vec2 size = words->Measure(m_hero.name);
   float left = edge - UIRoot::Width / 2, below = edge - UIRoot::Height / 2, above = -below - size.y;
-  if (m_turnsRound) above -= skip;  // the button is there
+  if (m_isMirrored) above -= skip;  // the button is there
   bool isBelow = PubMethod::CoverOf(hero, {left, below, size.x, size.y}) <
                  PubMethod::CoverOf(hero, {left, above, size.x, size.y});
-  if (m_turnsRound) left = -left - size.x;
+  if (m_isMirrored) left = -left - size.x;
   words->Owner()->SetLocalPosition({left, isBelow ? below : above, 0});
   auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");
   words->strikes.Add(Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));

@@ -11,7 +11,6 @@
 #include "engine/scene/GameObject.h"
 #include "game/core/TimerHelper.h"
 
-class HeroFigure;
 class Picture;
 
 class HeroEntrance : public Shared {
@@ -25,7 +24,7 @@ class HeroEntrance : public Shared {
     Ref<Picture> cutIn;
   };
 
-  HeroEntrance(const Ref<GameObject>& dialog, const Hero& hero, const Ref<HeroFigure>& figure);
+  HeroEntrance(const Ref<GameObject>& dialog, const Hero& hero);
   float AskWhoItIs();  // each answers how many seconds it takes
   float Come();
   void Stop();  // whatever would still come
@@ -33,6 +32,7 @@ class HeroEntrance : public Shared {
  private:
   void PaintPlace();
   void PrepareBlow();
+  void Mirror();
   void StirInTheDark();
   void ShowHeld(bool isNear);
   void Strike();
@@ -43,8 +43,7 @@ class HeroEntrance : public Shared {
 
   const Ref<GameObject> m_dialog;
   const Hero m_hero;
-  const Ref<HeroFigure> m_figure;
-  const bool m_turnsRound;  // so that he isn't seen as in the tavern
+  const bool m_isMirrored;  // a great one, so that he isn't seen as in the tavern
   Color m_ink;              // that of his realm, or gold
   Ref<GameObject> m_blow;   // none for who has none
   std::vector<Timer> m_moments;

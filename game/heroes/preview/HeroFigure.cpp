@@ -73,10 +73,6 @@ void HeroFigure::Show(const Ref<GameCard>& card) {
   if (m_clips.Count()) m_player->Play(m_clips[0]);
 }
 
-void HeroFigure::SetSeen(bool isSeen) {
-  m_camera->First<Camera>()->SetEnabled(isSeen);
-}
-
 void HeroFigure::SetStar(int star) {
   if (m_player && m_player->GetAvatar()) PubMethod::SetCardStarParticle(m_player->GetAvatar(), star);
 }

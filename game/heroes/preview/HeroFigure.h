@@ -17,7 +17,6 @@ class HeroFigure : public Shared {
   explicit HeroFigure(Text turnArea, bool isPainted = true);  // as his card draws him, else as he fights
   Ref<Picture> GetPicture() const;
   void Show(const Ref<GameCard>& card);  // in what he wears; none, or one without a model, shows nobody
-  void SetSeen(bool isSeen);             // else no picture is made of him
   void SetStar(int star);                // the glow of his weapon
   // Shows off once, then stands again and calls back. False while he does so already, or can't.
   bool ShowOff(Callback<> end);

@@ -59,14 +59,31 @@ std::vector<Place> PlacesFor(int heroes, int all, bool withButtons) {
           ofThings = static_cast<float>(columns) * thingsApart;
     AddRow(places, heroes, {-ofThings / 2, withButtons ? middle + forButton : middle}, heroesApart, scale);
     AddRow(places, columns, {ofHeroes / 2, middle + 90 * thing}, thingsApart, thing);
-    float missing = static_cast<float>(2 * columns - things);
-    AddRow(places, things - columns, {(ofHeroes - missing * thingsApart) / 2, middle - 90 * thing},
-           thingsApart, thing);
+    AddRow(places, things - columns, {ofHeroes / 2, middle - 90 * thing}, thingsApart, thing);
   } else {
     AddRow(places, heroes, {0, 118}, 222, 1.5f);
     AddRow(places, things, {0, -122}, std::min(thingsApart, mostApart / static_cast<float>(things)), thing);
   }
   return places;
+}
+
+// It goes where it is and comes where it belongs, so that none flies through another.
+void Move(const Ref<GameObject>& box, const Place& place, float delay) {
+  constexpr float goes = 0.14f, comes = 0.16f;
+  auto tween = TweenScale::Begin(box, goes, {0, 0, 1});
+  auto come = [box, place, delay] {
+    box->SetLocalPosition({place.at.x, place.at.y, 0});
+    auto again = TweenScale::Begin(box, comes, {place.scale, place.scale, 1});
+    again->SetDelay(delay);
+    again->SetFinished({});
+  };
+  tween->SetFinished({box.Get(), come});
+}
+
+void Glide(const Ref<GameObject>& box, const Place& place) {
+  constexpr float seconds = 0.4f;
+  TweenPosition::Begin(box, seconds, {place.at.x, place.at.y, 0})->SetEasing(TweenEasing::EaseInOut);
+  TweenScale::Begin(box, seconds, {place.scale, place.scale, 1})->SetEasing(TweenEasing::EaseInOut);
 }
 
 }  // namespace
@@ -94,6 +111,7 @@ int DrawResults::CardFor(int index) const {
 
 // All fragments of his that have come.
 void DrawResults::ShowAll(int index, const Ref<GameCard>& hero) {
+  constexpr Vec3 besideHim = {54, 60, 0};
   int fragments = 0;
   for (int i = 0; i < m_results.Count(); ++i)
     if (HeroAt(i) == hero && !IsNew(i)) fragments += m_results[i]->num_;
@@ -101,6 +119,7 @@ void DrawResults::ShowAll(int index, const Ref<GameCard>& hero) {
   auto box = m_table->Find(Str("RewardBox", index));
   Widgets::Show(box, "Label_ItemCount", true);
   Widgets::SetText(box, "Label_ItemCount", Str("+", fragments));
+  if (m_results[index]->type_ == ERewardType_Card) box->Find("Label_ItemCount")->SetLocalPosition(besideHim);
   box->FindComponent<FragmentsBar>("Fragments")->Show(*hero);
 }
 
@@ -163,10 +182,10 @@ Text DrawResults::SumUp() const {
   return good.Count() ? Join(good, "　") : Lang(result);
 }
 
-// Each card moves and grows from where it has turned, the best one above all. Further ones of a hero go into
-// his.
+// Heroes grow from where they have turned, the best one above all, and the others come beside them, one by
+// one.
 void DrawResults::Arrange() {
-  constexpr float seconds = 0.4f;
+  constexpr float each = 0.04f;
   std::vector<int> order;
   for (int i = 0; i < m_results.Count(); ++i)
     if (CardFor(i) == i) order.push_back(i);
@@ -179,15 +198,10 @@ void DrawResults::Arrange() {
   auto places = PlacesFor(static_cast<int>(heroes), static_cast<int>(order.size()), withButtons);
   for (std::size_t i = 0; i < order.size(); ++i) {
     auto box = m_table->Find(Str("RewardBox", order[i]));
-    const Place& place = places[i];
     box->FindComponent<Panel>("Front")->SetAbove(static_cast<int>(order.size() - i));
-    TweenPosition::Begin(box, seconds, {place.at.x, place.at.y, 0})->SetEasing(TweenEasing::EaseInOut);
-    TweenScale::Begin(box, seconds, {place.scale, place.scale, 1})->SetEasing(TweenEasing::EaseInOut);
-    for (int other = 0; other < m_results.Count(); ++other) {
-      if (other == order[i] || CardFor(other) != order[i]) continue;
-      auto further = m_table->Find(Str("RewardBox", other));
-      TweenPosition::Begin(further, seconds, {place.at.x, place.at.y, 0});
-      TweenScale::Begin(further, seconds, {0, 0, 1});
-    }
+    bool isHero = m_results[order[i]]->type_ == ERewardType_Card;
+    isHero ? Glide(box, places[i]) : Move(box, places[i], each * static_cast<float>(i));
   }
+  for (int i = 0; i < m_results.Count(); ++i)
+    if (CardFor(i) != i) TweenScale::Begin(m_table->Find(Str("RewardBox", i)), each, {0, 0, 1});
 }

@@ -169,7 +169,8 @@ void DrawShow::GoOn() {
   for (int i : m_order) {
     if (!IsLying(i)) continue;
     bool isPlain = !HeroAt(i) && !m_panel->BoxAt(i)->IsPrecious();
-    delay += wasPlain && !isPlain ? toSee : inWave;
+    bool isHeroAfterPrecious = !wasPlain && HeroAt(i);
+    delay += (wasPlain && !isPlain) || isHeroAfterPrecious ? toSee : inWave;
     wasPlain = isPlain;
     if (StepsForward(i)) {
       m_timer = TimerHelper::SetTimer({this, [this, i] { StepForward(i); }}, delay);

@@ -44,7 +44,8 @@ void LotteryLimitCountBox::Show(Text count) {
   m_countLabel->SetText(count);
 }
 
-LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNewUIEvent> uiEventCall)
+LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNewUIEvent> uiEventCall,
+                                   Callback<LotteryCardUIEvent> draw)
     : gameObject(PubMethod::GetInstanceGObyPath("LotteryCardSys/LotteryCardNewUIPanel", parentGo)),
       m_uiEventCall(uiEventCall) {
   if (!gameObject) return;
@@ -59,6 +60,11 @@ LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNew
   Grid_Card = GetComponentByName<Grid>(gameObject, "Grid_Card");
   for (auto [name, event] : NewButtonEvents())
     AddBtnMsg(gameObject, name, {this, &LotteryCardNewUI::OnClick});
+  using enum LotteryCardUIEvent;
+  for (auto [card, one, ten] : {std::tuple(leftObj, CoinOne, CoinTen), {rightObj, MoneyOne, MoneyTen}}) {
+    AddBtnMsg(card, "Btn_DrawOne", {this, [=](Ref<GameObject>) { draw(one); }});
+    AddBtnMsg(card, "Btn_DrawTen", {this, [=](Ref<GameObject>) { draw(ten); }});
+  }
   m_hunXiaSprite = GetComponentByName<Sprite>(gameObject->Find("Btn_HunXia"), "Sprite");
   m_dailyGoGrid = GetComponentByName<Grid>(rightObj, "Grid");
   HideDailyGodCardInfo();
@@ -98,6 +104,8 @@ void LotteryCardNewUI::ShowFree(const Ref<GameObject>& card, const Text& text, b
   Widgets::SetText(card, "Label_FreeFree", text);
   Widgets::Show(card, "Label_FreeFree", !isFree);
   card->Find("Label_FreeCost")->SetActive(isFree);
+  Widgets::Show(card, "Paid", !isFree);
+  Widgets::SetSprite(card, "Btn_DrawOne", isFree ? "button2" : "button4");
 }
 
 void LotteryCardNewUI::RefreshFreeCount(Text text) {

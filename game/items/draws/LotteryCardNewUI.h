@@ -26,7 +26,8 @@ class LotteryLimitCountBox : public Shared {
 
 class LotteryCardNewUI : public Shared {
  public:
-  LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNewUIEvent> uiEventCall);
+  LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNewUIEvent> uiEventCall,
+                   Callback<LotteryCardUIEvent> draw);
 
   void SetHxCostData(GameClient::ECostType type, int cost);
   void ShowPrices(const MainPanelData& prices);

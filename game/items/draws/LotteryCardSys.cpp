@@ -448,7 +448,8 @@ void LotteryCardSys::RefreshAllTexts() {
 void LotteryCardSys::MakeFrontView() {
   if (m_LotteryCardNewUI && m_LotteryCardNewUI->gameObject) return;
   m_LotteryCardNewUI =
-      New<LotteryCardNewUI>(m_sysGO, Callback<LotteryNewUIEvent>{this, &LotteryCardSys::OnClickEvent});
+      New<LotteryCardNewUI>(m_sysGO, Callback<LotteryNewUIEvent>{this, &LotteryCardSys::OnClickEvent},
+                            Callback<LotteryCardUIEvent>{this, &LotteryCardSys::OnUIEvent});
   m_LotteryCardNewUI->RefreshFreeCount(m_drawsToHero);
 }
 

@@ -130,7 +130,7 @@ void OneReward::ShowUse(const SItemData& thing, int count) {
   bool isKnown = use != std::end(uses);
   auto about = m_root->Find("About")->Find("Thing");
   auto hero = FindLeading();
-  Text words = isKnown ? Lang(use->text, {count * thing.sell_coin_}) : Text();
+  Text words = isKnown ? Lang(use->text).Replace("{0}", Str(count * thing.sell_coin_)) : Text();
   SetText(about, "Label_Use", Str(thing.itemDesc_, "\n", words));
   for (const char* part : {"Picture", "Btn_Use"}) Widgets::Show(about, part, isKnown);
   if (!isKnown) return;

@@ -1,7 +1,8 @@
 #include "game/items/draws/TavernRoom.h"
 
 #include "abi/HeroRecords.h"
-#include "engine/ui/Sprite.h"
+#include "engine/motion/ClipPlayer.h"
+#include "engine/ui/Label.h"
 #include "game/battle/hud/CutIn.h"
 #include "game/core/Changes.h"
 #include "game/guide/Figures.h"
@@ -33,37 +34,48 @@ TavernRoom::TavernRoom(Ref<GameObject> root)
 }
 
 void TavernRoom::Show(int heroOfDay) {
-  constexpr float comes = 0.5f;
   if (std::exchange(m_shown, heroOfDay) == heroOfDay) return;
   auto hero = heroOfDay ? HeroOf(heroOfDay) : nullptr;
   for (const char* part : {"HeroOfDay", "Words"}) Widgets::Show(m_root, part, static_cast<bool>(hero));
   if (!hero) return;
   const GameClient::SCardData& row = *hero->card_data_;
-  Color rarity = PubMethod::GetCardColor(row.init_star_);
-  m_hero->FindComponent<CutIn>("Texture_Hero")
-      ->Show(PubMethod::GetCutIn(row.cardRes_), CutInMap::Of(row.cardRes_), rarity);
-  m_hero->FindComponent<Widget>("Texture_Rays")->SetColor(rarity);
-  m_hero->FindComponent<Widget>("Sprite_Rarity")->SetColor(rarity);
-  Widgets::SetText(m_hero, "Label_HeroName", row.cardName_);
-  auto stars = m_hero->Find("StarsOfDay");
+  Seat(row.cardRes_, PubMethod::GetCardColor(row.init_star_));
+  auto letters = m_hero->Find("Name"), stars = m_hero->Find("StarsOfDay");
+  for (int i = 0; i < letters->ChildCount(); ++i) {
+    bool isWritten = i < row.cardName_.Length16();
+    letters->Child(i)->SetActive(isWritten);
+    if (isWritten) letters->Child(i)->Get<Label>()->SetText(row.cardName_.Sub16(i, 1));
+  }
   for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < row.init_star_);
   Follow(m_hero, {this, &TavernRoom::ShowFragments});
   m_description->ShowHero(*hero);
-  bool isHost = row.cardRes_ == host;
-  Widgets::Show(m_root, "Texture_Host", !isHost);
-  Widgets::Show(m_root, "Texture_StandIn", isHost);
   m_chats = 0;
-  m_comes = TimerHelper::SetTimer({this, [this] { HeroSoundMgr::Yo(m_shown, false); }}, comes);
   Chat();
+}
+
+// However he holds himself, his face is at the same place.
+void TavernRoom::Seat(const Text& model, Color rarity) {
+  auto places = CutInMap::Of(model);
+  auto picture = m_hero->FindComponent<CutIn>("Texture_Hero");
+  picture->Show(PubMethod::GetCutIn(model), places, rarity);
+  Vec3 at = picture->Owner()->LocalPosition();
+  picture->Owner()->SetLocalPosition({-places.eyes.x * picture->Owner()->LocalScale().x, at.y, at.z});
+  m_hero->FindComponent<Widget>("Texture_Rays")->SetColor(rarity);
+  Widgets::Show(m_root, "Texture_Host", model != host);
+  Widgets::Show(m_root, "Texture_StandIn", model == host);
 }
 
 void TavernRoom::Chat() {
   constexpr int isHere = 10899, mayCome = 10925, takeYourTime = 10926;
   constexpr int lines[] = {isHere, mayCome, takeYourTime};
   if (!m_shown) return;
+  int turn = m_chats++;
+  bool isHers = turn % 2 == 0;
+  Widgets::Show(m_root, "Words", isHers);
+  if (!isHers) return HeroSoundMgr::Yo(m_shown, false);
   Widgets::SetText(m_root, "Label_HostWords",
-                   Lang(lines[m_chats++ % std::size(lines)], {HeroOf(m_shown)->cardName_}));
-  if (!m_comes) HeroSoundMgr::Yo(m_shown, false);
+                   Lang(lines[turn / 2 % std::size(lines)], {HeroOf(m_shown)->cardName_}));
+  m_root->Find("Host")->First<ClipPlayer>()->Play();
 }
 
 // Draws bring some of his.

@@ -376,6 +376,7 @@ void BattleHeroStateBeAttacked::HandleAttackEndCmd(const Ref<GameClient::SSkillD
   if (m_heroEntity->GetIsDead()) {
     m_stateAgency.ChangeState(New<BattleHeroStateDeadPara>(show->m_passiveDeadType, false));
   } else {
+    m_heroEntity->ClearSkillSoon();  // a stunned one's movements don't end, and the next would come now
     bool recovers = m_heroEntity->GetSkillNow() == m_meets;
     int idle = recovers ? BattleHeroStateIdlePara::goesOn : show->m_passiveIdleType;
     m_stateAgency.ChangeState(New<BattleHeroStateIdlePara>(idle));

@@ -1,0 +1,8 @@
+// ByAttacker: what an effect shows of who strikes. Its "Course" runs from his side; of its "Ways" that of his
+// weapon stays, of its "Spells" his, and both are of the colour of his kingdom.
+#pragma once
+
+class BattleHeroEntity;
+class GameObject;
+
+void ShowByAttacker(const GameObject& effect, const BattleHeroEntity& attacker);
