@@ -68,7 +68,7 @@ bool GreatSkill::IsThereOf(const Text& model) {
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight, const Text& reason) {
   bool hasBlow = reason.IsEmpty();
   float speed = hasBlow ? 1 : 0.78f;  // one reads why he is praised
-  double nameBegins = 0.2 / speed, leaves = 0.86 / speed, landed = 1.2 / speed;  // seconds
+  double nameBegins = 0.2 / speed, leaves = 0.86 / speed, landed = 1.24 / speed;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   constexpr float nearer = 1.35f;    // is who is praised: one may have seen him just now
   End();
