@@ -477,6 +477,8 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   if (isGreeted || isOfGame) Calm(heard, isGreeted && heard.grave.chance < little ? little : faint);
   if (IsBack(whole) && heard.grave.chance < little) heard.grave.chance = heard.hint = 0;
   ExpectByTalk(game, talk, whole, heard);
+  bool isGood = (act && act->about == About::Joy) || ByForm(Form::Clear, whole, talk.said);
+  if (isGood && talk.mood == Conversation::New) Calm(heard, faint);
   if (talk.mood == Conversation::Light) {
     if (act || ByForm(Form::Clear, line, talk.said)) Calm(heard, little);
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
