@@ -88,6 +88,17 @@ constexpr Staging stagings[] = {
      .apart = 0,
      .giant = {{-250, 100}, 1.2f},
      .sky = {235, 150, Lines::Rays, 245}},
+    // Himself, who stands firm.
+    {.name = "Firm",
+     .waits = "Generic_Endure",
+     .begins = {12, {0.25f, -0.4f}, 0.1f},
+     .strikes = {8.6f, {0.25f, -0.55f}, 0.08f},
+     .ends = {9.5f, {0.25f, -0.55f}, 0.06f},
+     .formation = {.apart = 2.7f, .deep = 0.2f},
+     .flight = {},
+     .apart = 0,
+     .giant = {{-250, 100}, 1.2f},
+     .sky = {235, 150, Lines::Rays, 245}},
 };
 
 float SideOf(int number) {
