@@ -88,17 +88,17 @@ constexpr Staging stagings[] = {
      .apart = 0,
      .giant = {{-250, 100}, 1.2f},
      .sky = {235, 150, Lines::Rays, 245}},
-    // Whatever strikes him, he stands.
-    {.name = "Stand",
-     .waits = nullptr,
-     .begins = {10, {0.2f, -0.4f}, 0.1f},
-     .strikes = {7.5f, {0.2f, -0.6f}, 0.06f},
-     .ends = {7, {0.2f, -0.65f}, 0.05f},
-     .formation = {.apart = 2.4f, .deep = 0.2f, .turn = 25},
-     .flight = {.way = {-0.5f, 0, 0}, .seconds = 0.2f},
+    // Himself, who stands firm.
+    {.name = "Firm",
+     .waits = "Generic_Endure",
+     .begins = {12, {0.25f, -0.4f}, 0.1f},
+     .strikes = {8.6f, {0.25f, -0.55f}, 0.08f},
+     .ends = {9.5f, {0.25f, -0.55f}, 0.06f},
+     .formation = {.apart = 2.7f, .deep = 0.2f},
+     .flight = {},
      .apart = 0,
-     .giant = {{-280, 130}, 1.4f},
-     .sky = {120, 0, Lines::Rays, 80}},
+     .giant = {{-250, 100}, 1.2f},
+     .sky = {235, 150, Lines::Rays, 245}},
 };
 
 float SideOf(int number) {
