@@ -51,7 +51,7 @@ constexpr Staging stagings[] = {
      .strikes = {11.5f, {-0.04f, -0.62f}, -0.07f},
      .ends = {12, {-0.04f, -0.5f}, -0.04f},
      .formation = {.apart = 2.1f, .deep = 0.4f, .turn = 0},
-     .flight = {.way = {0, 0.5f, 0}, .seconds = 0.35f, .isPressed = true},
+     .flight = {.seconds = 0.35f, .isPressed = true},
      .apart = 0,
      .giant = {{-20, 150}, 1.75f, {0, 0.7f}},
      .sky = {0, 105, Lines::Rays, 150}},
