@@ -206,7 +206,7 @@ TEST_F(BattleTest, ABossFallsBeforeOnesEyes) {
   EXPECT_EQ(countEnemies(true), 0);
   EXPECT_GT(countEnemies(false), 0);
   EXPECT_FALSE(Shown("Button_Pause")) << "one sees nothing but him";
-  Wait(2);
+  Wait(2.5);
   EXPECT_EQ(Clock::TimeScale(), 1.2f);
   EXPECT_TRUE(Shown("Button_Pause"));
   Until("NormalBattleWinPanel", 30);

@@ -272,7 +272,7 @@ TEST_F(Helpers, PresentNewHeroesAndThenGoOn) {
       {item(ERewardType_Coin, 0), item(ERewardType_Card, mine), item(ERewardType_CardToFrag, 1)}, after);
   EXPECT_EQ(done, 0);                 // the hero comes first
   Tap("ShowHeroDialog/Btn_CloseBg");  // turns his card
-  Wait(2.5);                          // until his page is complete
+  Wait(3);                            // until his page is complete
   Tap("ShowHeroDialog/Btn_CloseBg");
   EXPECT_EQ(done, 1);
   CheckPetInRewards({item(ERewardType_Coin, 0)}, after);

@@ -84,6 +84,18 @@ bool AreTied(Game& game, int hero, int other) {
   return false;
 }
 
+std::vector<int> WhoAreTiedTo(int hero) {
+  std::vector<int> tied;
+  for (int index = 0; index < mostDestinies; ++index) {
+    Ref<SFateData> row = destinies.Get(hero, index, 1);
+    if (!row) continue;
+    for (int other : row->need_cards) {
+      if (other && !std::ranges::count(tied, other)) tied.push_back(other);
+    }
+  }
+  return tied;
+}
+
 void TellDestinies(Game& game) {
   game.Of<KnownDestinies>()->levels.clear();
   CheckDestinies(game);

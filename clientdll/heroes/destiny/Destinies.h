@@ -2,6 +2,8 @@
 // all of them rise in rank.
 #pragma once
 
+#include <vector>
+
 class Game;
 
 void TellDestinies(Game& game);  // to a client that knows the heroes, but nothing of these
@@ -10,3 +12,5 @@ void TellDestinies(Game& game);  // to a client that knows the heroes, but nothi
 void CheckDestinies(Game& game, int joined = 0);
 // A destiny of that hero, who is the player's, has come true and names the other.
 bool AreTied(Game& game, int hero, int other);
+// With whom he has one, true or not.
+std::vector<int> WhoAreTiedTo(int hero);

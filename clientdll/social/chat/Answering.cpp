@@ -76,7 +76,9 @@ std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& 
   }
   talk.question = answers.empty() ? About::Answer : about;
   if (answers.empty()) return std::nullopt;
-  return NewOf(answers, talk).value_or(answers.front());
+  auto fresh = NewOf(answers, talk);
+  bool isOther = line.Size() >= some && Counsel(game, about, line).empty();
+  return fresh || isOther ? fresh : answers.front();  // nobody asks at length what he has just been told
 }
 
 // "他には？"
@@ -216,9 +218,25 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
   if (auto known = isOfGame ? Counsel(game, about, question) : std::vector<Reply>(); !known.empty()) {
     return known.front();
   }
-  if (auto fitting = ByForm(Form::Asked, WithoutSome(question), talk.said)) return *fitting;
+  for (Form form : {Form::Asked, Form::Whether}) {
+    bool isMeant = form == Form::Asked || !AsksForMore(question);
+    auto fitting = isMeant ? ByForm(form, WithoutSome(question), talk.said) : std::nullopt;
+    if (fitting) return *fitting;
+  }
   Text thing = ThingAskedOf(question);
   return thing.IsEmpty() ? Reply{About::Wonder} : Reply{About::Unknown, thing};
+}
+
+// "昨日やっと関羽でたよ！"
+bool HasDrawn(const Text& line) {
+  return !HeroIn(line).IsEmpty() &&
+         HasSignIn(
+             ClausesOf(line),
+             "でた$ / 出た$ / きた$ / 来た$ / 引けた$ / 引いた$ / 当たった$ / あたった$ / 当てた$ / "
+             "でたよ$ / 出たよ$ / きたよ$ / 来たよ$ / 引けたよ$ / 当たったよ$ / でました$ / 出ました$ / "
+             "きました$ / 来ました$ / 引けました$ / 当たりました$ / 来てくれた$ / 来てくれました$ / "
+             "きてくれた$ / ゲットした$ / ゲット$ / ゲットしました$ / 出たんだ$ / 出たんです$ / でたんだ$ / "
+             "出たわ$ / 出たで$ / 出たぞ$ / 来たんだ$ / 来たんです$ / そろった$ / 揃った$");
 }
 
 // "おやすみなさい。ありがとうございます" to "おやすみ、風邪ひかないでね".
@@ -240,6 +258,7 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto thanks = ByForm(Form::Caring, talk.whole, talk.said)) return Answered(*thanks, act);
   constexpr std::size_t some = 14 * 3;  // letters, in which one asks why of what was said
   auto choice = Choose(line);
+  if (!isAsked && HasDrawn(line)) return {About::Joy};
   for (Form form : {Form::Judged, Form::Clear}) {
     bool isMeant = !choice && !(isAsked && AsksForMore(line)) && (isAsked || form == Form::Clear);
     if (auto clear = isMeant ? ByForm(form, line, talk.said) : std::nullopt) return *clear;
@@ -274,6 +293,8 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   bool isScript = act && act->about == About::Script;
   bool isSaidAgain = isScript && talk.said.contains(act->thing);
   if (isScript && !isSaidAgain) return *act;
+  bool isSure = act && IsAsked(act->about) && !IsByRules(act->about) && !IsYesOrNo(act->about);
+  if (isSure) return *act;
   if (auto known = AnswerByRules(game, talk, heard, line)) return *known;
   bool isUnknown = act && (IsByRules(act->about) || act->about == About::Insisting);
   bool isMeant = act && !isSaidAgain && !isUnknown;
@@ -383,16 +404,53 @@ bool IsBack(const Text& line) {
                  "授業終わった / 部活終わった / 部活おわった / 仕事終わった / 仕事おわった / 塾終わった");
 }
 
+// "レベルの上げ方を聞いとるんじゃよ", and whatever follows when he has missed the question.
+Text AskedAgain(const Conversation& talk, const Text& line) {
+  constexpr std::size_t some = 16 * 3;  // letters
+  constexpr const char* ends[] = {"って聞いたんだよ",
+                                  "って聞いたんです",
+                                  "って聞いたの",
+                                  "って聞いた",
+                                  "を聞いてるんだよ",
+                                  "を聞いてるんです",
+                                  "を聞いてるの",
+                                  "を聞いてる",
+                                  "を聞いたんです",
+                                  "を聞いたんだよ",
+                                  "を聞いたの",
+                                  "を聞いた",
+                                  "のことだよ",
+                                  "のことです",
+                                  "の話だよ",
+                                  "の話です",
+                                  "だってば",
+                                  "だよ",
+                                  "です"};
+  Text asked = ClausesOf(line).Count() ? ClausesOf(line).Last() : line;
+  bool isMissed = talk.reply.about == About::Wonder && line.Size() < some && !IsQuestion(line) &&
+                  !HasSign(line, "いい$ / いいや / いいです / いいよ / なんでも / 何でも / 大丈夫 / 気にし");
+  for (const char* end : ends) {
+    int at = asked.FindLast(end);
+    bool isSaid = Text(end).Contains("聞い");
+    if (at > 0 && (isSaid || isMissed)) return Str(asked.Sub(0, at), "？");
+  }
+  return isMissed ? Text(Str(asked, "？")) : line;
+}
+
 }  // namespace
 
 // What he means by the line: what he asks wins over what he tells, and a farewell over both.
 Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   constexpr double pause = 1800;  // seconds, after which another talk begins
-  if (game.Now() - talk.time > pause) talk.said.clear();
+  if (game.Now() - talk.time > pause) {
+    talk.said.clear();
+    talk.missed = 0;
+  }
   talk.time = game.Now();
   Heard heard = Hear(said);
   auto act = ActIn(said, heard);
-  Text whole = BehindEcho(InStandardSpeech(said)), line = talk.sinceQuestion ? whole : BehindQuestion(whole);
+  Text whole = AskedAgain(talk, BehindEcho(InStandardSpeech(said))),
+       line = talk.sinceQuestion ? whole : BehindQuestion(whole);
   bool isWarned = act && act->about == About::Warn, isLeaving = act && IsAmong(leaving, act->about);
   Text question = isLeaving ? Text("") : QuestionIn(line);
   line = question.IsEmpty() ? BehindQuestion(line) : question;
@@ -419,6 +477,8 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   if (isGreeted || isOfGame) Calm(heard, isGreeted && heard.grave.chance < little ? little : faint);
   if (IsBack(whole) && heard.grave.chance < little) heard.grave.chance = heard.hint = 0;
   ExpectByTalk(game, talk, whole, heard);
+  bool isGood = (act && act->about == About::Joy) || ByForm(Form::Clear, whole, talk.said);
+  if (isGood && talk.mood == Conversation::New) Calm(heard, faint);
   if (talk.mood == Conversation::Light) {
     if (act || ByForm(Form::Clear, line, talk.said)) Calm(heard, little);
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
@@ -430,6 +490,9 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
     bool isAsked = IsAskedPlainly(line) || (IsQuestion(line) && IsAskedIn(heard, line));
     if (isAsked) reply = AnswerQuestion(game, talk, *reply, line);
+    constexpr int often = 2;
+    bool isMissing = reply->about == About::Wonder;
+    if (isMissing && (talk.reply.about == About::Wonder || ++talk.missed > often)) reply = {About::Unsure};
     reply = Afresh(talk, *reply, line, isAsked);
     if (IsWhole(*reply)) talk.said.insert(reply->thing);  // before others are written
     if (!isAsked) reply = Greeted(whole, *reply);

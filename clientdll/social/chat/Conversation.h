@@ -20,6 +20,7 @@ struct Conversation {
   Text subject;                     // the last thing of which an answer spoke
   std::vector<Text> told;           // of what the answers about that have spoken
   std::set<Text> said;              // all that he has answered, so that he says nothing twice
+  int missed = 0;                   // questions that he says he hasn't read
   int sinceQuestion = 2;            // answers in a row that asked nothing back
   Mood mood = New;                  // before the player's last line
   int lightLines = 0;               // of his

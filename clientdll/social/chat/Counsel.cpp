@@ -9,6 +9,7 @@
 #include "clientdll/activities/common/Calendar.h"
 #include "clientdll/battle/LineUp.h"
 #include "clientdll/family/hall/Families.h"
+#include "clientdll/heroes/destiny/Destinies.h"
 #include "clientdll/social/players/People.h"
 #include "engine/base/DateTime.h"
 
@@ -94,6 +95,19 @@ Answers WeaknessOf(Game&, const Text& line) {
   Text element = hero ? stronger[hero->attribute_id_] : "";
   if (element.IsEmpty()) return {{About::Elements}};
   return {{About::Weakness, Str(hero->cardName_, "には、", element, "の武将")}};
+}
+
+// "劉備と張飛" for 関羽, as their destinies tie them.
+Answers PartnersOf(Game&, const Text& line) {
+  constexpr std::size_t most = 2;
+  Ref<HeroRow> hero = HeroNamedIn(line);
+  std::vector<Text> names;
+  for (int tied : hero ? WhoAreTiedTo(hero->card_sid_) : std::vector<int>()) {
+    Ref<HeroRow> other = heroes.Get(tied);
+    if (other && other->show_flag_ && names.size() < most) names.push_back(other->cardName_);
+  }
+  if (names.empty()) return {};
+  return {{About::Partner, names.size() < most ? names[0] : Text(Str(names[0], "と", names[1]))}};
 }
 
 Answers ReadingIn(Game&, const Text& line) {
@@ -307,6 +321,7 @@ constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[]
     {About::Chief, LeaderOfFamily},
     {About::Today, EventsOfToday},
     {About::Clock, TimeNow},
+    {About::Partner, PartnersOf},
     {About::Reading, ReadingIn},
     {About::Element, ElementOf},
     {About::Use, WhatIs},

@@ -9,8 +9,8 @@
 // Baffled is a line that only says "ん？". Who is Puzzled asks what an answer meant or has heard it before,
 // and Caring who wishes somebody well, wherever it stands in a line; of all others its end counts. What is to
 // be Judged, such as whether something is worth it, and what is Clear go before whatever the line speaks of;
-// what is merely Asked or Told comes last.
-ENUM(Form, int, Baffled, Puzzled, Caring, Judged, Clear, Asked, Told)
+// what is merely Asked or Told comes last, and Whether is all that wants a yes or no.
+ENUM(Form, int, Baffled, Puzzled, Caring, Judged, Clear, Asked, Whether, Told)
 
 // None when nothing fits that he hasn't said yet.
 std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said);

@@ -26,7 +26,7 @@ ENUM(About, int,
      Leaving, Lured, Newbie, Nod, Offered, Play, Praised, Praising, Quitting, Rally, Rude, Sorry, Sure,
      Welcome,
      // What only signs tell (see Signs.h).
-     Been, Ask, Did, Element, Habit, Known, Owned, Power, Team, Use, Wanted, Weakness, Blamed, Corrected,
+     Been, Ask, Did, Element, Habit, Known, Owned, Partner, Power, Team, Use, Wanted, Weakness, Blamed, Corrected,
      Insisting, Promise, Ready, Riddle, Should, Teased, Tired, Warn, Way, Bygone,
      // What only the others say.
      Activity, Advice, Again, Asking, Because, Befriend, Beside, Better, Boss, Caring, Chosen, Cleared, Company,

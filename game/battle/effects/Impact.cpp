@@ -50,7 +50,7 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   if (cast.attacker->m_isBoss) way = way * byBoss;  // out of the reach of his weapon
   if (stage.camera) way = stage.camera->Frame().KeepIn(cast.target->GetPosition(), way);
   bool isSlain = GameClient::isSlain(cast.target->m_heroID);
-  cast.target->ThrowBack(way * (cast.target->m_isBoss ? ofBoss : 1), !isSlain);
+  if (isSlain || !isInScene) cast.target->ThrowBack(way * (cast.target->m_isBoss ? ofBoss : 1), !isSlain);
   if (isSlain && !cast.target->m_isBoss) cast.target->SpinAround();
   bool isOwnFall = isSlain && cast.target->m_teamIdx == TEAM_IDX::MY_TEAM;
   if (isOwnFall) {

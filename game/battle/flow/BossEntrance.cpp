@@ -2,7 +2,9 @@
 
 #include "abi/BattleResults.h"
 #include "engine/scene/Clock.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Camera.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
@@ -10,9 +12,11 @@
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/hud/BattleUIMgr.h"
+#include "game/battle/hud/CutIn.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/core/VornCore.h"
 #include "game/native/GameClientAdapter.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/BrushWords.h"
@@ -32,6 +36,7 @@ void BossEntrance::Announce(Callback<> answer) {
 
 void BossEntrance::Join(const Ref<BattleHero>& boss) {
   constexpr Show comes = {.screen = "FieldSys/BossEntrance",
+                          .isArrival = true,
                           .threatens = 0.95,
                           .lasts = seconds,
                           .ink = "FX_Ink_Boss",
@@ -40,15 +45,17 @@ void BossEntrance::Join(const Ref<BattleHero>& boss) {
                           .away = 8.3f,
                           .eyes = 3.1f,
                           .chest = 2.05f,
-                          .beside = 0};
+                          .beside = 0,
+                          .aside = 0.26f};
   if (!m_bosses.Count()) Begin(comes);
   m_bosses.Add(boss);
 }
 
 // The order of turns is back before the next one acts, or its heads would jump.
 void BossEntrance::Rage(const Ref<BattleHero>& boss) {
-  constexpr double sooner = 0.2;
+  constexpr double sooner = 0.5;
   constexpr Show rages = {.screen = "FieldSys/BossRage",
+                          .isArrival = false,
                           .threatens = 0.05,
                           .lasts = seconds - sooner,
                           .ink = "FX_Ink_Rage",
@@ -57,10 +64,13 @@ void BossEntrance::Rage(const Ref<BattleHero>& boss) {
                           .away = 6.6f,
                           .eyes = 1.5f,
                           .chest = 2.3f,
-                          .beside = 24};
+                          .beside = -24,
+                          .aside = -0.24f};
   VornCore::GetInstance()->GetEffectMgr()->EndSince(0);  // no arrow sticks in him before one's eyes
-  if (!m_bosses.Count()) Begin(rages);
+  bool isFirst = !m_bosses.Count();
+  if (isFirst) Begin(rages);
   m_bosses.Add(boss);
+  if (isFirst && boss->GetHeroEntity()->m_isDrawn) ShowEyes();
 }
 
 void BossEntrance::Begin(const Show& show) {
@@ -79,16 +89,36 @@ void BossEntrance::Begin(const Show& show) {
 
 void BossEntrance::StrikeNames() {
   constexpr Color blood = {0.75f, 0.08f, 0.1f, 1};
-  constexpr float room = 24;
   Text names = "";
   for (const auto& boss : m_bosses)
     names = Str(names, names.IsEmpty() ? "" : "\n", boss->GetHeroEntity()->m_heroName);
-  auto words = m_screen->FindComponent<BrushWords>("Words");
-  auto above = m_screen->Find("Label_Kind");
-  above->SetLocalPosition(words->Owner()->LocalPosition() + Vec3{room, words->Measure(names).y + room, 0});
-  above->SetActive(true);
-  words->Strike(names, blood);
+  auto above = m_screen->FindComponent<Label>("Label_Kind");
+  Text words = names;
+  if (!m_show.isArrival) {  // one knows his name
+    words = above->GetText();
+    above->SetText(names);
+  }
+  m_screen->FindComponent<BrushWords>("Words")->StrikeBelow(above->Owner(), words, blood);
   m_camera->Frame().Shake(1);
+  if (m_show.isArrival && m_bosses.Count() == 1 && m_bosses[0]->GetHeroEntity()->m_isDrawn) ShowDrawn();
+}
+
+void BossEntrance::ShowDrawn() {
+  constexpr float larger = 1.14f;
+  constexpr Color light = {1, 0.53f, 0.28f, 1};
+  Text model = m_bosses[0]->GetHeroEntity()->m_prefabName;
+  auto places = CutInMap::Of(model);
+  m_drawn = PubMethod::OnScreen("FieldSys/BossDrawn");
+  auto picture = m_drawn->FindComponent<CutIn>("Boss");
+  picture->Show(PubMethod::GetCutIn(model), places, light);
+  picture->Owner()->SetLocalScale({larger, larger, 1});
+  picture->Owner()->SetLocalPosition({places.eyes.x * (1 - larger), places.eyes.y * (1 - larger), 0});
+}
+
+void BossEntrance::ShowEyes() {
+  constexpr Color ink = {0.55f, 0.1f, 0.04f, 1}, fire = {1, 0.72f, 0.3f, 1};
+  Text model = m_bosses[0]->GetHeroEntity()->m_prefabName;
+  m_screen->FindComponent<Glare>("Eyes")->Show(PubMethod::GetCutIn(model), CutInMap::Of(model), ink, fire);
 }
 
 // With a blow into the air, a spell or a roar.
@@ -103,15 +133,17 @@ void BossEntrance::Update(double time) {
   m_time = time;
   if (!m_bosses.Count()) return;
   if (time > m_begin + m_show.lasts * Clock::TimeScale()) return End();
-  BattleCharactorMgr::GetInstance()->ShowOnly([this](int id) {
-    return m_bosses.FindIndex([id](auto& boss) { return boss->GetHeroEntity()->m_heroID == id; }) >= 0;
+  constexpr double comes = 0.37;  // over his figure
+  bool isHidden = m_drawn && time > m_begin + comes * Clock::TimeScale();
+  BattleCharactorMgr::GetInstance()->ShowOnly([=, this](int id) {
+    return !isHidden && m_bosses.FindIndex([id](auto& boss) { return boss->GetHeroEntity()->m_heroID == id; }) >= 0;
   });
   Look();
 }
 
 // From before them, and they look back. The camera stands still, since only what moves is painted anew.
 void BossEntrance::Look() const {
-  constexpr float fieldOfView = 42, aside = 0.26f;
+  constexpr float fieldOfView = 42;
   Vec3 middle, facing;
   for (const auto& boss : m_bosses) {
     middle = middle + boss->GetHeroEntity()->m_spawnPosition * (1.f / static_cast<float>(m_bosses.Count()));
@@ -123,15 +155,20 @@ void BossEntrance::Look() const {
   Vec3 eye = middle + way * distance + Vec3{0, m_show.eyes, 0};
   m_camera->StandAt(eye, middle + Vec3{0, m_show.chest, 0}, fieldOfView);
   for (const auto& boss : m_bosses) boss->GetHeroEntity()->LookTo(eye);
-  m_camera->GetCamera()->shift.x = aside;
+  m_camera->GetCamera()->shift.x = m_show.aside;
   // Right behind the last of them, and as large as it has to be there.
   float behind = distance + apart + 2, larger = behind * 0.23f;
   m_ink->SetLocalPosition({0, 0, behind * 0.24f - 1});
-  m_ink->SetLocalScale({larger, larger, larger});
+  m_ink->SetLocalScale({m_show.aside < 0 ? -larger : larger, larger, larger});
 }
 
 void BossEntrance::End() {
   auto answer = m_answer;
+  if (auto drawn = std::exchange(m_drawn, nullptr)) {
+    auto clips = drawn->Get<ClipPlayer>();
+    clips->Play("BossLeaves");
+    drawn->DestroyAfter(clips->GetLength("BossLeaves"));
+  }
   Leave();
   m_hud->Update(m_time);  // what lies at the heroes is where the camera sees them again
   // What one should know of him.
@@ -142,6 +179,7 @@ void BossEntrance::End() {
 
 void BossEntrance::Leave() {
   m_answer = nullptr;
+  Destroy(m_drawn);
   if (!m_bosses.Count()) return;
   Destroy(m_screen);
   Destroy(m_ink);

@@ -1,6 +1,7 @@
 // BossEntrance: a boss comes as an event. He leaps down before the camera, ink is swept behind him, and his
-// name is struck across the screen; nobody else is seen meanwhile. Those who come together are seen together.
-// When he begins to rage one sees his face from near, and flames rise behind him.
+// name is struck across the screen, while he is seen as he is drawn; nobody else is seen meanwhile. Those who
+// come together are seen together, as figures.
+// When he begins to rage one sees his eyes, and then him on the other side, in flames.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -29,13 +30,17 @@ class BossEntrance : public Shared {
  private:
   struct Show {
     const char* screen;
+    bool isArrival;
     double threatens, lasts;            // seconds
     const char *ink, *gesture, *spell;  // of who fights by them
-    float away, eyes, chest, beside;    // the camera: in metres, and degrees from straight before him
+    // The camera: in metres, degrees from straight before him, and pictures.
+    float away, eyes, chest, beside, aside;
   };
   void Begin(const Show& show);
   void Look() const;
   void StrikeNames();
+  void ShowDrawn();
+  void ShowEyes();
   void Threaten();
   void End();
 
@@ -43,7 +48,7 @@ class BossEntrance : public Shared {
   const Ref<VNCameraMgr> m_camera;
   Ref<BattleSceneMgr> m_scene;
   List<Ref<BattleHero>> m_bosses = List<Ref<BattleHero>>::New();  // who are seen now
-  Ref<GameObject> m_screen, m_ink;
+  Ref<GameObject> m_screen, m_ink, m_drawn;
   Callback<> m_answer;
   Show m_show = {};
   double m_time = 0, m_begin = 0;

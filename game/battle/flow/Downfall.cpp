@@ -23,16 +23,17 @@
 #include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/BrushWords.h"
 
 namespace {
 
 constexpr Downfall::Look ofBoss = {
-    .isLast = false, .isDark = true, .slow = 1.1, .lies = 0.9, .distance = 8.2f};
+    .isLast = false, .isDark = true, .slow = 1.1, .lies = 1.4, .distance = 8.8f};
 constexpr Downfall::Look ofLastBoss = {
-    .isLast = true, .isDark = true, .slow = 1.1, .lies = 0.9, .distance = 8.2f};
-constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.8, .lies = 0.6, .distance = 7};
+    .isLast = true, .isDark = true, .slow = 1.1, .lies = 1.4, .distance = 8.8f};
+constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.75, .lies = 0.4, .distance = 7};
 constexpr Downfall::Look ofOwn = {
-    .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 6.1f};
+    .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 7.4f};
 constexpr Downfall::Look ofLastInScene = {.isLast = true, .slow = 0.5, .lies = 0.2, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
@@ -105,8 +106,10 @@ void Downfall::Update(double time) {
     m_hud->ShowOnlyNumbers(true);  // with the end of the attack all came back
   }
   ComeNear();
-  constexpr double untilHeLies = 0.78;  // of a boss's fall
+  constexpr double untilHeLies = 0.78, untilHonour = 1.0;  // of a boss's fall
   if (time > m_lands + untilHeLies && !std::exchange(m_hasHitGround, true)) HitGround();
+  if (time > m_lands + untilHonour && m_fallen.Find(IsBoss) && !std::exchange(m_isHonoured, true))
+    HonourVictor();
   TurnVictor();
   if (!m_look.isLast) return;
   float faded = Clamp01(static_cast<float>(m_passed / musicFadesFor));
@@ -129,6 +132,7 @@ void Downfall::Begin() {
   m_at = m_from + camera->Owner()->Forward() * Distance(m_from, Middle());
   m_fieldOfView = camera->fieldOfView;
   Come();
+  m_hud->HideNumbers();  // earlier ones
   SayLastWords();
   // What his blade has drawn would hang before his face.
   for (const Ref<Trail>& track : m_attacker->GetGameObject()->All<Trail>()) {
@@ -142,12 +146,29 @@ void Downfall::SayLastWords() {
   auto speeches = VNLocalDataManager::GetLocalDataMap<HeroSpeakMap>();
   auto lines = card && speeches ? speeches->GetHeroSpeakData(Str(card->cardRes_, "_Falls")) : nullptr;
   if (!lines || !lines.Count()) return;
+  constexpr Vec3 aside = {140, -20, 0};  // of the weapon, which lies before him
   m_words = PubMethod::OnScreen("FieldSys/LastWords");
+  if (IsOwn(speaker)) m_words->SetLocalPosition(aside);
   Widgets::SetText(m_words, "Words", lines[0]->Contents);
 }
 
+// One's eye comes near with him, and has his victor in the picture, too.
 void Downfall::HitGround() {
-  if (m_fallen.Find(IsBoss)) m_camera->Frame().Shake(1);
+  if (!m_fallen.Find(IsBoss)) return;
+  m_camera->Frame().Shake(1);
+  constexpr float toVictor = 0.3f, farthest = 4;
+  Vec3 way = m_attacker->GetPosition() - Middle();
+  constexpr Vec3 aboveHonour = {0, -0.35f, 0};
+  m_there = Middle() + HowTheyLie() + aboveHonour + (way.Length() < farthest ? way * toVictor : Vec3());
+}
+
+// Beside him who lies there.
+void Downfall::HonourVictor() {
+  Destroy(m_words);
+  if (m_hasEnded || !IsOwn(m_attacker)) return;
+  m_honour = PubMethod::OnScreen("FieldSys/BossSlain");
+  m_honour->FindComponent<BrushWords>("Words")->StrikeBelow(
+      m_honour->Find("Label_Kind"), m_attacker->m_heroName, PubMethod::GetInks(m_attacker->m_country).colour);
 }
 
 // Who has felled a boss hand to hand turns away from him, to who watches, and lowers his weapon.
@@ -174,12 +195,12 @@ void Downfall::Come() {
 
 // What flies is seen as it comes.
 void Downfall::AwaitBlow() {
-  constexpr float farther = 1.25f, fieldOfView = 36;
+  constexpr float fieldOfView = 36;
   if (!m_look.isFromAfar || m_hud->GetSkillScene().IsShown()) return;
   Come();
   m_camera->ResetCameraPara();
-  Vec3 middle = Middle(), place = middle + (FindPlace() - middle) * farther;
-  m_camera->StandAt(place, middle + HowTheyLie(), fieldOfView);
+  Vec3 middle = Middle(), place = middle + (FindPlace() - middle) * (StandsWhole() ? 1 : 1.25f);
+  m_camera->StandAt(place, FindSight(), fieldOfView);
   ClearView(place, m_fallen);
 }
 
@@ -214,19 +235,33 @@ Vec3 Downfall::HowTheyLie() const {
   return sum * (1 / static_cast<float>(m_fallen.Count()));
 }
 
+// A boss does until he hits the ground, with all that he wears and holds.
+bool Downfall::StandsWhole() const {
+  return !m_hasHitGround && m_fallen.Find(IsBoss);
+}
+
+Vec3 Downfall::FindSight() const {
+  constexpr Vec3 waistOfBoss = {0, 1.9f, 0}, overOwn = {0, 0.7f, 0};
+  if (StandsWhole()) return Middle() + waistOfBoss;
+  if (!IsOwn(m_fallen[0])) return Middle() + HowTheyLie();
+  return Middle() + overOwn + Scaled(HowTheyLie(), {0.7f, 0, 0.7f});
+}
+
 Vec3 Downfall::FindWay() const {
-  constexpr float beside = 92, reach = 5, high = 0.36f, highOverMany = 0.5f;
+  constexpr float beside = 92, reach = 5, high = 0.36f, highOverMany = 0.5f, highOverOwn = 0.24f;
   Vec3 toCamera = m_from - Middle(), toAttacker = m_attacker->GetPosition() - Middle();
   toCamera.y = toAttacker.y = 0;
   Vec3 way = m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1};
-  constexpr float besideArrow = -40;
-  if (m_look.isFromAfar) way = Quat::About({0, 1, 0}, besideArrow) * way;
+  constexpr float besideArrow = -40, fromBehind = 178;
+  if (IsOwn(m_fallen[0])) {
+    way = Quat::About({0, 1, 0}, fromBehind) * way;  // before the enemies, who still stand
+  } else if (m_look.isFromAfar) way = Quat::About({0, 1, 0}, besideArrow) * way;
   if (m_fallen.Count() == 1 && toAttacker.Length() < reach && !IsOwn(m_fallen[0])) {
     Vec3 left = Quat::About({0, 1, 0}, beside) * toAttacker.Normalised();
     Vec3 right = Quat::About({0, 1, 0}, -beside) * toAttacker.Normalised();
     way = Dot(left, toCamera) > Dot(right, toCamera) ? left : right;
   }
-  way.y = m_fallen.Count() == 1 ? high : highOverMany;
+  way.y = IsOwn(m_fallen[0]) ? highOverOwn : m_fallen.Count() == 1 ? high : highOverMany;
   return way.Normalised();
 }
 
@@ -235,7 +270,8 @@ Vec3 Downfall::FindPlace() const {
   constexpr float room = 1.6f, ofBoss = 2.6f;
   constexpr float halfPicture = 0.5f;  // its half width, for each unit of the distance
   Vec3 middle = Middle(), way = FindWay(), level = Vec3{way.x, 0, way.z}.Normalised();
-  float away = m_look.distance;
+  constexpr float whole = 1.35f;
+  float away = m_look.distance * (StandsWhole() ? whole : 1);
   for (const auto& enemy : m_fallen) {
     Vec3 there = enemy->GetPosition() - middle;
     float nearer = Dot(there, level), aside = (there - level * nearer).Length();
@@ -245,18 +281,16 @@ Vec3 Downfall::FindPlace() const {
   return middle + way * away;
 }
 
-// Nobody stands between them and the camera. One's own fall alone.
+// Nobody stands between them and the camera, and nobody beside one's own.
 void Downfall::ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) const {
-  constexpr float room = 1.5f;
+  float room = IsOwn(seen[0]) ? -2 : 1.5f;
   Vec3 way = (seen[0]->GetPosition() - place).Normalised();
   auto depth = [=](const Ref<BattleHeroEntity>& hero) { return Dot(hero->GetPosition() - place, way); };
   float nearest = depth(seen[0]);
   for (const auto& one : seen) nearest = std::min(nearest, depth(one));
   auto heroes = BattleCharactorMgr::GetInstance();
-  bool isOwn = IsOwn(seen[0]);
   heroes->ShowOnly([&](int id) {
     auto hero = heroes->GetHero(id)->GetHeroEntity();
-    if (isOwn) return seen.Contains(hero);
     return seen.Contains(hero) || (depth(hero) > nearest - room && !hero->GetIsDead());
   });
 }
@@ -264,15 +298,18 @@ void Downfall::ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) co
 void Downfall::ComeNear() {
   if (m_hud->GetSkillScene().IsShown()) return;  // they are alone there, and seen from near
   constexpr float comesFor = 0.3f, fieldOfView = 36;
+  constexpr double untilItIsRead = 0.5;  // what the blow has cost him
+  if (m_passed > untilItIsRead) m_hud->HideNumbers();
   auto part = static_cast<float>(m_passed) / comesFor, left = 1 - Clamp01(part);
   float way = 1 - left * left * left;
-  constexpr Vec3 aboveWords = {0, -0.5f, 0};  // his weapon lies before him
-  if (!IsSeen()) m_there = Middle() + HowTheyLie() + (IsOwn(m_fallen[0]) ? aboveWords : Vec3());
+  if (!m_hasHitGround) m_there = FindSight();
   m_camera->ResetCameraPara();  // whatever moves it otherwise
   Vec3 place = FindPlace();
   m_camera->StandAt(Lerp(m_from, place, way), Lerp(m_at, m_there, way),
                     Lerp(m_fieldOfView, fieldOfView, way));
   ClearView(place, m_fallen);
+  auto victor = BattleCharactorMgr::GetInstance()->GetHero(m_attacker->m_heroID);
+  if (victor) victor->StateAppear(false);  // no lightning runs over him who laughs
   for (const auto& enemy : m_fallen) {
     if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(enemy->m_heroID))
       hero->StateAppear(false);  // flames end with him
@@ -305,6 +342,7 @@ void Downfall::End() {
   SlowDown(false);
   HoldBattle(false);
   Destroy(m_words);
+  Destroy(m_honour);
   if (m_hasCome) {
     m_camera->ResetCameraPara();
     m_hud->ShowFighters(true);

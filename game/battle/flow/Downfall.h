@@ -49,6 +49,7 @@ class Downfall : public Shared {
   void ComeNear();
   Vec3 Middle() const;
   Vec3 HowTheyLie() const;
+  Vec3 FindSight() const;
   Vec3 FindWay() const;
   Vec3 FindPlace() const;
   void ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) const;
@@ -56,6 +57,8 @@ class Downfall : public Shared {
   void SayLastWords();
   void HitGround();
   void TurnVictor();
+  void HonourVictor();
+  bool StandsWhole() const;
   void AwaitBlow();
   void SlowDown(bool isSlow);
   void ClearFaces();
@@ -71,11 +74,12 @@ class Downfall : public Shared {
   const double m_lands;
   double m_passed = -1;  // real seconds since then; -1: before it
   bool m_isTold = false, m_hasCome = false, m_hasHitGround = false, m_hasTurned = false, m_hasEnded = false;
+  bool m_isHonoured = false;
   float m_usualScale = 1, m_part = 0.3f;  // of it, while time is slow
   bool m_isSlow = false, m_holdsBattle = false;
   Vec3 m_from, m_at;  // the camera's place before it came near, and at what it looked
   Vec3 m_there;       // at what it looks now
   float m_fieldOfView = 0;
-  Ref<GameObject> m_words;
+  Ref<GameObject> m_words, m_honour;
   std::vector<Callback<>> m_waiting;
 };

@@ -148,7 +148,11 @@ class FieldSys : public SubSysBase,
   void EndPause();
   void GatherWinners(bool localWin);
   void BattleEnd();
-  Ref<BattleHeroEntity> BestFighter() const;
+  struct Deed {
+    Ref<BattleHeroEntity> hero;
+    int dealt = 0;
+  };
+  Deed GreatestDeed() const;
   bool PraiseBest();
   void ShowResults();
   void ConquerFighterFailed(int fighter_index);

@@ -23,6 +23,7 @@
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/battle/results/AfterBattle.h"
+#include "game/config/LanguageMap.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/native/model/DamageShowInfos.h"
@@ -135,7 +136,7 @@ void FieldSys::GatherWinners(bool localWin) {
   auto rank = [](const Ref<BattleHeroEntity>& hero) {
     return std::tuple(!IsLord(hero), !hero->m_isBoss, hero->m_seatID);
   };
-  auto best = BestFighter();
+  auto best = GreatestDeed().hero;
   Text leader = (best ? best : *std::ranges::min_element(winners, {}, rank))->m_heroName;
   std::size_t count = winners.size(), inFront = LengthOfRows(count);
   std::ranges::stable_sort(winners, {}, &SizeOf);
@@ -196,29 +197,30 @@ void FieldSys::BattleEnd() {
   if (m_after->IsVictory() && !haveCheered) PubMethod::PlaySound("BattleSound/Battle_Cheer");
   if (m_battleUIMgr) m_battleUIMgr->ShowAddSpeedSkipPanel(false);
   SetFightSpeed(false, false, true);
-  constexpr double praised = 0.8;  // seconds: then he makes way
+  constexpr double praised = 1.05;  // seconds: then he makes way
   bool isPraised = isSeen && m_after->HasWon() && PraiseBest();
   isPraised ? void(m_resultsTime = m_stateTime + praised) : ShowResults();
 }
 
 // Who has dealt the most of the player's heroes, when they have won.
-Ref<BattleHeroEntity> FieldSys::BestFighter() const {
-  Ref<BattleHeroEntity> best;
-  int most = 0;
+FieldSys::Deed FieldSys::GreatestDeed() const {
+  Deed best;
   for (auto [id, dealt] : game_client_->damage_show_infos_->client_units_damages_) {
     auto hero = m_battleCharactorMgr->GetHero(id);
-    if (!hero || hero->GetHeroEntity()->m_teamIdx != TEAM_IDX::MY_TEAM || dealt->damage_ <= most) continue;
-    best = hero->GetHeroEntity();
-    most = dealt->damage_;
+    if (!hero || hero->GetHeroEntity()->m_teamIdx != TEAM_IDX::MY_TEAM || dealt->damage_ <= best.dealt) continue;
+    best = {hero->GetHeroEntity(), dealt->damage_};
   }
-  return m_after->HasWon() ? best : nullptr;
+  return m_after->HasWon() ? best : Deed();
 }
 
 // As he is drawn.
 bool FieldSys::PraiseBest() {
-  auto best = BestFighter();
-  if (!best || !best->m_isDrawn || !m_battleUIMgr) return false;
-  m_battleUIMgr->Praise(*best);
+  auto [best, dealt] = GreatestDeed();
+  if (!best) return false;
+  Text reason = Str(LanguageMap::Named("mostDealt"), "　", dealt);
+  m_after->Honour(best->m_heroName, reason);
+  if (!best->m_isDrawn || !m_battleUIMgr) return false;
+  m_battleUIMgr->Praise(*best, reason);
   return true;
 }
 

@@ -251,7 +251,9 @@ void BattleHeroEntity::SpinAround() {
 
 void BattleHeroEntity::FallBefore(Vec3 eye) {
   Vec3 there = m_spawnRotation.Inverse() * (eye - GetPosition());
-  m_spinsTo = std::atan2(there.x, there.z) * 180 / std::numbers::pi_v<float>;
+  m_spin = m_spinsTo = std::atan2(there.x, there.z) * 180 / std::numbers::pi_v<float>;
+  SetRotationInitiate();
+  m_gameObject->SetRotation(m_rotation);  // at once: what has struck him hides that
 }
 
 void BattleHeroEntity::SetAtSpawnPosition() {

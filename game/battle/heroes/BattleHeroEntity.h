@@ -83,7 +83,7 @@ class BattleHeroEntity : public BattleEntity {
   Ref<GameObject> GetEffectAttachPoint(EffectAttachPoint type) const;
   Vec3 GetEffectAttachPos(EffectAttachPoint type) const;
   Vec3 GetBloodAttachPos() const;
-  Vec3 WhereHeLands() const { return m_recoil.Ahead(m_time); }  // beside his place
+  Vec3 WhereHeGoes() const { return m_stand ? Vec3() : m_recoil.Ahead(m_time); }  // beside his place
   List<Vec3> GetArrowPosList() const;
   Map<int, Ref<GameObject>> GetParts() const { return m_parts; }  // of a boss
 

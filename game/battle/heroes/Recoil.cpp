@@ -18,7 +18,8 @@ Vec3 Trembling(Vec3 way) {
 }  // namespace
 
 Vec3 Recoil::Ahead(double time) const {
-  return time < m_begin + flies ? m_way : Vec3();
+  constexpr float ofWayBack = 0.4f;
+  return time < m_begin + flies ? m_way * (m_returns ? ofWayBack : 1) : Vec3();
 }
 
 Vec3 Recoil::At(double time) const {

@@ -11,7 +11,7 @@ class Recoil {
   Recoil(Vec3 from, Vec3 way, bool returns, double time)
       : m_from(from), m_way(way), m_returns(returns), m_begin(time) {}
   Vec3 At(double time) const;
-  Vec3 Ahead(double time) const;  // where he lands, while he flies
+  Vec3 Ahead(double time) const;  // while he flies: where he will mostly be
 
  private:
   Vec3 m_from, m_way;

@@ -50,7 +50,7 @@ Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<Game
   auto popup = pool->ActiveObject();
   popup->SetParent(parent, false);
   popup->ResetPlacement();
-  if (m_unit) PlaceOverScene(popup, m_gameCamera, m_unit->GetBloodAttachPos() + m_unit->WhereHeLands());
+  if (m_unit) PlaceOverScene(popup, m_gameCamera, m_unit->GetBloodAttachPos() + m_unit->WhereHeGoes());
   popup->SetLocalPosition(popup->LocalPosition() + Vec3{0, up, 0});
   return popup;
 }

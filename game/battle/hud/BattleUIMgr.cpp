@@ -97,6 +97,9 @@ void BattleUIMgr::ShowOnlyNumbers(bool isOnly) {
   m_battlePanel->Show("Skipping", !isOnly);
   FadeUpperPanels(0, isOnly ? 0 : 1);
 }
+void BattleUIMgr::HideNumbers() {
+  Heros().TellAll(&BattleUnitUI::RecyclePopups);
+}
 void BattleUIMgr::ShowUpperPanels(bool show) {
   constexpr float fadesFor = 0.15f;
   FadeUpperPanels(show ? 0 : fadesFor, show ? 1 : 0);
@@ -241,8 +244,8 @@ void BattleUIMgr::ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skil
 SkillScene& BattleUIMgr::GetSkillScene() {
   return m_greatSkill->Scene();
 }
-void BattleUIMgr::Praise(const BattleHeroEntity& hero) {
-  m_greatSkill->Show(hero, LanguageMap::Named("bestFighter"), false, false);
+void BattleUIMgr::Praise(const BattleHeroEntity& hero, const Text& reason) {
+  m_greatSkill->Praise(hero, LanguageMap::Named("bestFighter"), reason);
 }
 void BattleUIMgr::EndGreatSkill() {
   m_greatSkill->End();

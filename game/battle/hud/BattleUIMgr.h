@@ -35,6 +35,7 @@ class BattleUIMgr : public Shared {
   void ShowHeroUI(bool show);
   void ShowFighters(bool show);       // whatever tells of them, whoever else comes
   void ShowOnlyNumbers(bool isOnly);  // what a blow costs
+  void HideNumbers();
   void ShowUpperPanels(bool show);    // the bosses and warnings: they fade out, and are back at once
   void ShowSkillIcons(bool show);
   void ShowBuffPanel(bool show);
@@ -84,7 +85,7 @@ class BattleUIMgr : public Shared {
   void HideAttack();  // before somebody strikes back
   void ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skill);
   SkillScene& GetSkillScene();
-  void Praise(const BattleHeroEntity& hero);  // who has done the most for a victory
+  void Praise(const BattleHeroEntity& hero, const Text& reason);  // who has done the most for a victory
   void EndGreatSkill();                       // before it would by itself
   void HandleUnitAttackEndCmd(int srcID);
   void ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int relation,

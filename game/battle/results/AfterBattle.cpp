@@ -209,6 +209,7 @@ void AfterBattle::ShowNormalWin() {
     data->HeadIcon = PubMethod::GetPlayerIconMaterialById(PubMethod::CheckHeadIconId(data->headBoxId));
   }
   if (m_battle->m_isFilm) data->Hint = WhoWon(HasWon() ? 0 : 1);
+  data->BestHero = m_hero, data->BestReason = m_reason;
   auto stage = getFieldData(m_battle->m_fieldID);
   bool isByway = stage && stage->field_type_ < 2 && !stage->is_primary_ && !stage->boss_flag_;
   data->ShowStar = !isByway && !IsBetweenOthers() && BattleKindOf(m_battle->m_sceneType).showsStars;

@@ -31,6 +31,7 @@ class AfterBattle : public ServerListener {
   void Open(Ref<AfterBattleUIMgr> screens, Ref<VNCameraMgr> camera);  // once the battle's scene is there
   void Take(std::uint8_t fieldScore, Ref<GameClient::FieldReward> rewards, float criRate);
   void Update(double time);
+  void Honour(const Text& hero, const Text& reason) { m_hero = hero, m_reason = reason; }  // the best one
   void Show();
   void FinishBattleEndShow();  // goes on behind the results
   bool TellsNews();            // before the player goes on: then it leaves by itself
@@ -85,6 +86,7 @@ class AfterBattle : public ServerListener {
   bool m_isShown = false, m_isLevelShown = false;
 
   std::uint8_t m_fieldScore = 0;  // 0: lost
+  Text m_hero = "", m_reason = "";
   float m_critRate = 0;
   Ref<GameClient::FieldReward> m_rewards;
   Rewards m_serialRewards, m_shutRewards;

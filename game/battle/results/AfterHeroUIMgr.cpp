@@ -34,10 +34,12 @@ void AfterHeroUIBase::SetData(Ref<AfterHeroBaseData> baseData, Text levelPre) {
   m_startTime = -1;
 }
 
+// First one sees where the bar stood: a full one empties at once.
 void AfterHeroUIBase::Update(double time) {
+  constexpr double stands = 0.4;  // seconds: until who is praised has left
   if (!m_isRunning) return;
   if (m_startTime < 0) m_startTime = time;
-  ProcessExpIncrease(static_cast<float>(time - m_startTime));
+  if (time > m_startTime + stands) ProcessExpIncrease(static_cast<float>(time - m_startTime - stands));
 }
 
 // The bar runs ever faster, and empties at each level.

@@ -59,10 +59,10 @@ void NormalBattleWinPanel::SetResultBasicData() {
     m_mainLevel->Find(part)->SetActive(!data.PlayerName.IsEmpty());
   m_mainHeroUI->SetData(data.MainHeroBaseData, data.PlayerName, data.HeadIcon);
   m_mainLevel->SetActive(HasLord() && data.Hint.IsEmpty());
-  // Without the lord's strip the others stand in the middle of what is left.
-  constexpr float halfStrip = 46;
-  bool isStripFree = !HasLord() && data.Hint.IsEmpty();
-  m_gameObject->Find("BelowLord")->SetLocalPosition({0, isStripFree ? halfStrip : 0, 0});
+  bool tellsBest = !HasLord() && data.Hint.IsEmpty() && !data.BestHero.IsEmpty();
+  m_gameObject->Find("Best")->SetActive(tellsBest);
+  Widgets::SetText(m_gameObject, "Label_Best", data.BestHero);
+  Widgets::SetText(m_gameObject, "Label_Why", data.BestReason);
   Widgets::SetText(m_gameObject, "Label_Hint", data.Hint);
   for (const char* growth : {"Label_Exp", "ExpSlider"}) {
     for (const auto& hero : m_gameObject->Find("Heros")->Children())

@@ -24,6 +24,7 @@ struct NormalBattleWinData : Shared {
   int headBoxId = 0;
   Text PlayerName = "";  // "" hides the player
   Text Hint = "";        // in place of what was gained, when the player has only looked on
+  Text BestHero = "", BestReason = "";  // told where the player's strip would be
   int FieldScore = 0;    // stars
   bool ShowStar = true;
   Ref<GameClient::PlayerReward> Reward = New<GameClient::PlayerReward>();  // the coins

@@ -83,20 +83,20 @@ void HeroEntrance::StirInTheDark() {
 float HeroEntrance::Come() {
   constexpr float soonest = 0.34f, later = 0.4f, blow = -0.23f, lands = 0.14f, name = 0.12f;
   bool isRare = m_hero.stars >= Rare;
-  float turns = isRare ? later : soonest;
+  float cut = isRare ? later : soonest;
   Stop();
   for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
   ShowHeld(true);
-  m_dialog->FindComponent<CutIn>("Texture_Hero")->Act(turns + lands);
+  m_dialog->FindComponent<CutIn>("Texture_Hero")->Act(cut + lands);
   auto player = m_dialog->Get<ClipPlayer>();
   Text clip = isRare ? "FXU_BurstsOut" : "FXU_StepsIn";
   player->Play(clip);
   PubMethod::PlaySound("Sound_Draw_Gleam");
-  if (m_blow) After(turns + blow, {this, [this] { m_blow->SetActive(true); }});
+  if (m_blow) After(cut + blow, {this, [this] { m_blow->SetActive(true); }});
   for (const auto& sound : BlowPicture::SoundsOf(m_hero.look))
-    SoundAfter(turns + std::max(blow + sound.after, 0.f), Str("BattleSound/", sound.name));
-  After(turns, {this, &HeroEntrance::Strike});
-  After(turns + name, {this, &HeroEntrance::StrikeName});
+    SoundAfter(cut + std::max(blow + sound.after, 0.f), Str("BattleSound/", sound.name));
+  After(cut, {this, &HeroEntrance::Strike});
+  After(cut + name, {this, &HeroEntrance::StrikeName});
   return player->GetLength(clip);
 }
 

@@ -1,7 +1,7 @@
 // HeroEntrance: how somebody comes who joins, before his page. Of a great one it is asked first who he is:
-// his sign burns, his shadow moves before the moon, and his eyes alone are seen. Each shows what he holds,
-// turns and strikes, and one sees the blow of his great skill; then the painting of his card fills the
-// screen, and becomes his card.
+// his sign burns, his shadow strikes before the moon, and his eyes alone are seen. Each shows what he holds
+// and strikes, and one sees the blow of his great skill; then the painting of his card fills the screen, and
+// becomes his card.
 #pragma once
 
 #include <vector>

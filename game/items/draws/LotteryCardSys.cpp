@@ -50,7 +50,7 @@ using namespace GameClient;
 namespace {
 
 constexpr double halfTurn = 0.133;     // seconds until a turning card is seen from its edge
-constexpr float heightOfCards = -186;  // on the table
+constexpr float heightOfCards = -230;  // on the table, seen from their back
 constexpr int boxHasGone = 10588;
 
 const RedTip redTip(ELimitSystemType_Lottery, &LotteryCardSys::CheckShowRedTips);
@@ -250,6 +250,8 @@ void LotteryCardSys::OnResultEvent(DialogEventType event) {
   if (event == DialogEventType::LeftBtn) return OnLottery();
   if (event != DialogEventType::CloseBtn) return;
   EndPresentation();
+  m_room->WelcomeBack();
+  ChatLater();
   GuideSys::ExcuteNextGuide();
 }
 
@@ -396,10 +398,14 @@ void LotteryCardSys::CoinTimer() {
   RefreshRewardPanelCost();
 }
 
-// Not over what a draw brings.
-void LotteryCardSys::Chat() {
+void LotteryCardSys::ChatLater() {
   constexpr float seconds = 5;
   m_chatTimer = TimerHelper::SetTimer({this, &LotteryCardSys::Chat}, seconds);
+}
+
+// Not over what a draw brings.
+void LotteryCardSys::Chat() {
+  ChatLater();
   if (!m_lotteryCardRewardPanel) m_room->Chat();
 }
 

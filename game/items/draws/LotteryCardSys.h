@@ -62,6 +62,7 @@ class LotteryCardSys : public SubSysBase {
   void MoneyTimer();
   void CoinTimer();
   void Chat();
+  void ChatLater();
   void RefreshRewardPanelCost();
   void RefreshSoulBoxTime();
   void RefreshFreeCount(int count);

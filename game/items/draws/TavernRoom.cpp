@@ -1,8 +1,12 @@
 #include "game/items/draws/TavernRoom.h"
 
+#include <algorithm>
+
 #include "abi/HeroRecords.h"
+#include "engine/assets/Assets.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/battle/hud/CutIn.h"
 #include "game/core/Changes.h"
 #include "game/guide/Figures.h"
@@ -22,6 +26,25 @@ static constexpr const char* host = "Diaochan";  // on one day of the week she i
 
 static Ref<GameCard> HeroOf(int sid) {
   return GameClient::game_client_->card_bag_->getGameCard(sid);
+}
+
+// What goes with him. Great ones have a picture of it, of others it is something that is also in their blows;
+// most have nothing.
+static Ref<Picture> FindCompanion(const Text& model) {
+  static const Map<Text, const char*> inBlows = {{"Caiwenji", "Geese"},
+                                                 {"Daqiao", "Lotus"},
+                                                 {"Diaochan", "Butterfly"},
+                                                 {"Guanyu", "DragonGreen"},
+                                                 {"Guanyinping", "DragonGreen"},
+                                                 {"Huaxiong", "Tiger"},
+                                                 {"Luxun", "Phoenix"},
+                                                 {"Machao", "IronRider"},
+                                                 {"Xiaoqiao", "Butterfly"},
+                                                 {"Zhaoyun", "DragonGreen"},
+                                                 {"Zhenji", "Lotus"},
+                                                 {"Zhouyu", "Phoenix"}};
+  const char* other = inBlows.Find(model, nullptr);
+  return Assets::ReadPicture(other ? Str("Blows/", other) : Str("Companions/", model));
 }
 
 TavernRoom::TavernRoom(Ref<GameObject> root)
@@ -49,7 +72,7 @@ void TavernRoom::Show(int heroOfDay) {
   for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < row.init_star_);
   Follow(m_hero, {this, &TavernRoom::ShowFragments});
   m_description->ShowHero(*hero);
-  m_chats = 0;
+  m_turns = 0;
   Chat();
 }
 
@@ -61,21 +84,47 @@ void TavernRoom::Seat(const Text& model, Color rarity) {
   Vec3 at = picture->Owner()->LocalPosition();
   picture->Owner()->SetLocalPosition({-places.eyes.x * picture->Owner()->LocalScale().x, at.y, at.z});
   m_hero->FindComponent<Widget>("Texture_Rays")->SetColor(rarity);
+  ShowCompanion(FindCompanion(model));
   Widgets::Show(m_root, "Texture_Host", model != host);
   Widgets::Show(m_root, "Texture_StandIn", model == host);
 }
 
+void TavernRoom::ShowCompanion(const Ref<Picture>& picture) {
+  constexpr float widest = 330, highest = 240;
+  auto companion = m_hero->FindComponent<TextureWidget>("Texture_Companion");
+  companion->Owner()->SetActive(static_cast<bool>(picture));
+  if (!picture) return;
+  Vec2 size = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
+  size = size * std::min(widest / size.x, highest / size.y);
+  companion->SetMainTexture(picture);
+  companion->SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
+}
+
+// They talk for a while, then they only drink for a while.
 void TavernRoom::Chat() {
   constexpr int isHere = 10899, mayCome = 10925, takeYourTime = 10926;
-  constexpr int lines[] = {isHere, mayCome, takeYourTime};
+  constexpr int lines[] = {isHere, mayCome, takeYourTime}, talk = 2 * std::size(lines), silence = 6;
   if (!m_shown) return;
-  int turn = m_chats++;
+  int turn = m_turns++ % (talk + silence);
   bool isHers = turn % 2 == 0;
-  Widgets::Show(m_root, "Words", isHers);
-  if (!isHers) return HeroSoundMgr::Yo(m_shown, false);
-  Widgets::SetText(m_root, "Label_HostWords",
-                   Lang(lines[turn / 2 % std::size(lines)], {HeroOf(m_shown)->cardName_}));
-  m_root->Find("Host")->First<ClipPlayer>()->Play();
+  if (turn < talk && isHers) return Tell(lines[turn / 2]);
+  Widgets::Show(m_root, "Words", false);
+  if (turn >= talk) return;
+  HeroSoundMgr::Answer(m_shown);
+  m_hero->FindComponent<ClipPlayer>("Guest")->Play();
+}
+
+void TavernRoom::WelcomeBack() {
+  constexpr int howWasIt = 10933;
+  if (!m_shown) return;
+  m_turns = 1;
+  Tell(howWasIt);
+}
+
+void TavernRoom::Tell(int line) {
+  Widgets::Show(m_root, "Words", true);
+  Widgets::SetText(m_root, "Label_HostWords", Lang(line).Replace("{0}", HeroOf(m_shown)->cardName_));
+  m_root->FindComponent<ClipPlayer>("Sways")->Play();
 }
 
 // Draws bring some of his.

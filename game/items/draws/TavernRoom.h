@@ -6,20 +6,24 @@
 #include "engine/scene/GameObject.h"
 
 class HeroDescriptionPanel;
+class Picture;
 
 class TavernRoom : public Shared {
  public:
   explicit TavernRoom(Ref<GameObject> root);
   void Show(int heroOfDay);  // 0 for nobody
   int WhoIsThere() const { return m_shown; }
-  void Chat();  // now she says something, now he does
+  void Chat();         // now she says something, now he does
+  void WelcomeBack();  // who has drawn
 
  private:
   void Seat(const Text& model, Color rarity);
+  void ShowCompanion(const Ref<Picture>& picture);
+  void Tell(int line);
   void ShowFragments();
   void Present(Ref<GameObject>);
 
   Ref<GameObject> m_root, m_hero;
   Ref<HeroDescriptionPanel> m_description;
-  int m_shown = 0, m_chats = 0;
+  int m_shown = 0, m_turns = 0;
 };

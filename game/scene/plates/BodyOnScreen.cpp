@@ -2,6 +2,7 @@
 
 #include "engine/stage/Camera.h"
 #include "engine/stage/MeshRenderer.h"
+#include "engine/stage/SkinnedRenderer.h"
 #include "engine/ui/UICamera.h"
 
 std::vector<Vec3> EndsOfBody(Vec3 feet) {
@@ -27,6 +28,9 @@ Rect BodyOnScreen(const Ref<Camera>& scene, const Ref<GameObject>& body) {
   std::vector<Vec3> ends = {foot};
   if (auto brow = body->Find("HEAD"))
     ends.insert(ends.end(), {foot - shoulder, foot + shoulder, brow->Position() + crown});
+  for (const Ref<SkinnedRenderer>& hair : body->All<SkinnedRenderer>()) {  // which may rise above the crown
+    if (hair->Owner()->Name().EndsWith("_Hair")) ends.push_back({foot.x, hair->GetBounds().max.y, foot.z});
+  }
   for (const Ref<MeshRenderer>& part : body->All<MeshRenderer>(true)) {
     if (part->isGlow) continue;  // light round a lamp
     auto corners = part->GetCorners();

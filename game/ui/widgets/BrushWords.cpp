@@ -104,6 +104,13 @@ void BrushWords::Strike(const Text& words, Color behind) {
   }
 }
 
+void BrushWords::StrikeBelow(const Ref<GameObject>& caption, const Text& words, Color behind) {
+  constexpr float room = 24;
+  caption->SetLocalPosition(Owner()->LocalPosition() + Vec3{room, Measure(words).y + room, 0});
+  caption->SetActive(true);
+  Strike(words, behind);
+}
+
 void BrushWords::StandUpright(Vec2 top, float high) {
   constexpr float seconds = 0.13f, largest = 0.62f;
   int count = 0;
