@@ -151,7 +151,7 @@ void BattleCharactorMgr::AddHero(Ref<NewHero> hero, Ref<GameObject> model) {
   auto views = VNLocalDataManager::GetLocalDataMap<VNCameraParaMap>();
   if (views) {  // one's own are seen from behind
     Vec3 viewer = views->m_cameraParas[BattleView::Usual]->m_position;
-    side == ToInt(TEAM_IDX::MY_TEAM) ? entity->GlanceTo(viewer, m_heroes.Count()) : entity->LookTo(viewer);
+    side == ToInt(TEAM_IDX::MY_TEAM) ? entity->ShowFaceTo(viewer, m_heroes.Count()) : entity->LookTo(viewer);
   }
   m_heroes.Add(hero->heroID, made);
 }
