@@ -232,7 +232,13 @@ void BattleCharactorMgr::HandleUnitDeadCmd(int heroId, bool forceDead) {
   auto hero = GetHero(heroId);
   if (!hero) return;
   hero->GetHeroEntity()->HandleUnitDeadCmd();
-  if (forceDead) hero->GetHeroEntity()->DoUnitDead();
+  if (forceDead) return hero->GetHeroEntity()->DoUnitDead();
+  // About each who falls some of the others are glad.
+  constexpr int parts = 3;
+  for (auto [id, other] : m_heroes) {
+    bool isFoe = other->GetHeroEntity()->m_teamIdx != hero->GetHeroEntity()->m_teamIdx;
+    if (isFoe && (id + heroId) % parts == 0) other->GetHeroEntity()->Cheer();
+  }
 }
 
 void BattleCharactorMgr::HandleUnitReviveCmd(int heroId) {

@@ -121,6 +121,10 @@ void BattleHeroEntity::SetHeroSkillNow(const Text& name, double time) {
   if (skillType >= 0) SetHeroSkillNow(skillType, time);
 }
 
+void BattleHeroEntity::Cheer() {
+  if (m_animatorController && m_animatorController->Shows("Stance")) SetHeroSkillNow("Generic_Cheer", m_time);
+}
+
 void BattleHeroEntity::AddSoon(std::vector<Soon>& queue, Soon soon) {
   auto later = std::upper_bound(queue.begin(), queue.end(), soon,
                                 [](const Soon& a, const Soon& b) { return a.due < b.due; });
@@ -195,8 +199,8 @@ void BattleHeroEntity::TurnHead() {
   constexpr double round = 9, watches = 2.6, apart = 1.5;  // seconds
   constexpr float speed = 0.08f;                           // each frame
   constexpr float ahead = 0.5f, aside = 0.7f;
-  bool showsFace = m_viewer && m_animatorController->WaitsToFight() &&
-                   std::fmod(Clock::GameTime() + m_turn * apart, round) > watches;
+  bool waits = m_animatorController->Shows("Stance") || m_animatorController->Shows("Cheer");
+  bool showsFace = m_viewer && waits && std::fmod(Clock::GameTime() + m_turn * apart, round) > watches;
   m_toViewer = Clamp(m_toViewer + (showsFace ? speed : -speed), 0.f, 1.f);
   if (m_toViewer > 0) {
     m_animatorController->SetLookAt(*m_viewer, aside * Ease(m_toViewer));
