@@ -41,7 +41,7 @@ class BattleEntity : public Shared {
   void GetChangableComponents(const Ref<GameObject>& node);
   void ClearChangableComponents();
 
-  float m_size = 1;       // the usual one
+  float m_size = 1;        // the usual one
   float m_turnSpeed = 60;  // degrees a second
   Vec3 m_position;
   Quat m_rotation;

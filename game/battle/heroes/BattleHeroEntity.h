@@ -62,7 +62,7 @@ class BattleHeroEntity : public BattleEntity {
   void SetPosition(Vec3 position) override;
   void SetAtSpawnPosition();
   void SetRotationInitiate() { SetRotation(m_spawnRotation * Quat::About({0, 1, 0}, m_spin)); }
-  void ResetSpawnPositions();  // by the formation as it is now
+  void ResetSpawnPositions();                    // by the formation as it is now
   void PlaceAnew(Vec3 position, Quat rotation);  // at once, when the fight is over
   void ThrowBack(Vec3 way, bool returns);
   // For a blow that he would hide.
@@ -75,7 +75,7 @@ class BattleHeroEntity : public BattleEntity {
   };
   void Stage(const std::optional<Stand>& stand);
   void FallBefore(Vec3 eye);  // so that one sees his face
-  void SpinAround();  // as he falls, each by another angle: no two lie alike
+  void SpinAround();          // as he falls, each by another angle: no two lie alike
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
   void LookTo(Vec3 place) { m_lookAtTarget = place, m_lookTo = place; }  // else at who attacks
   // Who would be seen from behind waits half turned to the viewer, and looks to him. Now and then he looks at
