@@ -220,8 +220,7 @@ bool FieldSys::PraiseBest() {
   Text reason = Str(LanguageMap::Named("mostDealt"), "　", dealt);
   m_after->Honour(best->m_heroName, reason);
   if (!best->m_isDrawn || !m_battleUIMgr) return false;
-  m_battleUIMgr->Praise(*best, reason);
-  return true;
+  return m_battleUIMgr->Praise(*best, reason);
 }
 
 void FieldSys::ShowResults() {
