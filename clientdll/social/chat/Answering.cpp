@@ -239,6 +239,14 @@ bool HasDrawn(const Text& line) {
              "出たわ$ / 出たで$ / 出たぞ$ / 来たんだ$ / 来たんです$ / そろった$ / 揃った$");
 }
 
+// "何歳？" where the talk has just been of his cat.
+std::optional<Reply> TellOfCat(const Conversation& talk, const Text& line) {
+  constexpr std::size_t few = 9 * 3;  // letters
+  constexpr int soon = 3;
+  bool isMeant = line.Size() <= few && talk.sinceCat < soon && !line.Contains("あなた");
+  return isMeant && !line.Contains("猫") ? TellOfOneself(Str("猫", line)) : std::nullopt;
+}
+
 // "おやすみなさい。ありがとうございます" to "おやすみ、風邪ひかないでね".
 Reply Answered(Reply thanks, const std::optional<Reply>& act) {
   bool isNight = act && act->about == About::Farewell && act->plain == "おやすみ";
@@ -271,6 +279,7 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
     if (auto excuse = ByForm(form, line, talk.said)) return *excuse;
   }
   bool isOfHimself = IsQuestion(line) && line.Contains("あなた");  // "猫飼ってるんだよね？"
+  if (auto pet = isAsked ? TellOfCat(talk, line) : std::nullopt) return *pet;
   bool isOfHim = isOfHimself || (isAsked && !IsAboutTheGame(game, heard.light, line));
   auto own = isOfHim ? TellOfOneself(line) : std::nullopt;
   Text detail = own ? Text("") : DetailAskedIn(talk, heard, line);
@@ -434,7 +443,9 @@ Text AskedAgain(const Conversation& talk, const Text& line) {
     bool isSaid = Text(end).Contains("聞い");
     if (at > 0 && (isSaid || isMissed)) return Str(asked.Sub(0, at), "？");
   }
-  return isMissed ? Text(Str(asked, "？")) : line;
+  constexpr char16_t firstKatakana = u'ァ';
+  bool isThing = !asked.IsEmpty() && ToUtf16(asked).back() >= firstKatakana;  // "勉強の方法"
+  return isMissed && isThing ? Text(Str(asked, "？")) : line;
 }
 
 }  // namespace
@@ -477,6 +488,8 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   if (isGreeted || isOfGame) Calm(heard, isGreeted && heard.grave.chance < little ? little : faint);
   if (IsBack(whole) && heard.grave.chance < little) heard.grave.chance = heard.hint = 0;
   ExpectByTalk(game, talk, whole, heard);
+  bool isGood = (act && act->about == About::Joy) || ByForm(Form::Clear, whole, talk.said);
+  if (isGood && talk.mood == Conversation::New) Calm(heard, faint);
   if (talk.mood == Conversation::Light) {
     if (act || ByForm(Form::Clear, line, talk.said)) Calm(heard, little);
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
@@ -504,6 +517,7 @@ void Note(Conversation& talk, const Reply& reply, const Text& answer) {
   if (reply.about != talk.reply.about) talk.told.clear();
   talk.reply = reply;
   talk.answer = answer;
+  talk.sinceCat = HasSign(Str(talk.whole, answer), "猫 / こむぎ") ? 0 : talk.sinceCat + 1;
   talk.said.insert(answer);
   talk.sinceQuestion = IsQuestion(answer) ? 0 : talk.sinceQuestion + 1;
   if (Text hero = HeroIn(answer); !hero.IsEmpty()) talk.subject = hero;

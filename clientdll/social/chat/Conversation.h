@@ -22,6 +22,7 @@ struct Conversation {
   std::set<Text> said;              // all that he has answered, so that he says nothing twice
   int missed = 0;                   // questions that he says he hasn't read
   int sinceQuestion = 2;            // answers in a row that asked nothing back
+  int sinceCat = 9;                 // lines since it was spoken of
   Mood mood = New;                  // before the player's last line
   int lightLines = 0;               // of his
   int calmLines = 0;                // of his, in a row

@@ -1,6 +1,7 @@
 #include "clientdll/social/chat/Forms.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "clientdll/Tables.h"
 #include "clientdll/social/chat/Signs.h"
@@ -67,6 +68,8 @@ Options OptionsAsked(const Text& line) {
   second.resize(second.size() - same);
   one = WithoutOpening(FromUtf16(first));
   other = WithoutOpening(FromUtf16(second));
+  constexpr char16_t firstKanji = u'一';
+  if (first.size() == 1 && first[0] < firstKanji) std::tie(one, other) = std::pair(asked[0], asked[1]);
   bool areNamed = same && std::min(one.Size(), other.Size()) >= least && !AsksForMore(line);
   return areNamed ? Options({one, other}) : std::nullopt;
 }

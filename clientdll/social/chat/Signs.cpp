@@ -90,7 +90,12 @@ Text InStandardSpeech(const Text& said) {
     Text ending = row->said.Replace("$", "");
     for (const char* end : ends) line = line.Replace(Str(ending, end), Str(row->meant, end));
   }
-  return line.Replace("？？", "？").Replace("？?", "？").Replace("？。", "？").Trim();
+  return line.Replace("？？", "？")
+      .Replace("？?", "？")
+      .Replace("？。", "？")
+      .Replace("？って", "って")
+      .Replace("?って", "って")
+      .Trim();
 }
 
 Text QuestionIn(const Text& line) {
@@ -142,7 +147,7 @@ bool IsAskedPlainly(const Text& line) {
       "食うたか$ / 食べたか$ / しとるか$ / おるか$ / 元気か$ / のか$ / どう*んじゃ$ / どう*んだ$ / "
       "どう*かな$ / はなんじゃ$ / はなんや$ / は何じゃ$ / は何や$ / 何*すきじゃ$ / 何*好きじゃ$ / "
       "方がわから / 方わから / いいかわから / 聞きよる / 聞いとるん / 聞いてるん / "
-      "どうやって*の$ / どんな*の$ / どう*したの$ / どこ*だ$";
+      "のかな$ / のかなあ$ / あなた*か$ / どうやって*の$ / どんな*の$ / どう*したの$ / どこ*だ$";
   constexpr const char* askingWhat =
       "の$ / んだ$ / んだべ$ / だべ$ / んじゃ$ / じゃろ$ / んや$ / やろ$ / とね$ / よかと$ / かな$ / ばいい$ "
       "/ らいい$ / かの$ / "

@@ -49,7 +49,7 @@ class OnHeroesEffect : public EffectOf<Info> {
   // The heavier the blow, the larger its burst, and largest that of a boss, who would hide a small one.
   static float SizeOf(const BattleHeroEntity& attacker, const BattleHeroEntity& struck) {
     constexpr float byBoss = 1.2f;
-    float size = struck.m_isBoss ? Lerp(0.8f, 0.95f, struck.m_blow) : Lerp(0.5f, 1.1f, struck.m_blow);
+    float size = struck.m_isBoss ? Lerp(0.8f, 0.95f, struck.m_blow) : Lerp(0.6f, 1.1f, struck.m_blow);
     return size * (attacker.m_isBoss ? byBoss : 1);
   }
 };
@@ -62,7 +62,8 @@ class FlashEffect : public OnHeroesEffect<FlashEffectInfo> {
     ShowOnHeroes(m_info->m_rotation);
     for (const auto& object : m_gameObjects) {
       ShowByAttacker(*object, *m_cast.attacker);
-      if (m_info->m_bone != EffectAttachPoint::FX_Hit) object->SetParent(nullptr, true);  // his wound is
+      bool goesWithHim = m_info->m_bone == EffectAttachPoint::FX_Hit;  // where he was struck
+      if (!goesWithHim) object->SetParent(nullptr, true);
     }
   }
 };

@@ -83,7 +83,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   content->LaterFragments = laterFragments;
   m_comesAgain = hideCall && debrisCount > 0 && content->Card;
   m_passesBy = false;
-  if (!content->Card) ShowFigure();
+  ShowFigure();
   m_ui->Show(content);
   if (auto cutIn = joins && content->Card ? PubMethod::GetCutIn(content->Look) : nullptr) {
     HeroEntrance::Hero hero = {content->Look, content->CardName, content->Realm, m_firstStars, cutIn};
@@ -102,7 +102,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, lies);
 }
 
-// Who hasn't been drawn is seen as he fights.
+// As he fights.
 void CardShowDialog::ShowFigure() {
   m_figure = New<HeroFigure>("RenderTexture_Role", false);
   m_ui->FlashTexture(m_figure->GetPicture());
@@ -168,7 +168,7 @@ void CardShowDialog::StepOut(float seconds) {
     m_ui->SetRenderTexture(true);
     if (!m_moreFollow) Widgets::Show(m_dialog, "Btn_Skip", false);  // there is nothing left to skip
     CountFragments();
-    if (m_figure) Fight();
+    Fight();
     if (!m_hideCall) return Speak();
     PubMethod::PlaySound(Str("Sound_Draw_Lands_", m_firstStars));
     After(firstStar + eachStar * static_cast<float>(m_firstStars), {this, &CardShowDialog::Speak});

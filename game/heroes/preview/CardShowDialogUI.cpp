@@ -64,11 +64,23 @@ void CardShowDialogUI::ShowCard(const CardShowDialogData& data) {
                                 (leastLight + lightOfStar * static_cast<float>(data.FirstStars)));
   m_dialog->FindComponent<TextureWidget>("Texture_FrameSilk")->SetColor(color);
   PubMethod::ShowCardBack(m_dialog->Find("Back"), data.FirstStars);
-  Widgets::Show(m_dialog, "Figure", false);
+  StandBesideName();
   HideFXU();
   Widgets::Show(m_dialog, "Card", true);
   ShowPlace(data);
   ShowSign(data);
+}
+
+// Small, on the row with his stars; that he is new stands on his card.
+void CardShowDialogUI::StandBesideName() {
+  constexpr float small = 0.31f;
+  constexpr int before = 4;
+  Widgets::Show(m_dialog, "Carpet", false);
+  auto figure = m_dialog->Find("Figure");
+  figure->SetLocalScale({small, small, 1});
+  figure->SetLocalPosition({632, 226, 0});
+  m_dialog->FindComponent<Widget>("RenderTexture_Role")->SetDepth(before);
+  m_dialog->Find("Sprite_New")->SetLocalPosition({-552, 296, 0});
 }
 
 // Where he stands: the rarer he is, the darker it is, and the brighter his sign. What falls there is of his

@@ -47,6 +47,7 @@ class CardShowDialogUI : public Shared {
  private:
   void ShowCard(const CardShowDialogData& data);
   void ShowSign(const CardShowDialogData& data);
+  void StandBesideName();
   void ShowPlace(const CardShowDialogData& data);
   void ShowFragments(const CardShowDialogData& data);
   void ShowAptitude(int aptitude);
