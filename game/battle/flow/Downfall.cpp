@@ -109,8 +109,8 @@ void Downfall::Update(double time) {
     m_hud->ShowOnlyNumbers(true);  // with the end of the attack all came back
   }
   ComeNear();
-  constexpr double untilHeLies = 0.78, untilHonour = 1.0;  // of a boss's fall
-  if (time > m_lands + untilHeLies && !std::exchange(m_hasHitGround, true)) HitGround();
+  constexpr double untilHeLies = 0.36, untilBossLies = 0.78, untilHonour = 1.0;
+  if (time > m_lands + (m_fallen.Find(IsBoss) ? untilBossLies : untilHeLies) && !std::exchange(m_hasHitGround, true)) HitGround();
   if (time > m_lands + untilHonour && m_fallen.Find(IsBoss) && !std::exchange(m_isHonoured, true))
     HonourVictor();
   TurnVictor();
@@ -159,8 +159,9 @@ void Downfall::SayLastWords() {
 
 // One's eye comes near with him, and has his victor in the picture, too.
 void Downfall::HitGround() {
-  if (!m_fallen.Find(IsBoss)) return;
-  m_camera->Frame().Shake(1);
+  bool isBoss = m_fallen.FindIndex(IsBoss) >= 0, isOwn = IsOwn(m_fallen[0]);
+  if (isBoss || isOwn) m_camera->Frame().Shake(isBoss ? 1 : 0.5f);
+  if (!isBoss) return;
   constexpr float toVictor = 0.3f, roomForBust = 2;
   constexpr Vec3 aboveHonour = {0, -0.35f, 0};
   Vec3 left = Quat::Looking(Middle() - FindPlace()) * Vec3{-1, 0, 0};
