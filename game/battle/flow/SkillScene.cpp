@@ -228,7 +228,7 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 
 // Who has been struck flies in an arc, turns over, and stays where he falls.
 void SkillScene::Place(const Struck& struck) const {
-  constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.4f, wide = 1.25f;
+  constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.3f, wide = 1.3f, sinks = 0.3f;
   constexpr float told = 0.6f;  // so far on his way stands his number
   const Staging::Flight& flight = m_staging->flight;
   bool isBoss = struck.hero->m_isBoss;
@@ -242,11 +242,13 @@ void SkillScene::Place(const Struck& struck) const {
   float pressed = flight.isPressed && seconds > 0
                       ? Clamp01(seconds / presses) * (1 - Ease((seconds - presses) / rises))
                       : 0;
+  place.y -= sinks * pressed;  // whoever is bent doesn't lie flat on the ground
   struck.hero->Stage(
       BattleHeroEntity::Stand{m_middle + ToField(struck.place + struck.way * (size * told)),
                               m_middle + ToField(place) + up - spin * up,
                               spin * turn,
-                              {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)}});
+                              {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)},
+                              !isBoss && part > 0 && part < 1});
 }
 
 // He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but those who

@@ -238,6 +238,7 @@ void BattleHeroEntity::Stage(const std::optional<Stand>& stand) {
   if (!m_gameObject) return;
   m_gameObject->SetRotation(stand ? stand->rotation : m_rotation);
   if (stand) SetScale(stand->scale);
+  if (auto shadow = m_gameObject->Find("Shadow")) shadow->SetActive(!stand || !stand->flies);
 }
 
 void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {

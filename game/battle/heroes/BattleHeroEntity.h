@@ -70,10 +70,12 @@ class BattleHeroEntity : public BattleEntity {
     Vec3 home, place;
     Quat rotation;
     Vec3 scale;
+    bool flies = false;  // without a shadow
   };
   void Stage(const std::optional<Stand>& stand);
+  bool IsStaged() const { return m_stand.has_value(); }
   void FallBefore(Vec3 eye);  // so that one sees his face
-  void SpinAround();  // as he falls, each by another angle: no two lie alike
+  void SpinAround();          // as he falls, each by another angle: no two lie alike
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
   void LookTo(Vec3 place) { m_lookAtTarget = place, m_lookTo = place; }  // else at who attacks
   // Now and then, while nobody attacks him, one after the other in the order of their turns.

@@ -6,6 +6,7 @@
 #include "engine/draw/Font.h"
 #include "engine/draw/Reader.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/TextureWidget.h"
