@@ -237,10 +237,14 @@ Vec3 BattleHeroStateMoveForward::FindTarget() const {
         formation->m_spawnPositions[side].Find(ToInt(POSITION_IDX::FRONT3), entity->m_spawnPosition));
   }
   auto point = entity->GetEffectAttachPoint(EffectAttachPoint::POSITION_BEATEN);
-  Vec3 before = point ? point->Position() : BeforeLine(entity->m_spawnPosition);
+  Vec3 before = BeforeLine(entity->m_spawnPosition) - entity->m_spawnPosition;
+  if (point) {
+    float reach = Distance(point->Position(), entity->GetGameObject()->Position());
+    before = entity->m_spawnRotation * Vec3{0, 0, reach};  // wherever he looks
+  }
   // Not before him but beside him, as the camera sees them: so one sees both, and the weapon between them.
   constexpr float aside = 48, ofBoss = 1.8f;
-  Vec3 away = Quat::About({0, 1, 0}, aside) * (before - entity->m_spawnPosition);
+  Vec3 away = Quat::About({0, 1, 0}, aside) * before;
   return entity->m_spawnPosition + away * (m_heroEntity->m_isBoss ? ofBoss : 1);
 }
 
