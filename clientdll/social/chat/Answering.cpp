@@ -111,6 +111,7 @@ Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   if (IsSlight(talk, heard) && IsLaughing(talk.whole)) return {About::Laughed};
   if (talk.whole.EndsWith("…") && talk.mood == Conversation::Light) return {About::Comfort};  // "太りました…"
   if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Curious};
+  if (auto taken = TakeUp(talk.whole); taken && !talk.said.contains(taken->thing)) return *taken;
   constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
   return {talk.sinceQuestion > most && talk.whole.Size() < few ? About::Topic : About::Answer};
 }
@@ -230,16 +231,42 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
   return thing.IsEmpty() ? Reply{About::Wonder} : Reply{About::Unknown, thing};
 }
 
+bool AsksForAmount(const Text& question) {
+  return HasSign(
+      question,
+      "何回 / 何度 / 何個 / 何枚 / いくつ / 何時 / いつまで / 何分 / 何時間 / 何曜日 / どのくらい / "
+      "どれくらい / どれだけ / 一日 / 1日 / 毎日 / 一回 / 無料 / まで$ / までです");
+}
+
 // "昨日やっと関羽でたよ！"
 bool HasDrawn(const Text& line) {
   return !HeroIn(line).IsEmpty() &&
          HasSignIn(
              ClausesOf(line),
-             "でた$ / 出た$ / きた$ / 来た$ / 引けた$ / 引いた$ / 当たった$ / あたった$ / 当てた$ / "
+             "とれた$ / 取れた$ / とれました$ / 取れました$ / でた$ / 出た$ / きた$ / 来た$ / 引けた$ / "
+             "引いた$ / 当たった$ / あたった$ / 当てた$ / "
              "でたよ$ / 出たよ$ / きたよ$ / 来たよ$ / 引けたよ$ / 当たったよ$ / でました$ / 出ました$ / "
              "きました$ / 来ました$ / 引けました$ / 当たりました$ / 来てくれた$ / 来てくれました$ / "
              "きてくれた$ / ゲットした$ / ゲット$ / ゲットしました$ / 出たんだ$ / 出たんです$ / でたんだ$ / "
              "出たわ$ / 出たで$ / 出たぞ$ / 来たんだ$ / 来たんです$ / そろった$ / 揃った$");
+}
+
+// "張飛がいるときつい", "張角強すぎない？": he is among the foes.
+bool IsFacing(const Text& line) {
+  return !HeroIn(line).IsEmpty() &&
+         HasSign(line,
+                 "強すぎ / つよすぎ / きつい / きつすぎ / 勝てな / 勝てん / 倒せな / 倒せん / 手ごわ / 手強");
+}
+
+// "何時まで？" is about whatever was spoken of just before, unless he is asked about himself.
+std::optional<Reply> AmountAskedIn(const Conversation& talk, const Text& line) {
+  constexpr std::size_t few = 16 * 3;  // letters
+  if (auto amount = AmountOf(line)) return amount;
+  if (line.Size() > few || !AsksForAmount(line) || TellOfOneself(line)) return std::nullopt;
+  for (const Text& before : {talk.whole, talk.line, talk.answer}) {
+    if (auto amount = AmountOf(Str(before, line))) return amount;
+  }
+  return std::nullopt;
 }
 
 // "何歳？" where the talk has just been of his cat.
@@ -269,7 +296,11 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto thanks = ByForm(Form::Caring, talk.whole, talk.said)) return Answered(*thanks, act);
   constexpr std::size_t some = 14 * 3;  // letters, in which one asks why of what was said
   auto choice = Choose(line);
-  if (!isAsked && HasDrawn(line)) return {About::Joy};
+  if (HasDrawn(line)) return isAsked ? Reply{About::Owned, HeroIn(line)} : Reply{About::Joy};
+  if (auto amount = isAsked ? AmountAskedIn(talk, line) : std::nullopt) return *amount;
+  if (IsFacing(line)) return Counsel(game, About::Weakness, line).front();
+  if (auto result = isAsked ? std::nullopt : AnswerResult(talk.whole, talk.said)) return *result;
+  if (auto taken = isAsked ? std::nullopt : ByForm(Form::Addressed, talk.whole, talk.said)) return *taken;
   for (Form form : {Form::Judged, Form::Clear}) {
     bool isMeant = !choice && !(isAsked && AsksForMore(line)) && (isAsked || form == Form::Clear);
     if (auto clear = isMeant ? ByForm(form, line, talk.said) : std::nullopt) return *clear;
