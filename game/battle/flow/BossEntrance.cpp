@@ -139,6 +139,7 @@ void BossEntrance::Update(double time) {
     return !isHidden && m_bosses.FindIndex([id](auto& boss) { return boss->GetHeroEntity()->m_heroID == id; }) >= 0;
   });
   Look();
+  if (isHidden && !std::exchange(m_isHeld, true)) m_camera->GetCamera()->Hold(true);  // he alone moves
 }
 
 // From before them, and they look back. The camera stands still, since only what moves is painted anew.
@@ -185,7 +186,9 @@ void BossEntrance::Leave() {
   Destroy(m_ink);
   if (m_scene) m_scene->Darken(false);
   m_camera->ResetCameraPara();
+  m_isHeld = false;
   if (auto camera = m_camera->GetCamera()) {
+    camera->Hold(false);
     camera->shift.x = 0;
     for (const auto& boss : m_bosses) boss->GetHeroEntity()->LookTo(camera->Owner()->Position());
   }
