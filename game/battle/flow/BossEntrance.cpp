@@ -1,8 +1,8 @@
 #include "game/battle/flow/BossEntrance.h"
 
 #include "abi/BattleResults.h"
-#include "engine/scene/Clock.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
@@ -136,7 +136,8 @@ void BossEntrance::Update(double time) {
   constexpr double comes = 0.37;  // over his figure
   bool isHidden = m_drawn && time > m_begin + comes * Clock::TimeScale();
   BattleCharactorMgr::GetInstance()->ShowOnly([=, this](int id) {
-    return !isHidden && m_bosses.FindIndex([id](auto& boss) { return boss->GetHeroEntity()->m_heroID == id; }) >= 0;
+    return !isHidden &&
+           m_bosses.FindIndex([id](auto& boss) { return boss->GetHeroEntity()->m_heroID == id; }) >= 0;
   });
   Look();
   if (isHidden && !std::exchange(m_isHeld, true)) m_camera->GetCamera()->Hold(true);  // he alone moves

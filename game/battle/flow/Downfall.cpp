@@ -111,7 +111,9 @@ void Downfall::Update(double time) {
   }
   ComeNear();
   constexpr double untilHeLies = 0.36, untilBossLies = 0.78, untilHonour = 1.0;
-  if (time > m_lands + (m_fallen.Find(IsBoss) ? untilBossLies : untilHeLies) && !std::exchange(m_hasHitGround, true)) HitGround();
+  if (time > m_lands + (m_fallen.Find(IsBoss) ? untilBossLies : untilHeLies) &&
+      !std::exchange(m_hasHitGround, true))
+    HitGround();
   if (time > m_lands + untilHonour && m_fallen.Find(IsBoss) && !std::exchange(m_isHonoured, true))
     HonourVictor();
   TurnVictor();
@@ -269,19 +271,16 @@ Vec3 Downfall::FindWay() const {
   constexpr float beside = 92, reach = 5, high = 0.36f, highOverMany = 0.5f, highOverOwn = 0.24f;
   Vec3 toCamera = m_from - Middle(), toAttacker = m_attacker->GetPosition() - Middle();
   toCamera.y = toAttacker.y = 0;
-  Vec3 way = m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1};
-  constexpr float besideArrow = -40, fromBehind = 178;
-  if (IsOwn(m_fallen[0])) {
-    way = Quat::About({0, 1, 0}, fromBehind) * way;  // before the enemies, who still stand
-  } else if (m_look.isFromAfar) {
-    way = Quat::About({0, 1, 0}, besideArrow) * way;
-  }
-  if (m_fallen.Count() == 1 && toAttacker.Length() < reach && !IsOwn(m_fallen[0])) {
+  constexpr float besideArrow = -40, fromBehind = 178;  // one's own fall before the enemies, who still stand
+  bool isOwn = IsOwn(m_fallen[0]);
+  float turn = isOwn ? fromBehind : m_look.isFromAfar ? besideArrow : 0;
+  Vec3 way = Quat::About({0, 1, 0}, turn) * m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1};
+  if (m_fallen.Count() == 1 && toAttacker.Length() < reach && !isOwn) {
     Vec3 left = Quat::About({0, 1, 0}, beside) * toAttacker.Normalised();
     Vec3 right = Quat::About({0, 1, 0}, -beside) * toAttacker.Normalised();
     way = Dot(left, toCamera) > Dot(right, toCamera) ? left : right;
   }
-  way.y = IsOwn(m_fallen[0]) ? highOverOwn : m_fallen.Count() == 1 ? high : highOverMany;
+  way.y = isOwn ? highOverOwn : m_fallen.Count() == 1 ? high : highOverMany;
   return way.Normalised();
 }
 

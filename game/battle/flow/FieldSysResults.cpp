@@ -206,7 +206,8 @@ FieldSys::Deed FieldSys::GreatestDeed() const {
   Deed best;
   for (auto [id, dealt] : game_client_->damage_show_infos_->client_units_damages_) {
     auto hero = m_battleCharactorMgr->GetHero(id);
-    if (!hero || hero->GetHeroEntity()->m_teamIdx != TEAM_IDX::MY_TEAM || dealt->damage_ <= best.dealt) continue;
+    if (!hero || hero->GetHeroEntity()->m_teamIdx != TEAM_IDX::MY_TEAM || dealt->damage_ <= best.dealt)
+      continue;
     best = {hero->GetHeroEntity(), dealt->damage_};
   }
   return m_after->HasWon() ? best : Deed();

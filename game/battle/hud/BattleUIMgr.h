@@ -86,7 +86,7 @@ class BattleUIMgr : public Shared {
   void ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skill);
   SkillScene& GetSkillScene();
   void Praise(const BattleHeroEntity& hero, const Text& reason);  // who has done the most for a victory
-  void EndGreatSkill();  // before it would by itself
+  void EndGreatSkill();                                           // before it would by itself
   void HandleUnitAttackEndCmd(int srcID);
   void ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int relation,
                   Ref<GameClient::DamageShowData> damage, Skill raiseSkill, List<Text> attackedStates);
