@@ -32,6 +32,8 @@ class HeroEntrance : public Shared {
  private:
   void PaintPlace();
   void PrepareBlow();
+  void BringCompanion();
+  void ShadeCompanion(Color color);
   void Mirror();
   void StirInTheDark();
   void ShowHeld(bool isNear);
