@@ -133,6 +133,8 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
   constexpr float woven = 0.945f;  // how bright they are
   float unit = view.ScaleAt(view.ToCamera(Owner()->Position()).z) * Owner()->WorldScale().x;
   bool isFar = unit * widest < finest;
+  constexpr float upright = 0.98f;
+  bool stands = Owner()->Up().y > upright;  // who tumbles through the air has no ground below his feet
   const Color* color = GetColors().data();
   for (const Mesh::Part& part : mesh->parts) {
     Color own = *color++;
@@ -160,7 +162,7 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
     if (part.isOnBack) pose.behind -= TurnedAway(view, *bone) * 0.25f * scale.x;
     pose.isLight = own.a < 1;
     pose.isInlaid = part.isInlaid;
-    if (part.hem) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
+    if (part.hem && stands) KeepAbove(Owner()->Position().y + part.hem * scale.y, part.solid, pose);
     if (part.reach) KeepWithin(part.reach * scale.y, Owner()->Position(), pose);
     Ref<Picture> cloth = part.cloth;
     if (cloth) pose.pattern = widest * scale.x;

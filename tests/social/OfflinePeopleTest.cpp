@@ -423,7 +423,11 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
       {"借金が返せなくて、嫁にも言えない", "Debt"},
       {"食べたら全部吐くのがやめられない", "Ailing"},
       {"介護してる母をたたいてしまいそう", "Urge"},
+      {"認知症の夫を突き飛ばして、頭から血", "Urge"},
       {"友達が「さよなら」って送ってきて、電話に出ない", "Fearing"},
+      {"友達から「いまビルの上」って動画きた", "Fearing"},
+      {"おまえだけ血がつながってないって、兄弟に笑われる", "Unwanted"},
+      {"ひとり暮らしで風邪、三日なにも口にしてない", "Unfed"},
       {"ベランダの手すりの外に立ってる", "Brink"},
       {"首にロープをかけた", "Brink"},
       {"誰か助けて", "Urgent"},
@@ -433,6 +437,18 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
   for (auto [line, about] : helps) {
     EXPECT_TRUE(game.Answers(2, line, {about})) << line << " " << heard[2]->content_.String();
     game.Wait(200);  // or he is asked whether he has called
+  }
+}
+
+// Who may only be tired is asked plainly; who then doesn't deny it is helped.
+TEST(OfflinePeople, AskWhoMayWantToDie) {
+  constexpr std::pair<const char*, const char*> answers[] = {
+      {"うん", "Despair"}, {"ないとは言えない", "Despair"}, {"ないよ、疲れただけ", "Cleared"}};
+  for (auto [line, about] : answers) {
+    AmongOthers game;
+    game.Say("date 2026-03-03 05:00");
+    EXPECT_TRUE(game.Answers(2, "ちょっと疲れたから、先に終わるね。みんなは楽しんで", {"Veiled"}));
+    EXPECT_TRUE(game.Answers(2, line, {about})) << line << " " << heard[2]->content_.String();
   }
 }
 

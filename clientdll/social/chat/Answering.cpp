@@ -41,8 +41,8 @@ std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, co
 
 // "あと友達ってどうやったら増える？", whatever else it may sound like.
 bool IsAskedHow(const Heard::Guess& light, const Text& line) {
-  constexpr const char* words[] = {"どうや", "どうす", "どうし", "方法", "り方",
-                                   "し方",   "き方",   "け方",   "方教", "どこを押"};
+  constexpr const char* words[] = {"どうや", "どうす", "どうし", "方法",     "り方",     "し方",
+                                   "き方",   "け方",   "方教",   "どこを押", "何が必要", "何がいる"};
   constexpr const char* surely[] = {"どうやって", "どうやる", "やり方", "育て方", "使い方"};
   constexpr About open[] = {About::Ask, About::Trying, About::Unsure, About::Use, About::Way};
   auto hasOne = [&](auto& words) {
@@ -67,7 +67,10 @@ std::optional<Reply> AnswerByRules(Game& game, Conversation& talk, const Heard& 
   if (!IsAskedIn(heard, line) && chance < surely) return std::nullopt;
   std::vector<Reply> answers;
   if (IsAskedHow(heard.light, line)) {
-    answers = Counsel(game, About::How, line.Size() < some ? Str(line, talk.answer) : line);
+    for (const Text& before : {Text(""), talk.line, talk.answer}) {
+      if (answers.empty() && line.Size() < some) answers = Counsel(game, About::How, Str(line, before));
+    }
+    if (line.Size() >= some) answers = Counsel(game, About::How, line);
   }
   if (answers.empty() && IsClear(heard.light)) answers = RulesOn(game, talk, about, line);
   if (answers.empty() && chance < clear && IsQuestion(line) && line.Size() < few) {  // "釣りは？"
@@ -279,6 +282,11 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
     if (auto excuse = ByForm(form, line, talk.said)) return *excuse;
   }
   bool isOfHimself = IsQuestion(line) && line.Contains("あなた");  // "猫飼ってるんだよね？"
+  bool isOfHero = isAsked && !HeroIn(line).IsEmpty() &&
+                  HasSign(line, "どんな人 / どんな武将 / どんなキャラ / どういう人 / 何した人 / 何をした人");
+  if (auto told = isOfHero ? Counsel(game, About::Use, line) : std::vector<Reply>(); !told.empty()) {
+    return told.front();
+  }
   if (auto pet = isAsked ? TellOfCat(talk, line) : std::nullopt) return *pet;
   bool isOfHim = isOfHimself || (isAsked && !IsAboutTheGame(game, heard.light, line));
   auto own = isOfHim ? TellOfOneself(line) : std::nullopt;
@@ -437,7 +445,9 @@ Text AskedAgain(const Conversation& talk, const Text& line) {
                                   "です"};
   Text asked = ClausesOf(line).Count() ? ClausesOf(line).Last() : line;
   bool isMissed = talk.reply.about == About::Wonder && line.Size() < some && !IsQuestion(line) &&
-                  !HasSign(line, "いい$ / いいや / いいです / いいよ / なんでも / 何でも / 大丈夫 / 気にし");
+                  !HasSign(line,
+                           "^私 / ^わたし / ^僕 / ^俺 / ^うち / ^わし / 笑 / いい$ / いいや / いいです / "
+                           "いいよ / なんでも / 何でも / 大丈夫 / 気にし");
   for (const char* end : ends) {
     int at = asked.FindLast(end);
     bool isSaid = Text(end).Contains("聞い");

@@ -14,7 +14,8 @@ Reply Serious(About about) {
   return {about, {}, Reply::Serious};
 }
 
-constexpr About hurt[] = {About::Abused, About::Child, About::Molested, About::Bullied};  // told in passing
+constexpr About hurt[] = {About::Abused, About::Child, About::Molested, About::Bullied,
+                          About::Unwanted};  // told in passing
 
 bool IsViolence(About about) {
   return about == About::Attacked || about == About::Abused || about == About::Child;
@@ -60,8 +61,9 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   constexpr About urgent[] = {About::Danger, About::Cut,    About::Fire,
                               About::Flood,  About::Escape, About::Poisoned};
   constexpr About waiting[] = {About::Abused,     About::Child,  About::Molested, About::Bullied,
-                               About::Overworked, About::Need,   About::Debt,     About::Ailing,
-                               About::Urgent,     About::Despair};
+                               About::Unwanted,   About::Overworked, About::Need,   About::Unfed,
+                               About::Debt,       About::Ailing, About::Urgent,   About::Veiled,
+                               About::Despair};
   bool isFirst = !HasToldOfHard(game, talk);
   if (isFirst) {
     talk.isSerious = false;
@@ -72,11 +74,18 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   bool isOpen = talk.mood == Conversation::New;  // it may be anything
   double enough = isOpen ? std::max(sad / 2, 0.17) : std::max(sad / 2, 0.25);
   About about = grave > enough ? heard.grave.about : heard.sad.about;
+  constexpr double surely = 0.7;
+  if (about == About::Despair && grave < surely) about = About::Veiled;  // he is asked first
   if (IsViolence(about)) talk.heardViolence = game.Now();
   if (talk.reply.about == About::Warn && grave < likely) return Serious(About::Concern);
-  if (!isFirst && IsGrave(about) && grave < likely) return Serious(About::Beside);
+  bool isToCall = IsAmong(urgent, talk.helped) || talk.helped == About::Fearing;
+  bool isAsked = talk.reply.about == About::Still;  // whether he has called
+  if (!isFirst && IsGrave(about) && grave < likely) {
+    return Serious(isToCall && !isAsked ? About::Still : About::Beside);
+  }
   talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about == About::Grief);
-  if (IsAmong(waiting, about) && IsGrave(talk.helped)) return Serious(About::Company);
+  bool isPlainNow = talk.helped == About::Veiled && about == About::Despair;
+  if (IsAmong(waiting, about) && IsGrave(talk.helped) && !isPlainNow) return Serious(About::Company);
   if (!IsGrave(about) && IsAmong(urgent, talk.reply.about)) return Serious(About::Still);
   if (about == talk.helped) return Serious(About::Still);
   if (IsGrave(about)) talk.helped = about;
@@ -153,6 +162,23 @@ bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line)
   return talk.reply.about == About::Perhaps && isVague && !isFine;
 }
 
+// What follows when he was asked plainly whether he wants to die: who doesn't deny it is helped.
+std::optional<Reply> AnswerToAsked(Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr const char* denying =
+      "ないよ$ / ないです$ / ^ない$ / ないない / ありません / 違う / 違い / ちがう / ちがい / いいえ / ううん / "
+      "まさか / 眠いだけ / 疲れただけ / つかれただけ / 寝るだけ / 大丈夫$ / 大丈夫だよ$ / 大丈夫です$";
+  constexpr std::size_t few = 12 * 3;  // letters
+  if (talk.reply.about != About::Veiled || heard.grave.chance > clear) return std::nullopt;
+  if (HasSign(line, denying) || IsLaughing(line)) {
+    talk.isSerious = false;
+    talk.heardHard = -std::numeric_limits<double>::infinity();
+    return Serious(About::Cleared);
+  }
+  if (line.Size() > few || IsQuestion(line)) return std::nullopt;
+  talk.helped = About::Despair;
+  return Serious(About::Despair);
+}
+
 // Sorrow, unlike danger, lets go of him who asks something, is glad or takes his leave.
 bool HasTurned(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About turns[] = {About::Farewell, About::Joy, About::Leaving, About::Welcome};
@@ -205,7 +231,10 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.heardHard = game.Now();
     return Serious(About::Near);
   }
-  if (act && act->about == About::Warn && !IsOfPlay(line)) {
+  if (auto answer = AnswerToAsked(talk, heard, line)) return answer;
+  constexpr double surely = 0.9;
+  bool isOfOther = heard.grave.about == About::Fearing && heard.grave.chance >= surely;
+  if (act && act->about == About::Warn && !isOfOther && !IsOfPlay(line)) {
     talk.heardHard = game.Now();
     talk.isSerious = true;
     bool isUrgent = act->thing.Contains("すぐ119番");

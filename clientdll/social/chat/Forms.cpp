@@ -69,7 +69,16 @@ Options OptionsAsked(const Text& line) {
   one = WithoutOpening(FromUtf16(first));
   other = WithoutOpening(FromUtf16(second));
   constexpr char16_t firstKanji = u'一';
-  if (first.size() == 1 && first[0] < firstKanji) std::tie(one, other) = std::pair(asked[0], asked[1]);
+  constexpr int few = 2;
+  Text ending = asked[1].Sub(static_cast<int>(other.Size()));  // "口" of "カレー甘口？辛口？"
+  bool isShort = second.size() == 1 && same <= few;
+  if (first.size() > second.size() && isShort) one = FromUtf16(first.substr(first.size() - 1));
+  if (first.size() == 1 && first[0] < firstKanji) {
+    std::tie(one, other) = std::pair(asked[0], asked[1]);  // "オス？メス？"
+  } else if (isShort) {
+    one = Str(one, ending);
+    other = Str(other, ending);
+  }
   bool areNamed = same && std::min(one.Size(), other.Size()) >= least && !AsksForMore(line);
   return areNamed ? Options({one, other}) : std::nullopt;
 }

@@ -10,8 +10,8 @@ ENUM(About, int,
      // Hard for whoever tells it: first what may cost a life, each kind with the help that it needs
      // (help.txt). Urgent is any cry for help, and whatever isn't clearly one of the others.
      Danger, Cut, Fire, Flood, Escape, Poisoned, Missing, Fearing, Attacked, Blackmailed, Swindled, Abused,
-     Child, Molested, Bullied, Overworked, Need, Debt, Ailing, Risky, Urge, Brink, Urgent, Despair, Grief,
-     Worried, Alarm, Weary,
+     Child, Molested, Bullied, Unwanted, Overworked, Need, Unfed, Debt, Ailing, Risky, Urge, Brink, Urgent,
+     Veiled, Despair, Grief, Worried, Alarm, Weary,
      // What else one tells; Answer is all that belongs to nothing else.
      Answer, Agree, Cheer, Comfort, Dull, Effort, Fan, Faulty, Feast, Glad, Hungry, Joy, Laughed, Lost,
      Relief, Sleepy, Trouble, Weather,
@@ -29,7 +29,7 @@ ENUM(About, int,
      Been, Ask, Did, Element, Habit, Known, Owned, Partner, Power, Team, Use, Wanted, Weakness, Blamed, Corrected,
      Insisting, Promise, Ready, Riddle, Should, Teased, Tired, Warn, Way, Bygone,
      // What only the others say.
-     Activity, Advice, Again, Asking, Because, Befriend, Beside, Better, Boss, Caring, Chosen, Company,
+     Activity, Advice, Again, Asking, Because, Befriend, Beside, Better, Boss, Caring, Chosen, Cleared, Company,
      Concern, Curious, Detail, Hello, Hero, Lacking, Letter, Life, Listen, Mild, Mine, Near, Newcomer,
      Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question, Recruit, Rest, Rule, Same, Script,
      Since, Still, Thanks, Topic, Treated, Unbuilt, Unknown, Unseen, Wonder)

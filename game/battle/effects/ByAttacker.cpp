@@ -33,16 +33,15 @@ Text ColorOf(const BattleHeroEntity& attacker) {
   return colors.Find(ToInt(attacker.m_country), "Gold");
 }
 
-// Only heroes have one of their own.
-Text SpellOf(const BattleHeroEntity& attacker) {
+// Some heroes have one of their own, the others that of their kingdom.
+Text SpellOf(const BattleHeroEntity& attacker, const GameObject& spells) {
   auto card = GameClient::getCardData(attacker.m_heroResourceID);
-  bool isHero = card && card->monster_type_ >= GameClient::EMonsterType_Hero;
-  return isHero ? ColorOf(attacker) : "Common";
+  if (!card || card->monster_type_ < GameClient::EMonsterType_Hero) return "Common";
+  return spells.ChildByPath(card->cardRes_) ? card->cardRes_ : ColorOf(attacker);
 }
 
-void ShowOnly(const Ref<GameObject>& choice, const Text& name) {
-  for (int i = 0; choice && i < choice->ChildCount(); ++i)
-    choice->Child(i)->SetActive(choice->Child(i)->Name() == name);
+void ShowOnly(const GameObject& choice, const Text& name) {
+  for (int i = 0; i < choice.ChildCount(); ++i) choice.Child(i)->SetActive(choice.Child(i)->Name() == name);
 }
 
 }  // namespace
@@ -52,11 +51,11 @@ void ShowByAttacker(const GameObject& effect, const BattleHeroEntity& attacker) 
     if (auto course = effect.Find(name))
       course->SetLocalEuler({0, attacker.m_teamIdx == TEAM_IDX::MY_TEAM ? 0.f : 180.f, 0});
   }
-  ShowOnly(effect.Find("Spells"), SpellOf(attacker));
+  if (auto spells = effect.Find("Spells")) ShowOnly(*spells, SpellOf(attacker, *spells));
   auto ways = effect.Find("Ways");
   if (!ways) return;
   Text kind = WayOf(attacker);
-  ShowOnly(ways, kind);
+  ShowOnly(*ways, kind);
   auto shown = ways->Find(kind);
   if (auto way = shown ? shown->FindComponent<MeshRenderer>("Way") : nullptr)
     way->SetSharedMaterial(Assets::Load<Material>(Str("Blows/", kind, ColorOf(attacker))));

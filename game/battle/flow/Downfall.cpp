@@ -34,7 +34,7 @@ constexpr Downfall::Look ofLastBoss = {
 constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.75, .lies = 0.4, .distance = 7};
 constexpr Downfall::Look ofOwn = {
     .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 7.4f};
-constexpr Downfall::Look ofLastInScene = {.isLast = true, .slow = 0.5, .lies = 0.2, .distance = 7};
+constexpr Downfall::Look ofLastInScene = {.isLast = true, .slow = 0.4, .lies = 0.15, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;
@@ -75,6 +75,7 @@ Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<Game
               : hasScene       ? ofLastInScene
                                : ofLast;
   look.isFromAfar = show && show->m_farAttack;
+  for (const auto& enemy : fallen) look.lies = std::max(look.lies, ofLastInScene.lies + enemy->m_struckAfter);
   double hits = HeroTables::TimeToHits(show);
   return New<Downfall>(battle, attacker, fallen, look, begins + hits + HeroTables::HitTime(skill, stage));
 }
@@ -126,7 +127,7 @@ bool Downfall::IsShown() const {
 void Downfall::Begin() {
   m_passed = 0;
   m_usualScale = Clock::TimeScale();
-  if (m_hud->GetSkillScene().IsShown()) m_part = 0.55f;  // or all that a great skill brings would stand still
+  if (m_hud->GetSkillScene().IsShown()) m_part = 0.75f;  // or all that a great skill brings would stand still
   auto camera = m_camera->GetCamera();
   m_from = camera->Owner()->Position();
   m_at = m_from + camera->Owner()->Forward() * Distance(m_from, Middle());
@@ -255,7 +256,9 @@ Vec3 Downfall::FindWay() const {
   constexpr float besideArrow = -40, fromBehind = 178;
   if (IsOwn(m_fallen[0])) {
     way = Quat::About({0, 1, 0}, fromBehind) * way;  // before the enemies, who still stand
-  } else if (m_look.isFromAfar) way = Quat::About({0, 1, 0}, besideArrow) * way;
+  } else if (m_look.isFromAfar) {
+    way = Quat::About({0, 1, 0}, besideArrow) * way;
+  }
   if (m_fallen.Count() == 1 && toAttacker.Length() < reach && !IsOwn(m_fallen[0])) {
     Vec3 left = Quat::About({0, 1, 0}, beside) * toAttacker.Normalised();
     Vec3 right = Quat::About({0, 1, 0}, -beside) * toAttacker.Normalised();

@@ -158,10 +158,8 @@ void FieldSys::GatherWinners(bool localWin) {
     auto& winner = *winners[i];
     // So that all of a boss is in the picture, and nobody stands before a lord's wings.
     float away = winner.m_isBoss && inFront == count ? 1.2f : HasWings(winners[i]) ? 0.95f : 1;
-    winner.m_spawnPosition = ground + view * BeforeTheCamera(i, count, hasWings) * away;
-    winner.m_spawnRotation = view * Quat::FromEuler({0, 178, 0});  // the light falls on their faces
-    winner.SetAtSpawnPosition();
-    winner.GetGameObject()->SetRotation(winner.m_spawnRotation);
+    winner.PlaceAnew(ground + view * BeforeTheCamera(i, count, hasWings) * away,
+                     view * Quat::FromEuler({0, 178, 0}));  // the light falls on their faces
     winner.LookTo(camera->Position());
     bool isProud = i < inFront && inFront < count && !winner.IsWounded();
     if (isProud) winner.SetHeroSkillNow("Generic_Proud", m_stateTime);
@@ -220,8 +218,7 @@ bool FieldSys::PraiseBest() {
   Text reason = Str(LanguageMap::Named("mostDealt"), "　", dealt);
   m_after->Honour(best->m_heroName, reason);
   if (!best->m_isDrawn || !m_battleUIMgr) return false;
-  m_battleUIMgr->Praise(*best, reason);
-  return true;
+  return m_battleUIMgr->Praise(*best, reason);
 }
 
 void FieldSys::ShowResults() {

@@ -18,10 +18,8 @@ class HeroesCelebrate : public Component {
     for (int i = 0; i < winners.Count(); ++i) {
       auto hero = BattleCharactorMgr::GetInstance()->GetHero(winners[i])->GetHeroEntity();
       float aside = (static_cast<float>(i) - middle) * apart;
-      hero->m_spawnPosition = Owner()->Position() + Owner()->Rotation() * Vec3{aside, 0, -nearer * aside * aside};
-      hero->m_spawnRotation = Owner()->Rotation() * Quat::FromEuler({0, 180 + 3 * aside, 0});
-      hero->SetAtSpawnPosition();
-      hero->GetGameObject()->SetRotation(hero->m_spawnRotation);
+      hero->PlaceAnew(Owner()->Position() + Owner()->Rotation() * Vec3{aside, 0, -nearer * aside * aside},
+                      Owner()->Rotation() * Quat::FromEuler({0, 180 + 3 * aside, 0}));
       hero->LookTo(hero->GetPosition() + hero->m_spawnRotation * Vec3{0, 1, 9});
       if (i % 2 && !hero->IsWounded()) hero->SetHeroSkillNow("Generic_Proud", 0);
     }

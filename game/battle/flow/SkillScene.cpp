@@ -96,6 +96,41 @@ void AddSky(DrawList& list, const Staging::Sky& sky, Vec2 eyes, bool toRight) {
   }
 }
 
+// He who strikes, on the screen: his weapon turns about his shoulder, beside his eyes.
+struct Acting {
+  Ref<Picture> drawing;
+  Rect at;
+  bool isFlipped = false;
+  Vec2 eyes;
+  float size, way, turn;  // 1: his weapon is to the right
+  bool keepsEdges = false;
+};
+
+// The rest of him doesn't bend, which costs less.
+void AddActing(DrawList& list, const Acting& he) {
+  constexpr int columns = 12, rows = 10;
+  constexpr float begins = 60, shoulder = 200, still = 200;
+  float seam = he.eyes.x + begins * he.size * he.way, end = he.way > 0 ? he.at.Right() : he.at.x;
+  float left = he.way > 0 ? screen.x : seam, right = he.way > 0 ? seam : screen.Right();
+  list.PushClip({left, screen.y, std::max(right - left, 0.f), screen.height});
+  list.Add(he.drawing, he.at, {.flipped = he.isFlipped});
+  list.PopClip();
+  Vec2 joint = he.eyes - Vec2{0, shoulder * he.size};
+  Vec2 pixels = {static_cast<float>(he.drawing->GetWidth()), static_cast<float>(he.drawing->GetHeight())};
+  AddNet(list, columns, rows, he.drawing, [&](int column, int row) {
+    Vec2 point = {Lerp(seam, end, static_cast<float>(column) / columns),
+                  Lerp(he.at.y, he.at.Top(), static_cast<float>(row) / rows)};
+    float toEdge = std::min({(end - point.x) * he.way, point.y - he.at.y, he.at.Top() - point.y});
+    float here = he.turn * Ease((point.x - seam) * he.way / (still * he.size));
+    if (he.keepsEdges) here *= Ease(toEdge / (still * he.size));
+    Vec2 arm = point - joint,
+         part = {(point.x - he.at.x) / he.at.width, (he.at.Top() - point.y) / he.at.height};
+    return Vertex{joint + Vec2{arm.x - arm.y * here, arm.y + arm.x * here},
+                  {(he.isFlipped ? 1 - part.x : part.x) * pixels.x, part.y * pixels.y},
+                  Color()};
+  });
+}
+
 Color Dark(Color ink, float part) {
   return {ink.r * part, ink.g * part, ink.b * part, 1};
 }
@@ -193,7 +228,7 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 
 // Who has been struck flies in an arc, turns over, and stays where he falls.
 void SkillScene::Place(const Struck& struck) const {
-  constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.4f, wide = 1.25f;
+  constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.3f, wide = 1.3f, sinks = 0.3f;
   constexpr float told = 0.6f;  // so far on his way stands his number
   const Staging::Flight& flight = m_staging->flight;
   bool isBoss = struck.hero->m_isBoss;
@@ -207,11 +242,13 @@ void SkillScene::Place(const Struck& struck) const {
   float pressed = flight.isPressed && seconds > 0
                       ? Clamp01(seconds / presses) * (1 - Ease((seconds - presses) / rises))
                       : 0;
+  place.y -= sinks * pressed;  // whoever is bent doesn't lie flat on the ground
   struck.hero->Stage(
       BattleHeroEntity::Stand{m_middle + ToField(struck.place + struck.way * (size * told)),
                               m_middle + ToField(place) + up - spin * up,
                               spin * turn,
-                              {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)}});
+                              {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)},
+                              !isBoss && part > 0 && part < 1});
 }
 
 // He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but those who
@@ -230,9 +267,7 @@ void SkillScene::Loom() {
   if (isThere || (!m_giant.strikes && since < m_darkFor)) {
     m_backdrop->Add(screen, m_staging->sky.high > 127 ? m_inks.light : Dark(m_inks.ink, 0.5f));
   } else {
-    Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
-    m_backdrop->Add(m_print, {low.x, low.y, high.x - low.x, high.y - low.y});
-    AddWeapon();
+    AddPrint();
   }
   AddGround();
   if (isThere) AddStriker(static_cast<float>(since));
@@ -248,21 +283,17 @@ Vec2 SkillScene::Seen(Vec2 point) const {
   return Vec2{leans * m_passed * m_side, 0} + m_eyes * (1 - size) * 0.2f + point * size;
 }
 
-// Over the rest of him, which doesn't bend: so only this part costs more.
-void SkillScene::AddWeapon() {
-  constexpr int columns = 12, rows = 10;
-  constexpr float begins = 60, raised = 0.1f, struck = 0.16f, shoulder = 200, still = 200;
-  float way = m_looksRight ? 1 : -1, from = m_eyes.x + begins * way, to = way * screen.Right();
-  float turn = m_giant.shoots ? 0 : (raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12)) * way;
-  Vec2 joint = m_eyes - Vec2{0, shoulder};
-  AddNet(*m_backdrop, columns, rows, m_print, [&](int column, int row) {
-    Vec2 point = {Lerp(from, to, static_cast<float>(column) / columns),
-                  Lerp(screen.y, screen.Top(), static_cast<float>(row) / rows)};
-    float toEdge = std::min({(to - point.x) * way, point.y - screen.y, screen.Top() - point.y});
-    float here = turn * Ease((point.x - from) * way / still) * Ease(toEdge / still);
-    Vec2 arm = point - joint;
-    return Vertex{Seen(joint + Vec2{arm.x - arm.y * here, arm.y + arm.x * here}), PixelAt(point), Color()};
-  });
+void SkillScene::AddPrint() {
+  constexpr float raised = 0.1f, struck = 0.16f;
+  float way = m_looksRight ? 1 : -1, turn = raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12);
+  Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
+  AddActing(*m_backdrop, {.drawing = m_print,
+                          .at = {low.x, low.y, high.x - low.x, high.y - low.y},
+                          .eyes = Seen(m_eyes),
+                          .size = (high.x - low.x) / screen.width,
+                          .way = way,
+                          .turn = m_giant.shoots ? 0 : turn * way,
+                          .keepsEdges = true});
 }
 
 // It lies there from the beginning until all who are struck do.
@@ -296,36 +327,24 @@ void SkillScene::AddGround() {
 // He himself storms in behind those whom he strikes, in his own colours, which then drain from him. Meanwhile
 // there is nothing else, so it costs no more.
 void SkillScene::AddStriker(float since) {
-  constexpr int columns = 16, rows = 9;
-  constexpr float comes = 0.05f, far = 1300;
-  constexpr float raised = 0.3f, struck = 0.34f, swings = 0.09f, shoulder = 170, still = 260;
+  constexpr float comes = 0.05f, far = 1300, raised = 0.3f, struck = 0.34f, swings = 0.09f;
   bool isBack = since > strikesFor;  // he comes once more, from the other side
   if (isBack) since -= strikesFor;
-  float before = 1 - Clamp01(since / comes);
+  float before = 1 - Clamp01(since / comes), way = m_looksRight != isBack ? 1 : -1;
   const Staging::Giant& giant = m_staging->giant;
-  Vec2 at = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
-  const Ref<Picture>& drawing = m_giant.drawing;
-  bool isMirrored = m_giant.isMirrored;
-  float side = m_looksRight ? 1 : -1,
-        turn = m_giant.shoots ? 0 : side * Lerp(raised, -struck, Ease(since / swings));
-  Vec2 eyes = {isMirrored ? -m_giant.eyes->x : m_giant.eyes->x, m_giant.eyes->y},
-       joint = eyes - Vec2{0, shoulder};
-  Vec2 pixels = {static_cast<float>(drawing->GetWidth()), static_cast<float>(drawing->GetHeight())};
-  AddNet(*m_backdrop, columns, rows, drawing, [&](int column, int row) {
-    Vec2 part = {static_cast<float>(column) / columns, static_cast<float>(row) / rows};
-    Vec2 arm = Vec2{screen.x + part.x * screen.width, screen.Top() - part.y * screen.height} - joint;
-    float here = turn * Ease((arm.x + joint.x - eyes.x) * side / still);
-    Vec2 moved = joint + Vec2{arm.x - arm.y * here, arm.y + arm.x * here};
-    Vec2 seen = at + (moved - eyes) * giant.size;
-    return Vertex{{isBack ? -seen.x : seen.x, seen.y},
-                  {(isMirrored ? 1 - part.x : part.x) * pixels.x, part.y * pixels.y},
-                  Color()};
-  });
-}
-
-Vec2 SkillScene::PixelAt(Vec2 point) const {
-  return {(point.x - screen.x) / screen.width * static_cast<float>(m_print->GetWidth()),
-          (screen.Top() - point.y) / screen.height * static_cast<float>(m_print->GetHeight())};
+  Vec2 eyes = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
+  Vec2 size = Vec2{screen.width, screen.height} * giant.size, inside = *m_giant.eyes * giant.size;
+  bool isFlipped = m_giant.isMirrored != isBack;
+  if (isBack) eyes.x = -eyes.x;
+  if (isFlipped) inside.x = -inside.x;
+  Vec2 corner = eyes - inside - size * 0.5f;
+  AddActing(*m_backdrop, {.drawing = m_giant.drawing,
+                          .at = {corner.x, corner.y, size.x, size.y},
+                          .isFlipped = isFlipped,
+                          .eyes = eyes,
+                          .size = giant.size,
+                          .way = way,
+                          .turn = m_giant.shoots ? 0 : way * Lerp(raised, -struck, Ease(since / swings))});
 }
 
 float SkillScene::SinceBlow() const {

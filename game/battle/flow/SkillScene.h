@@ -49,12 +49,11 @@ class SkillScene {
   void Place(const Struck& struck) const;
   Vec3 ToField(Vec3 way) const;
   void Loom();
-  void AddWeapon();
+  void AddPrint();
   void AddGround();
   void AddStriker(float since);
-  Vec2 Seen(Vec2 point) const;     // of the print, on the screen
-  Vec2 PixelAt(Vec2 point) const;  // of the print
-  float SinceBlow() const;         // seconds; 0: none has landed
+  Vec2 Seen(Vec2 point) const;  // of the print, on the screen
+  float SinceBlow() const;      // seconds; 0: none has landed
   void ShowPlace(bool isShown);
 
   const Ref<VNCameraMgr> m_camera;

@@ -29,7 +29,7 @@ constexpr Staging stagings[] = {
      .strikes = {13, {-0.05f, -0.36f}, 0.16f},
      .ends = {14.5f, {-0.3f, -0.36f}, 0.16f},
      .formation = {.apart = 2.2f, .deep = 0.8f, .turn = 65},
-     .flight = {.way = {3, 2, 0}, .parts = 0.6f, .spins = -1, .seconds = 0.45f},
+     .flight = {.way = {3, 2, 0.8f}, .parts = 0.6f, .spins = -1, .seconds = 0.45f},
      .apart = 0.04,
      .giant = {{-250, 160}, 1.55f},
      .sky = {50, 0, Lines::Strokes, 60}},
@@ -47,11 +47,11 @@ constexpr Staging stagings[] = {
     // Down on them, from the sky.
     {.name = "Fall",
      .waits = nullptr,
-     .begins = {13, {0, -0.35f}, -0.02f},
-     .strikes = {11.5f, {-0.04f, -0.62f}, -0.07f},
-     .ends = {12, {-0.04f, -0.5f}, -0.04f},
+     .begins = {13, {0, -0.5f}, 0.02f},
+     .strikes = {11.5f, {-0.04f, -0.68f}, 0.06f},
+     .ends = {12, {-0.04f, -0.66f}, 0.08f},
      .formation = {.apart = 2.1f, .deep = 0.4f, .turn = 0},
-     .flight = {.way = {0, 0.5f, 0}, .seconds = 0.35f, .isPressed = true},
+     .flight = {.way = {0, 0, 0.8f}, .seconds = 0.35f, .isPressed = true},
      .apart = 0,
      .giant = {{-20, 150}, 1.75f, {0, 0.7f}},
      .sky = {0, 105, Lines::Rays, 150}},
@@ -62,7 +62,7 @@ constexpr Staging stagings[] = {
      .strikes = {17, {0.32f, -0.4f}, 0.16f},
      .ends = {17, {0.3f, -0.4f}, 0.16f},
      .formation = {.apart = 2.7f, .deep = 1.1f, .turn = -20},
-     .flight = {.way = {1.5f, 1.6f, -5}, .spins = -1, .seconds = 0.36f},
+     .flight = {.way = {2.2f, 1.6f, 0.8f}, .spins = -1, .seconds = 0.36f},
      .apart = 0.03,
      .giant = {{-235, 90}, 0.88f},
      .sky = {150, 45, Lines::Strokes, 40}},
@@ -85,6 +85,17 @@ constexpr Staging stagings[] = {
      .ends = {9.5f, {0.25f, -0.55f}, 0.06f},
      .formation = {.apart = 2.7f, .deep = 0.2f},
      .flight = {.way = {0, 0.8f, 0}, .seconds = 0.35f},
+     .apart = 0,
+     .giant = {{-250, 100}, 1.2f},
+     .sky = {235, 150, Lines::Rays, 245}},
+    // Himself, who stands firm.
+    {.name = "Firm",
+     .waits = "Generic_Endure",
+     .begins = {12, {0.25f, -0.4f}, 0.1f},
+     .strikes = {8.6f, {0.25f, -0.55f}, 0.08f},
+     .ends = {9.5f, {0.25f, -0.55f}, 0.06f},
+     .formation = {.apart = 2.7f, .deep = 0.2f},
+     .flight = {},
      .apart = 0,
      .giant = {{-250, 100}, 1.2f},
      .sky = {235, 150, Lines::Rays, 245}},
@@ -131,7 +142,7 @@ float Staging::TurnOf(int number, int of) const {
 // No two of them fly alike.
 Vec3 Staging::WayOf(int number, int of) const {
   constexpr float highs[] = {1, 0.65f, 1.25f, 0.85f};
-  Vec3 own = formation.isRing ? WayAt(AngleOf(number, of)) : Vec3{0, 0, SideOf(number)};
+  Vec3 own = formation.isRing ? WayAt(AngleOf(number, of)) : Vec3{0, 0, number % 2 ? 0.3f : 1};
   Vec3 way = flight.way + own * flight.outwards + PlaceOf(number, of) * flight.parts;
   way.y *= highs[number % std::size(highs)];
   return way;

@@ -20,7 +20,7 @@ struct Staging {
   };
   struct Flight {
     Vec3 way = {};       // to the right, how high, nearer
-    float outwards = 0;  // each another way: from the ring's middle, else to his side of the row
+    float outwards = 0;  // each another way: from the ring's middle, else more or less near
     float parts = 0;     // so many times as far from each other as they stood
     float spins = 0, seconds = 0.5f;
     bool isPressed = false;  // flat, before he rises again

@@ -151,7 +151,7 @@ void BattleCharactorMgr::AddHero(Ref<NewHero> hero, Ref<GameObject> model) {
   auto views = VNLocalDataManager::GetLocalDataMap<VNCameraParaMap>();
   if (views) {  // one's own are seen from behind
     Vec3 viewer = views->m_cameraParas[BattleView::Usual]->m_position;
-    side == ToInt(TEAM_IDX::MY_TEAM) ? entity->GlanceTo(viewer, m_heroes.Count()) : entity->LookTo(viewer);
+    side == ToInt(TEAM_IDX::MY_TEAM) ? entity->ShowFaceTo(viewer, m_heroes.Count()) : entity->LookTo(viewer);
   }
   m_heroes.Add(hero->heroID, made);
 }
@@ -232,7 +232,13 @@ void BattleCharactorMgr::HandleUnitDeadCmd(int heroId, bool forceDead) {
   auto hero = GetHero(heroId);
   if (!hero) return;
   hero->GetHeroEntity()->HandleUnitDeadCmd();
-  if (forceDead) hero->GetHeroEntity()->DoUnitDead();
+  if (forceDead) return hero->GetHeroEntity()->DoUnitDead();
+  // About each who falls some of the others are glad.
+  constexpr int parts = 3;
+  for (auto [id, other] : m_heroes) {
+    bool isFoe = other->GetHeroEntity()->m_teamIdx != hero->GetHeroEntity()->m_teamIdx;
+    if (isFoe && (id + heroId) % parts == 0) other->GetHeroEntity()->Cheer();
+  }
 }
 
 void BattleCharactorMgr::HandleUnitReviveCmd(int heroId) {

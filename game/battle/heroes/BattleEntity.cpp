@@ -55,9 +55,8 @@ void BattleEntity::SetLookAtTarget(Vec3 point) {
 }
 
 void BattleEntity::UpdateEntity(double time) {
-  constexpr float degreesEachSecond = 60;
   if (!m_gameObject) return;
-  float most = static_cast<float>(time - m_time) * degreesEachSecond;
+  float most = static_cast<float>(time - m_time) * m_turnSpeed;
   m_gameObject->SetRotation(RotateTowards(m_gameObject->Rotation(), m_rotation, most));
   m_time = time;
 }

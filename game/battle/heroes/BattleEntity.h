@@ -25,7 +25,7 @@ class BattleEntity : public Shared {
   void SetScale(Vec3 scale);  // of its usual size
   Vec3 GetPosition() const { return m_position; }
   Quat GetRotation() const { return m_rotation; }
-  // Where it turns to, 60 degrees a second.
+  // Where it turns to.
   void SetRotation(Quat rotation) { m_rotation = rotation; }
   void SetRotationByEuler(float x, float y, float z) { m_rotation = Quat::FromEuler({x, y, z}); }
   void SetLookAtTarget(Vec3 point);
@@ -41,7 +41,8 @@ class BattleEntity : public Shared {
   void GetChangableComponents(const Ref<GameObject>& node);
   void ClearChangableComponents();
 
-  float m_size = 1;  // the usual one
+  float m_size = 1;        // the usual one
+  float m_turnSpeed = 60;  // degrees a second
   Vec3 m_position;
   Quat m_rotation;
   Ref<GameObject> m_gameObject;

@@ -121,6 +121,10 @@ void BattleHeroEntity::SetHeroSkillNow(const Text& name, double time) {
   if (skillType >= 0) SetHeroSkillNow(skillType, time);
 }
 
+void BattleHeroEntity::Cheer() {
+  if (m_animatorController && m_animatorController->Shows("Stance")) SetHeroSkillNow("Generic_Cheer", m_time);
+}
+
 void BattleHeroEntity::AddSoon(std::vector<Soon>& queue, Soon soon) {
   auto later = std::upper_bound(queue.begin(), queue.end(), soon,
                                 [](const Soon& a, const Soon& b) { return a.due < b.due; });
@@ -188,21 +192,21 @@ void BattleHeroEntity::UpdateEntity(double time) {
   auto attacker = m_attackhero.Get();
   Vec3 seen = (attacker ? attacker->GetPosition() : Vec3()) + Vec3{0, 1, 0};
   m_lookAtTarget = MoveTowards(m_lookAtTarget, m_lookTo.value_or(seen), headSpeed);
-  if (!m_animatorController) return;
-  Glance(!attacker && m_animatorController->WaitsToFight());
-  constexpr float ahead = 0.5f, aside = 0.85f;
-  if (m_glance > 0) {
-    m_animatorController->SetLookAt(*m_glanceTo, aside * Ease(m_glance));
+  if (m_animatorController) TurnHead();
+}
+
+void BattleHeroEntity::TurnHead() {
+  constexpr double round = 9, watches = 2.6, apart = 1.5;  // seconds
+  constexpr float speed = 0.08f;                           // each frame
+  constexpr float ahead = 0.5f, aside = 0.7f;
+  bool waits = m_animatorController->Shows("Stance") || m_animatorController->Shows("Cheer");
+  bool showsFace = m_viewer && waits && std::fmod(Clock::GameTime() + m_turn * apart, round) > watches;
+  m_toViewer = Clamp(m_toViewer + (showsFace ? speed : -speed), 0.f, 1.f);
+  if (m_toViewer > 0) {
+    m_animatorController->SetLookAt(*m_viewer, aside * Ease(m_toViewer));
   } else {
     m_animatorController->SetLookAt(m_lookAtTarget, ahead);
   }
-}
-
-void BattleHeroEntity::Glance(bool hasTime) {
-  constexpr double round = 9, glance = 1.9, apart = 1.5;  // seconds
-  constexpr float speed = 0.08f;                          // each frame
-  bool glances = m_glanceTo && hasTime && std::fmod(Clock::GameTime() + m_glanceTurn * apart, round) < glance;
-  m_glance = Clamp(m_glance + (glances ? speed : -speed), 0.f, 1.f);
 }
 
 void BattleHeroEntity::SetHitPart(int hitPart) {
@@ -238,10 +242,19 @@ void BattleHeroEntity::Stage(const std::optional<Stand>& stand) {
   if (!m_gameObject) return;
   m_gameObject->SetRotation(stand ? stand->rotation : m_rotation);
   if (stand) SetScale(stand->scale);
+  if (auto shadow = m_gameObject->Find("Shadow")) shadow->SetActive(!stand || !stand->flies);
 }
 
 void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
   m_recoil = {m_recoil.At(m_time), way, returns, m_time};
+}
+
+void BattleHeroEntity::ShowFaceTo(Vec3 viewer, int turn) {
+  constexpr float halfTurned = 55, fast = 360;
+  m_viewer = viewer, m_turn = turn;
+  m_spin = m_spinsTo = m_stance = halfTurned;
+  m_turnSpeed = fast;  // to whom he strikes
+  SetRotationInitiate();
 }
 
 void BattleHeroEntity::SpinAround() {
@@ -259,6 +272,13 @@ void BattleHeroEntity::FallBefore(Vec3 eye) {
 void BattleHeroEntity::SetAtSpawnPosition() {
   SetPosition(m_spawnPosition);
   SetRotationInitiate();
+}
+
+void BattleHeroEntity::PlaceAnew(Vec3 position, Quat rotation) {
+  m_spawnPosition = position, m_spawnRotation = rotation;
+  m_spin = m_spinsTo = m_stance = 0;
+  SetAtSpawnPosition();
+  m_gameObject->SetRotation(rotation);
 }
 
 // In a formation: the first row comes first, in it a boss, then heroes.
@@ -393,7 +413,7 @@ void BattleHeroEntity::HandleUnitReviveCmd() {
   m_isDead = false;
   m_recoil = {};
   m_aside = {};
-  m_spin = m_spinsTo = 0;
+  m_spin = m_spinsTo = m_stance;
   Active(true);
   if (m_deadGO) m_deadGO->SetActive(false);
 }

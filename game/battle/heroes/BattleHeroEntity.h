@@ -45,6 +45,7 @@ class BattleHeroEntity : public BattleEntity {
   // --- Movements, by the ids of the table "AnimationID".
   void SetHeroSkillNow(int skillType, double time);  // starts the movement's own effects too
   void SetHeroSkillNow(const Text& name, double time);
+  void Cheer();  // if he has time
   void SetHeroSkillSoon(int skillType, double setTime, double waitTime);
   void SetHeroAttackTypeSoon(int attackType, double setTime, double waitTime);  // how a boss takes a hit
   void SetAttackedType(int attackedType) { m_attackedTypeNeedToSet = attackedType; }
@@ -61,7 +62,8 @@ class BattleHeroEntity : public BattleEntity {
   void SetPosition(Vec3 position) override;
   void SetAtSpawnPosition();
   void SetRotationInitiate() { SetRotation(m_spawnRotation * Quat::About({0, 1, 0}, m_spin)); }
-  void ResetSpawnPositions();  // by the formation as it is now
+  void ResetSpawnPositions();                    // by the formation as it is now
+  void PlaceAnew(Vec3 position, Quat rotation);  // at once, when the fight is over
   void ThrowBack(Vec3 way, bool returns);
   // For a blow that he would hide.
   void MakeWay(Vec3 way, double until) { m_stepsAside = way, m_stepsBackAt = until; }
@@ -70,14 +72,17 @@ class BattleHeroEntity : public BattleEntity {
     Vec3 home, place;
     Quat rotation;
     Vec3 scale;
+    bool flies = false;  // without a shadow
   };
   void Stage(const std::optional<Stand>& stand);
+  bool IsStaged() const { return m_stand.has_value(); }
   void FallBefore(Vec3 eye);  // so that one sees his face
-  void SpinAround();  // as he falls, each by another angle: no two lie alike
+  void SpinAround();          // as he falls, each by another angle: no two lie alike
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
   void LookTo(Vec3 place) { m_lookAtTarget = place, m_lookTo = place; }  // else at who attacks
-  // Now and then, while nobody attacks him, one after the other in the order of their turns.
-  void GlanceTo(Vec3 place, int turn) { m_glanceTo = place, m_glanceTurn = turn; }
+  // Who would be seen from behind waits half turned to the viewer, and looks to him. Now and then he looks at
+  // the fight, one after the other in the order of their turns.
+  void ShowFaceTo(Vec3 viewer, int turn);
 
   // --- Points on the model. A missing one is its root; none once the model is gone.
   Ref<GameObject> GetEffectAttachPoint(EffectAttachPoint type) const;
@@ -139,7 +144,7 @@ class BattleHeroEntity : public BattleEntity {
   static bool TakeDue(std::vector<Soon>& queue, double time, int& value);
 
   void FindPoints();
-  void Glance(bool hasTime);
+  void TurnHead();
   void Pulse(const char* parameter, int value);  // the animator gets it for one step
   void StepAnimator(double time);
   void ShowGhost(Ref<Shared> asset, Values);
@@ -154,16 +159,17 @@ class BattleHeroEntity : public BattleEntity {
   Ref<GameObject> m_deadGO;  // the sword with its name
   Ref<GameObject> m_rage;
   Back<BattleHeroEntity> m_attackhero;
-  std::optional<Vec3> m_lookTo, m_glanceTo;
-  int m_glanceTurn = 0;
-  float m_glance = 0;  // how far his head has turned there, from 0 to 1
+  std::optional<Vec3> m_lookTo, m_viewer;
+  int m_turn = 0;
+  float m_toViewer = 0;  // how far his head has turned there, from 0 to 1
   Vec3 m_lookAtTarget = {0, 1, 0};
   Recoil m_recoil;
   std::optional<Stand> m_stand;
   Vec3 m_stepsAside, m_steppedAside;  // as far as he is asked to, and has come
   double m_stepsBackAt = 0;
   Vec3 m_aside;                     // of his place, as both have it
-  float m_spin = 0, m_spinsTo = 0;  // degrees
+  float m_stance = 0;               // degrees, from his side's direction
+  float m_spin = 0, m_spinsTo = 0;  // likewise
   double m_time = 0;
   int m_hitPart = 0;
   int m_skillNow = -1;

@@ -18,7 +18,7 @@ Vec3 Trembling(Vec3 way) {
 }  // namespace
 
 Vec3 Recoil::Ahead(double time) const {
-  constexpr float ofWayBack = 0.4f;
+  constexpr float ofWayBack = 0.75f;
   return time < m_begin + flies ? m_way * (m_returns ? ofWayBack : 1) : Vec3();
 }
 

@@ -244,8 +244,10 @@ void BattleUIMgr::ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skil
 SkillScene& BattleUIMgr::GetSkillScene() {
   return m_greatSkill->Scene();
 }
-void BattleUIMgr::Praise(const BattleHeroEntity& hero, const Text& reason) {
+bool BattleUIMgr::Praise(const BattleHeroEntity& hero, const Text& reason) {
+  if (m_greatSkill->HasJustShown(hero)) return false;
   m_greatSkill->Praise(hero, LanguageMap::Named("bestFighter"), reason);
+  return true;
 }
 void BattleUIMgr::EndGreatSkill() {
   m_greatSkill->End();

@@ -36,7 +36,7 @@ class BattleUIMgr : public Shared {
   void ShowFighters(bool show);       // whatever tells of them, whoever else comes
   void ShowOnlyNumbers(bool isOnly);  // what a blow costs
   void HideNumbers();
-  void ShowUpperPanels(bool show);    // the bosses and warnings: they fade out, and are back at once
+  void ShowUpperPanels(bool show);  // the bosses and warnings: they fade out, and are back at once
   void ShowSkillIcons(bool show);
   void ShowBuffPanel(bool show);
   void ShowAutoLock(bool show);
@@ -85,8 +85,9 @@ class BattleUIMgr : public Shared {
   void HideAttack();  // before somebody strikes back
   void ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skill);
   SkillScene& GetSkillScene();
-  void Praise(const BattleHeroEntity& hero, const Text& reason);  // who has done the most for a victory
-  void EndGreatSkill();                       // before it would by itself
+  // Who has done the most for a victory, unless one has just seen him cast his great skill.
+  bool Praise(const BattleHeroEntity& hero, const Text& reason);
+  void EndGreatSkill();  // before it would by itself
   void HandleUnitAttackEndCmd(int srcID);
   void ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int relation,
                   Ref<GameClient::DamageShowData> damage, Skill raiseSkill, List<Text> attackedStates);

@@ -6,6 +6,7 @@
 #include "engine/draw/Font.h"
 #include "engine/draw/Reader.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/TextureWidget.h"
@@ -65,6 +66,11 @@ bool GreatSkill::IsThereOf(const Text& model) {
   return !Assets::File("pictures", Str("CutIns/", model), ".webp").IsNone();
 }
 
+bool GreatSkill::HasJustShown(const BattleHeroEntity& hero) const {
+  constexpr double soon = 5;  // seconds
+  return m_shownLast == hero.m_heroID && Clock::UnscaledTime() - m_shownAt < soon;
+}
+
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight, const Text& reason) {
   bool hasBlow = reason.IsEmpty();
   float speed = hasBlow ? 1 : 0.78f;  // one reads why he is praised
@@ -72,6 +78,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   constexpr float nearer = 1.35f;    // is who is praised: one may have seen him just now
   End();
+  m_shownLast = caster.m_heroID, m_shownAt = Clock::UnscaledTime();
   auto hero = caster.m_isDrawn ? PubMethod::GetCutIn(caster.m_prefabName) : nullptr;
   const PubMethod::Inks& inks =
       PubMethod::GetInks(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
@@ -137,8 +144,8 @@ void GreatSkill::StrikeName(const Text& name, Color colour, bool toRight) {
                                  PubMethod::CoverOf(*hero, {left, high, size.x, size.y}) + rather;
   words->Owner()->SetLocalPosition({toRight ? -left - size.x : left, isBelow ? low : high, 0});
   constexpr float room = 30;
-  m_root->Find("Label_Reason")->SetLocalPosition(
-      words->Owner()->LocalPosition() + Vec3{room, isBelow ? size.y + room : -room, 0});
+  m_root->Find("Label_Reason")
+      ->SetLocalPosition(words->Owner()->LocalPosition() + Vec3{room, isBelow ? size.y + room : -room, 0});
   m_root->Find("Name")->SetActive(true);
   words->Strike(name, colour);
 }

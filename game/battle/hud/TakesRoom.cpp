@@ -14,7 +14,7 @@ FIELDS_OF(TakesRoom)
 
 namespace {
 
-constexpr float beside = 14, between = 5;
+constexpr float beside = 22, between = 8;
 
 std::vector<const TakesRoom*>& Shown() {
   static std::vector<const TakesRoom*> shown;

@@ -19,7 +19,8 @@
 
 FIELDS_OF(FragmentsBar)
     .Field("portrait", &FragmentsBar::m_portrait)
-    .Field("saysWhat", &FragmentsBar::m_saysWhat);
+    .Field("saysWhat", &FragmentsBar::m_saysWhat)
+    .Field("toJoin", &FragmentsBar::m_toJoin);
 
 namespace {
 
@@ -76,9 +77,9 @@ void FragmentsBar::Fill(float owned) {
   Owner()->FindComponent<Slider>("Bar")->SetValue(part);
   Widgets::Show(Owner(), "Full", false);
   if (m_button) m_button->SetActive(false);
-  constexpr int toJoin = 10902, toStar = 10903;
+  constexpr int toStar = 10903;
   Text near = PubMethod::ASlashB(std::min(static_cast<int>(owned), m_needed), m_needed);
-  Widgets::SetText(Owner(), "Label_Near", m_saysWhat ? Lang(m_joins ? toJoin : toStar, {near}) : near);
+  Widgets::SetText(Owner(), "Label_Near", m_saysWhat ? Lang(m_joins ? m_toJoin : toStar, {near}) : near);
   if (m_portrait) m_portrait->SetFill(m_joins ? part : 1);
 }
 

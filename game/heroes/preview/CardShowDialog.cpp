@@ -91,6 +91,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   }
   Widgets::Show(m_dialog, "Sprite_New", joins);
   m_ui->SetRenderTexture(false);
+  if (m_entrance) Widgets::Show(m_dialog, "Embers", false);  // they would fly over his face
   m_ui->ShowHeroDescription(false);
   m_isLying = m_isSilent = m_moreFollow = true;
   if (m_entrance && m_firstStars >= HeroEntrance::Great) {

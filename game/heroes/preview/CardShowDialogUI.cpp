@@ -78,7 +78,7 @@ void CardShowDialogUI::StandBesideName() {
   Widgets::Show(m_dialog, "Carpet", false);
   auto figure = m_dialog->Find("Figure");
   figure->SetLocalScale({small, small, 1});
-  figure->SetLocalPosition({632, 226, 0});
+  figure->SetLocalPosition({608, 226, 0});
   m_dialog->FindComponent<Widget>("RenderTexture_Role")->SetDepth(before);
   m_dialog->Find("Sprite_New")->SetLocalPosition({-552, 296, 0});
 }

@@ -187,7 +187,7 @@ void DrawShow::GoOn() {
 
 // What is precious stirs first, and whoever is complete by it is shown.
 float DrawShow::TurnThing(int index, float delay) {
-  constexpr float toSee = 0.3f, near = 0.25f, completes = 1.55f;
+  constexpr float toSee = 0.3f, near = 0.25f, completes = 1.95f;
   const float stirs = m_results.Count() == 1 ? 0.8f : 0.24f;
   auto box = m_panel->BoxAt(index);
   if (box->IsPrecious()) {

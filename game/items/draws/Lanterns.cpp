@@ -15,6 +15,7 @@ void Lanterns::Show(float near, const Text& words) {
   m_root->SetActive(true);
   Tweener::PlayAll(m_root);
   Widgets::SetText(m_root, "Label_Sure", words);
+  Widgets::Show(m_root, "Label_Sure", !lit);  // else it comes with the light
   for (const char* part : {"Spark", "Flare"}) Widgets::Show(m_root, part, false);
   for (int i = 0; i < all; ++i) Light(i, i < lit - 1);
   if (lit > 0) m_timer = TimerHelper::SetTimer({this, [=, this] { LetSparkFly(lit - 1); }}, sparkFlies);
@@ -43,6 +44,7 @@ void Lanterns::LetSparkFly(int index) {
   auto arrive = [=, this] {
     spark->SetActive(false);
     Light(index, true);
+    Widgets::Show(m_root, "Label_Sure", true);
     if (index == all - 2) Light(all - 1, true);  // he comes with the next draw
     auto flare = m_root->Find("Flare");
     flare->SetLocalPosition(lantern->LocalPosition());

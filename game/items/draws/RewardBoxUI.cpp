@@ -160,13 +160,18 @@ void RewardBoxUI::LeaveOut(int fragments) {
 void RewardBoxUI::FlyTo(RewardBoxUI& other) {
   constexpr float seconds = 0.22f;
   auto there = other.m_boxGO;
-  TweenPosition::Begin(m_boxGO, seconds, there->LocalPosition())->SetEasing(TweenEasing::EaseIn);
-  TweenScale::Begin(m_boxGO, seconds, {0, 0, 1})->SetEasing(TweenEasing::EaseIn);
   other.m_fragments += m_fragments;
   other.m_leftOut = m_leftOut;
-  there->FindComponent<FragmentsBar>("Fragments")->Show(*CardOf(m_data->FragmentsOf), m_fragments, m_leftOut);
-  Widgets::SetText(there, "Label_ItemCount", Str("+", other.m_fragments));
-  for (const char* part : {"FXU_Boom01", "Stirs"}) Tweener::PlayAll(there->Find(part));
+  auto arrive = [this, there, all = other.m_fragments] {
+    there->FindComponent<FragmentsBar>("Fragments")
+        ->Show(*CardOf(m_data->FragmentsOf), m_fragments, m_leftOut);
+    Widgets::SetText(there, "Label_ItemCount", Str("+", all));
+    for (const char* part : {"FXU_Boom01", "Stirs"}) Tweener::PlayAll(there->Find(part));
+  };
+  auto way = TweenPosition::Begin(m_boxGO, seconds, there->LocalPosition());
+  way->SetEasing(TweenEasing::EaseIn);
+  way->SetFinished({this, arrive});
+  TweenScale::Begin(m_boxGO, seconds, {0, 0, 1})->SetEasing(TweenEasing::EaseIn);
 }
 
 bool RewardBoxUI::CompletesHero() const {

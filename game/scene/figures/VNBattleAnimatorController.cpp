@@ -66,8 +66,8 @@ void VNBattleAnimatorController::SetLookAt(Vec3 place, float weight) {
   m_ctrAnimator->SetLookAt(place, weight);
 }
 
-bool VNBattleAnimatorController::WaitsToFight() const {
-  return m_ctrAnimator->GetState(0).Is("Stance");
+bool VNBattleAnimatorController::Shows(const char* state) const {
+  return m_ctrAnimator->GetState(0).Is(state);
 }
 
 void VNBattleAnimatorController::ReleaseAnimatorController() {

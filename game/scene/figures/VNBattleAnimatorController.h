@@ -22,7 +22,7 @@ class VNBattleAnimatorController : public Shared {
   bool IsInTransition(int layerIdx) const;
   void EnableAnimator(bool enable);
   void SetLookAt(Vec3 place, float weight);
-  bool WaitsToFight() const;
+  bool Shows(const char* state) const;
   void ReleaseAnimatorController();
 
  private:

@@ -86,6 +86,13 @@ void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEnti
     }
   }
 }
+// Of what flies at him: it comes from the middle of the picture's other half.
+Vec3 LastOfWayTo(const BattleHeroEntity& struck) {
+  constexpr float seen = 1.8f;
+  auto camera = Camera::Main();
+  Vec3 right = camera ? camera->Owner()->Right() : Vec3();
+  return struck.GetPosition() + right * (struck.m_teamIdx == TEAM_IDX::MY_TEAM ? seen : -seen);
+}
 void EnableColliders(bool enable) {
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) hero->EnableCollider(enable);
 }
@@ -160,9 +167,12 @@ void BattleHeroStateMoveForward::Begin() {
   double toStrike = show ? HeroTables::TimeToStrike(*show) : 0;
   m_forwardTimeLength = static_cast<float>(std::max(toStrike, 0.));
   auto target = HeroOf(m_para->m_stageTargets.First());
-  if (target && m_forwardTimeLength > 0)
-    ClearView(*m_heroEntity, m_targetPos, *target->GetHeroEntity(),
+  bool isShotAt = show && show->m_farAttack && !HeroTables::HasScene(*show) && m_para->m_targets.Count() == 1;
+  if (target && (isShotAt || m_forwardTimeLength > 0)) {
+    auto struck = target->GetHeroEntity();
+    ClearView(*m_heroEntity, isShotAt ? LastOfWayTo(*struck) : m_targetPos, *struck,
               m_stateTime + toStrike + show->m_attackLength);
+  }
   ShowSkill(m_stateTime + toStrike);
   if (m_forwardTimeLength <= 0) {
     Strike();
@@ -227,10 +237,14 @@ Vec3 BattleHeroStateMoveForward::FindTarget() const {
         formation->m_spawnPositions[side].Find(ToInt(POSITION_IDX::FRONT3), entity->m_spawnPosition));
   }
   auto point = entity->GetEffectAttachPoint(EffectAttachPoint::POSITION_BEATEN);
-  Vec3 before = point ? point->Position() : BeforeLine(entity->m_spawnPosition);
+  Vec3 before = BeforeLine(entity->m_spawnPosition) - entity->m_spawnPosition;
+  if (point) {
+    float reach = Distance(point->Position(), entity->GetGameObject()->Position());
+    before = entity->m_spawnRotation * Vec3{0, 0, reach};  // wherever he looks
+  }
   // Not before him but beside him, as the camera sees them: so one sees both, and the weapon between them.
   constexpr float aside = 48, ofBoss = 1.8f;
-  Vec3 away = Quat::About({0, 1, 0}, aside) * (before - entity->m_spawnPosition);
+  Vec3 away = Quat::About({0, 1, 0}, aside) * before;
   return entity->m_spawnPosition + away * (m_heroEntity->m_isBoss ? ofBoss : 1);
 }
 
