@@ -57,23 +57,23 @@ void HeroEntrance::PrepareBlow() {
 
 // It comes in place of what would run past before his face.
 void HeroEntrance::BringCompanion() {
-  constexpr Vec3 low = {0, -205, 0};
-  constexpr int width = 620, near = 800;  // 4 to 3
+  constexpr int flying = 620, standing = 800;
   auto picture = Assets::ReadPicture(Str("Companions/", m_hero.look));
   Widgets::Show(m_dialog, "Companion", static_cast<bool>(picture));
   bool ridesHimself = m_blow && BlowPicture::ShowsHimself(m_blow);
   Widgets::Show(m_dialog, "BlowPast", !picture || ridesHimself);
   if (!picture) return;
+  m_companionStands = PubMethod::IsCutBelow(picture);
   auto companion = m_dialog->FindComponent<TextureWidget>("Texture_Companion");
   companion->SetMainTexture(picture);
-  bool isCut = PubMethod::IsCutBelow(picture);
-  int size = isCut ? near : width;
-  companion->SetSize(size, size * 3 / 4);
-  companion->Owner()->SetLocalPosition(isCut ? low : Vec3());
+  int width = m_companionStands ? standing : flying;
+  companion->SetSize(width, width * 3 / 4);
 }
 
-void HeroEntrance::ShadeCompanion(Color color) {
-  m_dialog->FindComponent<Widget>("Texture_Companion")->SetColor(color);
+void HeroEntrance::ShowCompanion(Color color, float low) {
+  auto companion = m_dialog->FindComponent<TextureWidget>("Texture_Companion");
+  companion->SetColor(color);
+  companion->Owner()->SetLocalPosition({0, m_companionStands ? low : 0, 0});
 }
 
 // But one can still read his sign.
@@ -85,7 +85,7 @@ void HeroEntrance::Mirror() {
 float HeroEntrance::AskWhoItIs() {
   constexpr float sign = 0.25f, moves = 0.7f, eyes = 2, answer = 2.4f;
   Widgets::Show(m_dialog, "Sparks", true);
-  ShadeCompanion(Color::FromHex("120a04"));
+  ShowCompanion(Color::FromHex("120a04"), -205);
   m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
   PubMethod::PlaySound("Sound_Draw_Night");
   SoundAfter(sign, "Sound_Draw_Sign");
@@ -108,7 +108,7 @@ float HeroEntrance::Come() {
   Stop();
   for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
   ShowHeld(true);
-  ShadeCompanion({1, 1, 1, 1});
+  ShowCompanion({1, 1, 1, 1}, -115);
   m_dialog->FindComponent<CutIn>("Texture_Hero")->Act(cut + lands);
   auto player = m_dialog->Get<ClipPlayer>();
   Text clip = isRare ? "FXU_BurstsOut" : "FXU_StepsIn";

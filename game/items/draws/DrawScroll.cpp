@@ -4,6 +4,7 @@
 
 #include "engine/base/OneOf.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Clock.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/TextureWidget.h"
 #include "engine/ui/TweenPosition.h"
@@ -50,8 +51,8 @@ void DrawScroll::Show(int firstStars, int best, Callback<> opened) {
   for (const char* part : asLongAsClosed) Widgets::Show(m_root, part, true);
   m_root->Get<ClipPlayer>()->Play("FXU_ScrollComes");
   m_justCame = TimerHelper::SetTimer({this, [] {}}, tooSoon);
-  // Drawn by its own chance: what is only for the eye changes nothing in the game.
-  int chance = Random(SharedRandom()).Int(0, 1200);
+  // By the moment: what is only for the eye takes nothing from the game's own chance.
+  int chance = Random(static_cast<std::uint32_t>(Clock::FrameCount())).Int(0, 1200);
   Bring(OneOf(ways, chance));
   ShowOmen(best, chance / static_cast<int>(std::size(ways)));
   Shine(0);
