@@ -1,8 +1,8 @@
 #include "game/battle/flow/BossEntrance.h"
 
 #include "abi/BattleResults.h"
-#include "engine/scene/Clock.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
@@ -136,9 +136,11 @@ void BossEntrance::Update(double time) {
   constexpr double comes = 0.37;  // over his figure
   bool isHidden = m_drawn && time > m_begin + comes * Clock::TimeScale();
   BattleCharactorMgr::GetInstance()->ShowOnly([=, this](int id) {
-    return !isHidden && m_bosses.FindIndex([id](auto& boss) { return boss->GetHeroEntity()->m_heroID == id; }) >= 0;
+    return !isHidden &&
+           m_bosses.FindIndex([id](auto& boss) { return boss->GetHeroEntity()->m_heroID == id; }) >= 0;
   });
   Look();
+  if (isHidden && !std::exchange(m_isHeld, true)) m_camera->GetCamera()->Hold(true);  // he alone moves
 }
 
 // From before them, and they look back. The camera stands still, since only what moves is painted anew.
@@ -185,7 +187,9 @@ void BossEntrance::Leave() {
   Destroy(m_ink);
   if (m_scene) m_scene->Darken(false);
   m_camera->ResetCameraPara();
+  m_isHeld = false;
   if (auto camera = m_camera->GetCamera()) {
+    camera->Hold(false);
     camera->shift.x = 0;
     for (const auto& boss : m_bosses) boss->GetHeroEntity()->LookTo(camera->Owner()->Position());
   }

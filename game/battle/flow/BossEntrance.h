@@ -52,4 +52,5 @@ class BossEntrance : public Shared {
   Callback<> m_answer;
   Show m_show = {};
   double m_time = 0, m_begin = 0;
+  bool m_isHeld = false;  // the field's picture
 };

@@ -5,6 +5,8 @@
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Trail.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextureWidget.h"
 #include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/Framing.h"
@@ -22,6 +24,7 @@
 #include "game/native/model/BattleUnits.h"
 #include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/BrushWords.h"
 
@@ -33,7 +36,7 @@ constexpr Downfall::Look ofLastBoss = {
     .isLast = true, .isDark = true, .slow = 1.1, .lies = 1.4, .distance = 8.8f};
 constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.75, .lies = 0.4, .distance = 7};
 constexpr Downfall::Look ofOwn = {
-    .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 7.4f};
+    .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 8.6f};
 constexpr Downfall::Look ofLastInScene = {.isLast = true, .slow = 0.4, .lies = 0.15, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
@@ -107,8 +110,10 @@ void Downfall::Update(double time) {
     m_hud->ShowOnlyNumbers(true);  // with the end of the attack all came back
   }
   ComeNear();
-  constexpr double untilHeLies = 0.78, untilHonour = 1.0;  // of a boss's fall
-  if (time > m_lands + untilHeLies && !std::exchange(m_hasHitGround, true)) HitGround();
+  constexpr double untilHeLies = 0.36, untilBossLies = 0.78, untilHonour = 1.0;
+  if (time > m_lands + (m_fallen.Find(IsBoss) ? untilBossLies : untilHeLies) &&
+      !std::exchange(m_hasHitGround, true))
+    HitGround();
   if (time > m_lands + untilHonour && m_fallen.Find(IsBoss) && !std::exchange(m_isHonoured, true))
     HonourVictor();
   TurnVictor();
@@ -147,29 +152,43 @@ void Downfall::SayLastWords() {
   auto speeches = VNLocalDataManager::GetLocalDataMap<HeroSpeakMap>();
   auto lines = card && speeches ? speeches->GetHeroSpeakData(Str(card->cardRes_, "_Falls")) : nullptr;
   if (!lines || !lines.Count()) return;
-  constexpr Vec3 aside = {140, -20, 0};  // of the weapon, which lies before him
   m_words = PubMethod::OnScreen("FieldSys/LastWords");
-  if (IsOwn(speaker)) m_words->SetLocalPosition(aside);
   Widgets::SetText(m_words, "Words", lines[0]->Contents);
+  if (!IsOwn(speaker)) return;
+  constexpr float right = 620, lower = -20;  // beside the weapon, which lies before him
+  float width = m_words->FindComponent<Label>("Words")->GetPrintedSize().x;
+  m_words->SetLocalPosition({right - width / 2, lower, 0});
 }
 
 // One's eye comes near with him, and has his victor in the picture, too.
 void Downfall::HitGround() {
-  if (!m_fallen.Find(IsBoss)) return;
-  m_camera->Frame().Shake(1);
-  constexpr float toVictor = 0.3f, farthest = 4;
-  Vec3 way = m_attacker->GetPosition() - Middle();
+  bool isBoss = m_fallen.FindIndex(IsBoss) >= 0, isOwn = IsOwn(m_fallen[0]);
+  if (isBoss || isOwn) m_camera->Frame().Shake(isBoss ? 1 : 0.5f);
+  if (!isBoss) return;
+  constexpr float toVictor = 0.3f, roomForBust = 2;
   constexpr Vec3 aboveHonour = {0, -0.35f, 0};
-  m_there = Middle() + HowTheyLie() + aboveHonour + (way.Length() < farthest ? way * toVictor : Vec3());
+  Vec3 left = Quat::Looking(Middle() - FindPlace()) * Vec3{-1, 0, 0};
+  Vec3 way = IsVictorThere() ? (m_attacker->GetPosition() - Middle()) * toVictor : left * roomForBust;
+  m_there = Middle() + HowTheyLie() + aboveHonour + way;
 }
 
-// Beside him who lies there.
+// Hand to hand, or in the scene of his great skill.
+bool Downfall::IsVictorThere() const {
+  constexpr float farthest = 4;
+  return m_hud->GetSkillScene().IsShown() || Distance(m_attacker->GetPosition(), Middle()) < farthest;
+}
+
+// Beside him who lies there; who has struck from afar is seen as he is drawn.
 void Downfall::HonourVictor() {
   Destroy(m_words);
   if (m_hasEnded || !IsOwn(m_attacker)) return;
   m_honour = PubMethod::OnScreen("FieldSys/BossSlain");
   m_honour->FindComponent<BrushWords>("Words")->StrikeBelow(
       m_honour->Find("Label_Kind"), m_attacker->m_heroName, PubMethod::GetInks(m_attacker->m_country).colour);
+  if (IsVictorThere() || !m_attacker->m_isDrawn) return;
+  auto bust = m_honour->FindComponent<TextureWidget>("Bust");
+  bust->SetMaterial(PubMethod::GetBustPainting(m_attacker->m_prefabName));
+  bust->Owner()->SetActive(true);
 }
 
 // Who has felled a boss hand to hand turns away from him, to who watches, and lowers his weapon.
@@ -242,7 +261,7 @@ bool Downfall::StandsWhole() const {
 }
 
 Vec3 Downfall::FindSight() const {
-  constexpr Vec3 waistOfBoss = {0, 1.9f, 0}, overOwn = {0, 0.7f, 0};
+  constexpr Vec3 waistOfBoss = {0, 1.9f, 0}, overOwn = {0, 0.9f, 0};
   if (StandsWhole()) return Middle() + waistOfBoss;
   if (!IsOwn(m_fallen[0])) return Middle() + HowTheyLie();
   return Middle() + overOwn + Scaled(HowTheyLie(), {0.7f, 0, 0.7f});
@@ -252,19 +271,16 @@ Vec3 Downfall::FindWay() const {
   constexpr float beside = 92, reach = 5, high = 0.36f, highOverMany = 0.5f, highOverOwn = 0.24f;
   Vec3 toCamera = m_from - Middle(), toAttacker = m_attacker->GetPosition() - Middle();
   toCamera.y = toAttacker.y = 0;
-  Vec3 way = m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1};
-  constexpr float besideArrow = -40, fromBehind = 178;
-  if (IsOwn(m_fallen[0])) {
-    way = Quat::About({0, 1, 0}, fromBehind) * way;  // before the enemies, who still stand
-  } else if (m_look.isFromAfar) {
-    way = Quat::About({0, 1, 0}, besideArrow) * way;
-  }
-  if (m_fallen.Count() == 1 && toAttacker.Length() < reach && !IsOwn(m_fallen[0])) {
+  constexpr float besideArrow = -40, fromBehind = 178;  // one's own fall before the enemies, who still stand
+  bool isOwn = IsOwn(m_fallen[0]);
+  float turn = isOwn ? fromBehind : m_look.isFromAfar ? besideArrow : 0;
+  Vec3 way = Quat::About({0, 1, 0}, turn) * m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1};
+  if (m_fallen.Count() == 1 && toAttacker.Length() < reach && !isOwn) {
     Vec3 left = Quat::About({0, 1, 0}, beside) * toAttacker.Normalised();
     Vec3 right = Quat::About({0, 1, 0}, -beside) * toAttacker.Normalised();
     way = Dot(left, toCamera) > Dot(right, toCamera) ? left : right;
   }
-  way.y = IsOwn(m_fallen[0]) ? highOverOwn : m_fallen.Count() == 1 ? high : highOverMany;
+  way.y = isOwn ? highOverOwn : m_fallen.Count() == 1 ? high : highOverMany;
   return way.Normalised();
 }
 

@@ -58,6 +58,7 @@ class Downfall : public Shared {
   void HitGround();
   void TurnVictor();
   void HonourVictor();
+  bool IsVictorThere() const;
   bool StandsWhole() const;
   void AwaitBlow();
   void SlowDown(bool isSlow);

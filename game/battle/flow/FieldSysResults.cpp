@@ -139,7 +139,8 @@ void FieldSys::GatherWinners(bool localWin) {
   auto best = GreatestDeed().hero;
   Text leader = (best ? best : *std::ranges::min_element(winners, {}, rank))->m_heroName;
   std::size_t count = winners.size(), inFront = LengthOfRows(count);
-  std::ranges::stable_sort(winners, {}, &SizeOf);
+  constexpr float ofBest = -3;  // he stands before all
+  std::ranges::stable_sort(winners, {}, [&](auto& hero) { return hero == best ? ofBest : SizeOf(hero); });
   auto front = std::ranges::subrange(winners.begin(), winners.begin() + inFront);
   std::ranges::sort(front, {}, &BattleHeroEntity::m_seatID);
   auto lord = std::ranges::find_if(front, IsLord);
@@ -205,7 +206,8 @@ FieldSys::Deed FieldSys::GreatestDeed() const {
   Deed best;
   for (auto [id, dealt] : game_client_->damage_show_infos_->client_units_damages_) {
     auto hero = m_battleCharactorMgr->GetHero(id);
-    if (!hero || hero->GetHeroEntity()->m_teamIdx != TEAM_IDX::MY_TEAM || dealt->damage_ <= best.dealt) continue;
+    if (!hero || hero->GetHeroEntity()->m_teamIdx != TEAM_IDX::MY_TEAM || dealt->damage_ <= best.dealt)
+      continue;
     best = {hero->GetHeroEntity(), dealt->damage_};
   }
   return m_after->HasWon() ? best : Deed();
@@ -218,7 +220,8 @@ bool FieldSys::PraiseBest() {
   Text reason = Str(LanguageMap::Named("mostDealt"), "　", dealt);
   m_after->Honour(best->m_heroName, reason);
   if (!best->m_isDrawn || !m_battleUIMgr) return false;
-  return m_battleUIMgr->Praise(*best, reason);
+  m_battleUIMgr->Praise(*best, reason);
+  return true;
 }
 
 void FieldSys::ShowResults() {

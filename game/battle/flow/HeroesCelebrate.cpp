@@ -1,5 +1,6 @@
 // Lies in a film after a victory: the player's heroes cheer, side by side before who looks along its object,
-// and who was beaten has gone. The last blow's effects end with the battle's clock, which stands still meanwhile.
+// and who was beaten has gone. The last blow's effects end with the battle's clock, which stands still
+// meanwhile.
 #include "engine/scene/Clock.h"
 #include "engine/scene/Component.h"
 #include "game/battle/effects/EffectMgr.h"
@@ -11,6 +12,19 @@ namespace {
 
 class HeroesCelebrate : public Component {
  public:
+  void OnStart() override {
+    VornCore::GetInstance()->GetEffectMgr()->ClearEffects();
+    auto heroes = BattleCharactorMgr::GetInstance();
+    auto winners = heroes->GetMyTeamHeroIdList();
+    for (int id : heroes->GetHeroIDList()) {
+      if (!winners.Contains(id)) heroes->ForceRemove(id);
+    }
+    heroes->Celebrate(true);
+    LineUp(winners);
+    PubMethod::PlaySound("BattleSound/Battle_Cheer");
+  }
+
+ private:
   // Each has room for his weapon. Every second one stands there proudly, while the others leap.
   void LineUp(const List<int>& winners) const {
     constexpr float apart = 1.95f, nearer = 0.04f;  // at the ends, so that all are as far from the camera
@@ -23,18 +37,6 @@ class HeroesCelebrate : public Component {
       hero->LookTo(hero->GetPosition() + hero->m_spawnRotation * Vec3{0, 1, 9});
       if (i % 2 && !hero->IsWounded()) hero->SetHeroSkillNow("Generic_Proud", 0);
     }
-  }
-
-  void OnStart() override {
-    VornCore::GetInstance()->GetEffectMgr()->ClearEffects();
-    auto heroes = BattleCharactorMgr::GetInstance();
-    auto winners = heroes->GetMyTeamHeroIdList();
-    for (int id : heroes->GetHeroIDList()) {
-      if (!winners.Contains(id)) heroes->ForceRemove(id);
-    }
-    heroes->Celebrate(true);
-    LineUp(winners);
-    PubMethod::PlaySound("BattleSound/Battle_Cheer");
   }
 };
 

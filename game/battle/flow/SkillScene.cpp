@@ -228,7 +228,7 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 
 // Who has been struck flies in an arc, turns over, and stays where he falls.
 void SkillScene::Place(const Struck& struck) const {
-  constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.3f, wide = 1.3f, sinks = 0.3f;
+  constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.3f, wide = 1.3f, sinks = 0.65f;
   constexpr float told = 0.6f;  // so far on his way stands his number
   const Staging::Flight& flight = m_staging->flight;
   bool isBoss = struck.hero->m_isBoss;

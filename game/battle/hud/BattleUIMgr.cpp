@@ -2,7 +2,9 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
+#include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Camera.h"
+#include "engine/ui/TextureWidget.h"
 #include "engine/ui/UICamera.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/HeroTables.h"
@@ -15,7 +17,10 @@
 #include "game/config/LanguageMap.h"
 #include "game/core/VornCore.h"
 #include "game/guide/DialogUIMgr.h"
+#include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/BrushWords.h"
 
 namespace {
 
@@ -244,10 +249,19 @@ void BattleUIMgr::ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skil
 SkillScene& BattleUIMgr::GetSkillScene() {
   return m_greatSkill->Scene();
 }
-bool BattleUIMgr::Praise(const BattleHeroEntity& hero, const Text& reason) {
-  if (m_greatSkill->HasJustShown(hero)) return false;
-  m_greatSkill->Praise(hero, LanguageMap::Named("bestFighter"), reason);
-  return true;
+void BattleUIMgr::Praise(const BattleHeroEntity& hero, const Text& reason) {
+  constexpr double strikes = 0.2;
+  const PubMethod::Inks& inks = PubMethod::GetInks(hero.m_country);
+  auto screen = PubMethod::OnScreen("FieldSys/BestFighter");
+  for (auto [part, color] : {std::pair("Ground", inks.ink), {"Rays", inks.colour}, {"Colour", inks.colour}})
+    screen->FindComponent<Widget>(part)->SetColor(color);
+  screen->FindComponent<TextureWidget>("Bust")->SetMaterial(PubMethod::GetBustPainting(hero.m_prefabName));
+  Widgets::SetText(screen, "Label_Reason", reason);
+  auto words = screen->FindComponent<BrushWords>("Words");
+  words->After(strikes, {words.Get(), [=, name = hero.m_heroName, colour = inks.colour, to = words.Get()] {
+                           to->StrikeBelow(to->Owner()->Parent()->Find("Label_Kind"), name, colour);
+                         }});
+  screen->DestroyAfter(screen->Get<ClipPlayer>()->GetClip()->GetLength());
 }
 void BattleUIMgr::EndGreatSkill() {
   m_greatSkill->End();

@@ -85,9 +85,8 @@ class BattleUIMgr : public Shared {
   void HideAttack();  // before somebody strikes back
   void ShowGreatSkill(const BattleHeroEntity& hero, const Skill& skill);
   SkillScene& GetSkillScene();
-  // Who has done the most for a victory, unless one has just seen him cast his great skill.
-  bool Praise(const BattleHeroEntity& hero, const Text& reason);
-  void EndGreatSkill();  // before it would by itself
+  void Praise(const BattleHeroEntity& hero, const Text& reason);  // who has done the most for a victory
+  void EndGreatSkill();                                           // before it would by itself
   void HandleUnitAttackEndCmd(int srcID);
   void ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int relation,
                   Ref<GameClient::DamageShowData> damage, Skill raiseSkill, List<Text> attackedStates);

@@ -15,7 +15,6 @@
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/CutIn.h"
-#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/BrushWords.h"
@@ -66,19 +65,10 @@ bool GreatSkill::IsThereOf(const Text& model) {
   return !Assets::File("pictures", Str("CutIns/", model), ".webp").IsNone();
 }
 
-bool GreatSkill::HasJustShown(const BattleHeroEntity& hero) const {
-  constexpr double soon = 5;  // seconds
-  return m_shownLast == hero.m_heroID && Clock::UnscaledTime() - m_shownAt < soon;
-}
-
-void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight, const Text& reason) {
-  bool hasBlow = reason.IsEmpty();
-  float speed = hasBlow ? 1 : 0.78f;  // one reads why he is praised
-  double nameBegins = 0.2 / speed, leaves = 0.86 / speed, landed = 1.24 / speed;  // seconds
+void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
+  constexpr double nameBegins = 0.2, leaves = 0.86, landed = 1.24;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
-  constexpr float nearer = 1.35f;    // is who is praised: one may have seen him just now
   End();
-  m_shownLast = caster.m_heroID, m_shownAt = Clock::UnscaledTime();
   auto hero = caster.m_isDrawn ? PubMethod::GetCutIn(caster.m_prefabName) : nullptr;
   const PubMethod::Inks& inks =
       PubMethod::GetInks(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
@@ -86,19 +76,14 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   bool isTurnedBack = toRight && notMirrored.Contains(caster.m_prefabName);
   auto picture = m_root->Find("Hero");
   auto places = CutInMap::Of(caster.m_prefabName);
-  float size = hasBlow ? 1 : nearer;
-  picture->SetLocalScale({isTurnedBack ? -size : size, size, 1});
-  picture->SetLocalPosition(
-      {isTurnedBack ? besideName : places.eyes.x * (1 - size), places.eyes.y * (1 - size), 0});
+  picture->SetLocalScale({isTurnedBack ? -1.f : 1.f, 1, 1});
+  picture->SetLocalPosition({isTurnedBack ? besideName : 0, 0, 0});
   m_root->Find("Eyes")->SetLocalScale({isTurnedBack ? -1.f : 1.f, 1, 1});
   Vec3 side = {toRight ? -1.f : 1.f, 1, 1};
   auto shown = m_root->Find("Caster");
   shown->SetLocalScale(side);
   m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
-  auto clips = shown->Get<ClipPlayer>();
-  clips->Find(clips->GetClip()->GetName())->speed = speed;
   shown->SetActive(true);
-  Widgets::SetText(m_root, "Label_Reason", reason);
   const Staging& staging = Staging::Of(caster.m_prefabName);
   if (hero) {
     m_scene.Prepare({hero, places.eyes, toRight && !isTurnedBack, toRight, places.strikes, places.shoots},
@@ -108,10 +93,9 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   }
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
-  m_clock->After(leaves,
-                 {this, [=, this, stays = hasBlow && hero] { stays ? SetNameAside(toRight) : FadeName(); }});
+  m_clock->After(leaves, {this, [=, this] { hero ? SetNameAside(toRight) : FadeName(); }});
   m_clock->After(landed, {this, &GreatSkill::FadeName});
-  m_clock->After(clips->GetClip()->GetLength() / speed, {this, &GreatSkill::HideCaster});
+  m_clock->After(shown->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::HideCaster});
 }
 
 // Whoever stands on the field holds his breath meanwhile.
@@ -143,9 +127,6 @@ void GreatSkill::StrikeName(const Text& name, Color colour, bool toRight) {
   bool isBelow = !isDrawn || PubMethod::CoverOf(*hero, {left, low, size.x, size.y}) <
                                  PubMethod::CoverOf(*hero, {left, high, size.x, size.y}) + rather;
   words->Owner()->SetLocalPosition({toRight ? -left - size.x : left, isBelow ? low : high, 0});
-  constexpr float room = 30;
-  m_root->Find("Label_Reason")
-      ->SetLocalPosition(words->Owner()->LocalPosition() + Vec3{room, isBelow ? size.y + room : -room, 0});
   m_root->Find("Name")->SetActive(true);
   words->Strike(name, colour);
 }

@@ -18,19 +18,11 @@ class GreatSkill : public Shared {
 
   static bool IsThereOf(const Text& model);  // a picture that shows him so
   // He strikes to that side of the screen. Of who isn't drawn there is only the skill's name.
-  void Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
-    Show(caster, name, toRight, {});
-  }
-  // The same in honour of somebody: no blow follows, and the title leaves with him.
-  void Praise(const BattleHeroEntity& hero, const Text& title, const Text& reason) {
-    Show(hero, title, false, reason);
-  }
-  bool HasJustShown(const BattleHeroEntity& hero) const;
+  void Show(const BattleHeroEntity& caster, const Text& name, bool toRight);
   void End();                              // at once
   SkillScene& Scene() { return m_scene; }  // prepared by then
 
  private:
-  void Show(const BattleHeroEntity& caster, const Text& name, bool toRight, const Text& reason);
   void Paint(const Text& model, const Ref<Picture>& hero, const PubMethod::Inks& inks);
   void StrikeName(const Text& name, Color colour, bool toRight);
   void SetNameAside(bool toRight);
@@ -41,6 +33,4 @@ class GreatSkill : public Shared {
   Ref<Camera> m_field;
   Ref<Panel> m_clock;
   SkillScene m_scene;
-  int m_shownLast = 0;  // a hero's number
-  double m_shownAt = 0;
 };

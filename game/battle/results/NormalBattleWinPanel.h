@@ -22,10 +22,10 @@ struct NormalBattleWinData : Shared {
   Ref<AfterHeroBaseData> MainHeroBaseData;  // the player's
   Ref<Material> HeadIcon;
   int headBoxId = 0;
-  Text PlayerName = "";  // "" hides the player
-  Text Hint = "";        // in place of what was gained, when the player has only looked on
+  Text PlayerName = "";                 // "" hides the player
+  Text Hint = "";                       // in place of what was gained, when the player has only looked on
   Text BestHero = "", BestReason = "";  // told where the player's strip would be
-  int FieldScore = 0;    // stars
+  int FieldScore = 0;                   // stars
   bool ShowStar = true;
   Ref<GameClient::PlayerReward> Reward = New<GameClient::PlayerReward>();  // the coins
 
