@@ -108,7 +108,7 @@ float HeroEntrance::Come() {
   Stop();
   for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
   ShowHeld(true);
-  ShowCompanion({1, 1, 1, 1}, -115);
+  ShowCompanion({1, 1, 1, 1}, -75);
   m_dialog->FindComponent<CutIn>("Texture_Hero")->Act(cut + lands);
   auto player = m_dialog->Get<ClipPlayer>();
   Text clip = isRare ? "FXU_BurstsOut" : "FXU_StepsIn";
