@@ -4,6 +4,7 @@
 
 #include "abi/BattleEnums.h"
 #include "engine/motion/ClipPlayer.h"
+#include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
@@ -55,11 +56,21 @@ Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<Game
   return popup;
 }
 
+// Of who stands far away it is smaller, or it would hide him.
+float BattlePopups::SizeThere() const {
+  constexpr float least = 0.72f, figure = 2, near = 0.19f;  // of the picture's height
+  if (!m_unit || !m_gameCamera) return 1;
+  Vec3 feet = m_unit->GetPosition(), head = feet + Vec3{0, figure, 0};
+  float high = m_gameCamera->WorldToViewport(head).y - m_gameCamera->WorldToViewport(feet).y;
+  return Clamp(high / near, least, 1.f);
+}
+
 void BattlePopups::ShowNumber(Number kind, int amount, int relation, float size) {
   constexpr float overTheBar = 32, higher = 110;  // the heavier the blow, the higher he flies
   if (m_unit && m_unit->IsHidden()) return;
   float up = overTheBar + higher * std::max(size - 1, 0.f);
   auto popup = Take(m_pools[static_cast<std::size_t>(kind)], m_numbersParent, up);
+  size *= SizeThere();
   popup->SetLocalScale({size, size, 1});
   auto digits = popup->FindComponent<UISpriteLabel>("SpriteLabel_Damage");
   digits->SetText(ToText(std::abs(amount)));

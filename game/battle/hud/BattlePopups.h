@@ -30,6 +30,7 @@ class BattlePopups : public Shared {
   void Destroy();
 
  private:
+  float SizeThere() const;
   Ref<GameObject> Take(const Ref<ResourcePool>& pool, const Ref<GameObject>& parent, float up);
 
   Ref<GameObject> m_numbersParent, m_textsParent;

@@ -282,8 +282,11 @@ void BattleHeroStateAttack::Begin() {
 
 void BattleHeroStateAttack::LookAt(const Ref<BattleHeroEntity>& target, const VNPresentInfo& show) {
   bool isOne = m_para->m_targets.Count() == 1 || !show.m_farAttack;
-  if (isOne && (!m_heroEntity->m_isBoss || show.m_lookAtTarget || !show.m_farAttack))
+  if (isOne && (!m_heroEntity->m_isBoss || show.m_lookAtTarget || !show.m_farAttack)) {
     m_heroEntity->SetLookAtTarget(target->GetPosition());
+  } else if (target->m_teamIdx != m_heroEntity->m_teamIdx) {
+    m_heroEntity->SetRotation(m_heroEntity->m_spawnRotation);  // to all of them
+  }
 }
 
 void BattleHeroStateAttack::UpdateState(double time) {
