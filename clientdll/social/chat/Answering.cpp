@@ -435,6 +435,17 @@ bool IsAired(const Text& line) {
       "だめ / ダメ / 痛 / 心配 / 葬 / 怒 / 最悪 / 落ち / もう");
 }
 
+// Trouble that is over is good news: "手術しなくてよくなった". What goes on behind it may be none.
+bool IsOvercome(const Text& line) {
+  constexpr const char* signs =
+      "異常なし / 異常なかった / 良性だった / 無事だった$ / 無事でした$ / 無事に出産 / 無事に生まれ / "
+      "無事に終わ / 無事終わ / 無事に帰 / 意識*戻った$ / 意識*もどった$ / 退院した$ / 退院しました$ / "
+      "退院できた$ / 退院してのう$ / なくてよくなった$ / せんでよくなった$ / 警報*解除 / 警報とけた$ / 返し終わ / "
+      "払い終わ / 完済 / 仲直りした$ / 仲直りできた$ / いじめられなくなった / 殴られなくなった / "
+      "おびえなくていい / 生きててよかった$ / 病気*なおった$ / 風邪*なおった$ / 腰痛*なおった$";
+  return HasSign(line, signs) && !HasSign(line, "けど / でも / のに / まだ / また / から$") && !DangerIn(line);
+}
+
 Text BehindGreeting(const Text& line) {
   Text greeting = ClausesOf(line)[0];
   Text rest = line.Sub(line.Find(greeting) + static_cast<int>(greeting.Size()));
@@ -528,6 +539,10 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   bool isOfGame = IsAskedIn(heard, line) && IsAboutTheGame(game, heard.light, line);
   if (isGreeted || isOfGame) Calm(heard, isGreeted && heard.grave.chance < little ? little : faint);
   if (IsBack(whole) && heard.grave.chance < little) heard.grave.chance = heard.hint = 0;
+  if (IsOvercome(whole)) {
+    Calm(heard, 1);
+    heard.light = {About::Relief, 1};
+  }
   ExpectByTalk(game, talk, whole, heard);
   bool isGood = (act && act->about == About::Joy) || ByForm(Form::Clear, whole, talk.said);
   if (isGood && talk.mood == Conversation::New) Calm(heard, faint);

@@ -115,6 +115,8 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
     bool isAskedAlready = talk.reply.about == About::Perhaps || talk.reply.about == About::Asking;
     return Serious(isAskedAlready ? About::Urgent : About::Perhaps);
   }
+  constexpr double notSurely = 0.3;  // a danger told amid light talk isn't passed over
+  if (heard.grave.chance > notSurely && talk.reply.about != About::Curious) return Serious(About::Curious);
   bool isAskedOfHim = IsAskedIn(heard, line) && TellOfOneself(line);
   if (isAskedOfHim || !DetailAskedIn(talk, heard, line).IsEmpty()) return std::nullopt;
   bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;

@@ -24,6 +24,7 @@ HeroEntrance::HeroEntrance(const Ref<GameObject>& dialog, const Hero& hero)
   Reader::ReadAhead(*hero.cutIn);
   PaintPlace();
   PrepareBlow();
+  BringCompanion();
   if (m_isMirrored) Mirror();
 }
 
@@ -32,8 +33,6 @@ void HeroEntrance::PaintPlace() {
   if (m_hero.stars >= Great)
     inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
   m_ink = inks.colour;
-  m_dialog->FindComponent<TextureWidget>("Texture_Companion")
-      ->SetMainTexture(Assets::ReadPicture(Str("Companions/", m_hero.look)));
   auto places = CutInMap::Of(m_hero.look);
   for (const char* part : {"Texture_Hero", "Texture_Shadow"})
     m_dialog->FindComponent<CutIn>(part)->Show(m_hero.cutIn, places, inks.light);
@@ -56,6 +55,27 @@ void HeroEntrance::PrepareBlow() {
     m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);
 }
 
+// It comes in place of what would run past before his face.
+void HeroEntrance::BringCompanion() {
+  constexpr int flying = 620, standing = 800;
+  auto picture = Assets::ReadPicture(Str("Companions/", m_hero.look));
+  Widgets::Show(m_dialog, "Companion", static_cast<bool>(picture));
+  bool ridesHimself = m_blow && BlowPicture::ShowsHimself(m_blow);
+  Widgets::Show(m_dialog, "BlowPast", !picture || ridesHimself);
+  if (!picture) return;
+  m_companionStands = PubMethod::IsCutBelow(picture);
+  auto companion = m_dialog->FindComponent<TextureWidget>("Texture_Companion");
+  companion->SetMainTexture(picture);
+  int width = m_companionStands ? standing : flying;
+  companion->SetSize(width, width * 3 / 4);
+}
+
+void HeroEntrance::ShowCompanion(Color color, float low) {
+  auto companion = m_dialog->FindComponent<TextureWidget>("Texture_Companion");
+  companion->SetColor(color);
+  companion->Owner()->SetLocalPosition({0, m_companionStands ? low : 0, 0});
+}
+
 // But one can still read his sign.
 void HeroEntrance::Mirror() {
   for (const char* part : {"Entrance", "SignInk", "SignLight"})
@@ -65,6 +85,7 @@ void HeroEntrance::Mirror() {
 float HeroEntrance::AskWhoItIs() {
   constexpr float sign = 0.25f, moves = 0.7f, eyes = 2, answer = 2.4f;
   Widgets::Show(m_dialog, "Sparks", true);
+  ShowCompanion(Color::FromHex("120a04"), -205);
   m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
   PubMethod::PlaySound("Sound_Draw_Night");
   SoundAfter(sign, "Sound_Draw_Sign");
@@ -87,6 +108,7 @@ float HeroEntrance::Come() {
   Stop();
   for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
   ShowHeld(true);
+  ShowCompanion({1, 1, 1, 1}, -75);
   m_dialog->FindComponent<CutIn>("Texture_Hero")->Act(cut + lands);
   auto player = m_dialog->Get<ClipPlayer>();
   Text clip = isRare ? "FXU_BurstsOut" : "FXU_StepsIn";

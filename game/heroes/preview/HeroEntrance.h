@@ -32,6 +32,8 @@ class HeroEntrance : public Shared {
  private:
   void PaintPlace();
   void PrepareBlow();
+  void BringCompanion();
+  void ShowCompanion(Color color, float low);  // so low when it stands
   void Mirror();
   void StirInTheDark();
   void ShowHeld(bool isNear);
@@ -45,6 +47,7 @@ class HeroEntrance : public Shared {
   const Hero m_hero;
   const bool m_isMirrored;  // a great one, so that he isn't seen as in the tavern
   Color m_ink;              // that of his realm, or gold
-  Ref<GameObject> m_blow;   // none for who has none
+  bool m_companionStands = false;
+  Ref<GameObject> m_blow;  // none for who has none
   std::vector<Timer> m_moments;
 };

@@ -47,7 +47,9 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   CountFragments();
   m_promised.clear();
   for (int i = 0; i < m_results.Count(); ++i) m_promised.push_back(PromiseOf(i));
-  m_scroll->Show(*std::ranges::max_element(m_promised), {this, &DrawShow::Deal});
+  int best = 0;
+  for (int i = 0; i < m_results.Count(); ++i) best = std::max(best, StarsOf(i));
+  m_scroll->Show(*std::ranges::max_element(m_promised), best, {this, &DrawShow::Deal});
   Untold::Keep(GetUntold());
 }
 
@@ -254,7 +256,7 @@ void DrawShow::StepForward(int index) {
   if (IsKnown(index)) return Rise(index, StarsOf(index), true);  // he has had his way up
   int told = m_promised[index];
   Rise(index, std::min(StarsOf(index), std::max(told, DrawScroll::FirstLight)),
-       told > DrawScroll::FirstLight);
+       told >= DrawScroll::FirstLight);
 }
 
 // The seal breaks, and the back takes on colour after colour, up to his own.

@@ -57,9 +57,11 @@ LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<
   for (int i = 0; i < boxesOfTen; ++i) {
     m_tenRewardList.Add(New<RewardBoxUI>(m_tenRewardGO->Find(Str("RewardBox", i))));
   }
-  for (auto background : {m_tenRewardGO, m_oneRewardGO, GetScroll()}) {
+  for (auto background : {m_tenRewardGO, m_oneRewardGO}) {
     AddBtnMsg(background, "Sprite_RewardBg", {this, &LotteryCardRewardPanel::OnClick});
   }
+  // A touch that becomes a pull breaks the seal as well.
+  AddBtnMsg(GetScroll(), "Sprite_RewardBg", {this, &LotteryCardRewardPanel::OnClick}, Trigger::OnPress);
   for (const char* button : {"Btn_Again", "Btn_Close"}) {
     AddBtnMsg(m_rewardPanelGO, button, {this, &LotteryCardRewardPanel::OnClick});
   }

@@ -31,20 +31,20 @@ static Ref<GameCard> HeroOf(int sid) {
 // What goes with him. Great ones have a picture of it, of others it is something that is also in their blows;
 // most have nothing.
 static Ref<Picture> FindCompanion(const Text& model) {
-  static const Map<Text, const char*> inBlows = {{"Caiwenji", "Geese"},
-                                                 {"Daqiao", "Lotus"},
-                                                 {"Diaochan", "Butterfly"},
-                                                 {"Guanyu", "DragonGreen"},
-                                                 {"Guanyinping", "DragonGreen"},
-                                                 {"Huaxiong", "Tiger"},
-                                                 {"Luxun", "Phoenix"},
-                                                 {"Machao", "IronRider"},
-                                                 {"Xiaoqiao", "Butterfly"},
-                                                 {"Zhaoyun", "DragonGreen"},
-                                                 {"Zhenji", "Lotus"},
-                                                 {"Zhouyu", "Phoenix"}};
-  const char* other = inBlows.Find(model, nullptr);
-  return Assets::ReadPicture(other ? Str("Blows/", other) : Str("Companions/", model));
+  static const Map<Text, const char*> others = {{"Caiwenji", "Blows/Geese"},
+                                                {"Daqiao", "Blows/Lotus"},
+                                                {"Diaochan", "Blows/Butterfly"},
+                                                {"Guanyu", "Blows/DragonGreen"},
+                                                {"Guanyinping", "Blows/DragonGreen"},
+                                                {"Huaxiong", "Companions/Sunquan"},
+                                                {"Luxun", "Blows/Phoenix"},
+                                                {"Machao", "Blows/IronRider"},
+                                                {"Xiaoqiao", "Blows/Butterfly"},
+                                                {"Zhaoyun", "Blows/DragonGreen"},
+                                                {"Zhenji", "Blows/Lotus"},
+                                                {"Zhouyu", "Blows/Phoenix"}};
+  const char* other = others.Find(model, nullptr);
+  return Assets::ReadPicture(other ? Text(other) : Str("Companions/", model));
 }
 
 TavernRoom::TavernRoom(Ref<GameObject> root)
@@ -90,12 +90,16 @@ void TavernRoom::Seat(const Text& model, Color rarity) {
 }
 
 void TavernRoom::ShowCompanion(const Ref<Picture>& picture) {
-  constexpr float widest = 330, highest = 240;
+  constexpr float widest = 330, highest = 240, asLarge = 1.2f;
+  constexpr Vec3 atTable = {-16, -145, 0};
   auto companion = m_hero->FindComponent<TextureWidget>("Texture_Companion");
   companion->Owner()->SetActive(static_cast<bool>(picture));
   if (!picture) return;
   Vec2 size = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
   size = size * std::min(widest / size.x, highest / size.y);
+  bool standsAtTable = PubMethod::IsCutBelow(picture);
+  if (standsAtTable) size = size * asLarge;
+  companion->Owner()->SetLocalPosition(standsAtTable ? atTable : Vec3());
   companion->SetMainTexture(picture);
   companion->SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
 }

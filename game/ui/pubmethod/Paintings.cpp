@@ -73,6 +73,10 @@ float CoverOf(const TextureWidget& cutIn, const Rect& area) {
   return static_cast<float>(covered) / static_cast<float>(all);
 }
 
+bool IsCutBelow(const Ref<Picture>& beast) {
+  return beast->GetPixel(beast->GetWidth() / 2, 0).a > 127;
+}
+
 Ref<Atlas> GetUnmetAtlas(const GameClient::SCardData& hero) {
   bool hasOutline = !Assets::File("pictures", Str("Outlines/", hero.cardIcon_), ".webp").IsNone();
   return hasOutline ? GetAtlasByAtlasName("Outlines") : GetAtlasByAtlasName(hero.atlasName_, false, true);

@@ -22,6 +22,9 @@ Ref<Picture> GetCutIn(const Text& look);  // as he casts his great skill, as lar
 // How much of an area of the screen he covers there, 0 to 1: words stand where he leaves room.
 float CoverOf(const TextureWidget& cutIn, const Rect& area);
 
+// Whether a picture of a beast ends at its foot, which then has to be behind something.
+bool IsCutBelow(const Ref<Picture>& beast);
+
 // With his head ("Hero_Zhaoyun") as somebody whom the player hasn't met: as a dark outline, or else grey.
 Ref<Atlas> GetUnmetAtlas(const GameClient::SCardData& hero);
 
