@@ -111,6 +111,7 @@ Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   if (IsSlight(talk, heard) && IsLaughing(talk.whole)) return {About::Laughed};
   if (talk.whole.EndsWith("…") && talk.mood == Conversation::Light) return {About::Comfort};  // "太りました…"
   if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Curious};
+  if (auto taken = TakeUp(talk.whole); taken && !talk.said.contains(taken->thing)) return *taken;
   constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
   return {talk.sinceQuestion > most && talk.whole.Size() < few ? About::Topic : About::Answer};
 }
@@ -230,16 +231,54 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
   return thing.IsEmpty() ? Reply{About::Wonder} : Reply{About::Unknown, thing};
 }
 
+bool AsksForAmount(const Text& question) {
+  return HasSign(
+      question,
+      "何回 / 何度 / 何個 / 何枚 / いくつ / 何時 / いつまで / 何分 / 何時間 / 何曜日 / どのくらい / "
+      "どれくらい / どれだけ / 一日 / 1日 / 毎日 / 一回 / 無料 / まで$ / までです / いくら / 何ができ / "
+      "なにができ / 何でき");
+}
+
 // "昨日やっと関羽でたよ！"
 bool HasDrawn(const Text& line) {
   return !HeroIn(line).IsEmpty() &&
          HasSignIn(
              ClausesOf(line),
-             "でた$ / 出た$ / きた$ / 来た$ / 引けた$ / 引いた$ / 当たった$ / あたった$ / 当てた$ / "
+             "とれた$ / 取れた$ / とれました$ / 取れました$ / でた$ / 出た$ / きた$ / 来た$ / 引けた$ / "
+             "引いた$ / 当たった$ / あたった$ / 当てた$ / "
              "でたよ$ / 出たよ$ / きたよ$ / 来たよ$ / 引けたよ$ / 当たったよ$ / でました$ / 出ました$ / "
              "きました$ / 来ました$ / 引けました$ / 当たりました$ / 来てくれた$ / 来てくれました$ / "
              "きてくれた$ / ゲットした$ / ゲット$ / ゲットしました$ / 出たんだ$ / 出たんです$ / でたんだ$ / "
              "出たわ$ / 出たで$ / 出たぞ$ / 来たんだ$ / 来たんです$ / そろった$ / 揃った$");
+}
+
+// "張飛がいるときつい" wants to know who beats him, "周泰いない" where he is to be had.
+std::optional<Reply> AnswerOfHero(Game& game, const Conversation& talk, const Text& line, bool isAsked) {
+  constexpr const char* facing =
+      "強すぎ / つよすぎ / きつい / きつすぎ / 勝てな / 勝てん / 倒せな / 倒せん / 手ごわ / 手強";
+  constexpr const char* lacking =
+      "いない$ / いないよ$ / いないんだ / いないんです / いないわ$ / いません$ / 持ってない / もってない / "
+      "持ってません / 出ない$ / でない$ / 来ない$ / こない$ / 出ません$ / ほしい$ / 欲しい$";
+  if (HeroIn(line).IsEmpty()) return std::nullopt;
+  if (HasSign(line, facing)) return Counsel(game, About::Weakness, line).front();
+  if (isAsked) return std::nullopt;
+  auto places =
+      HasSignIn(ClausesOf(line), lacking) ? Counsel(game, About::Source, line) : std::vector<Reply>();
+  if (!places.empty()) return places.front();
+  return ByForm(Form::Hero, line, talk.said);
+}
+
+// "何時まで？" is about whatever was spoken of just before, unless he is asked about himself.
+std::optional<Reply> AmountAskedIn(const Conversation& talk, const Text& line) {
+  constexpr std::size_t few = 22 * 3;  // letters
+  bool isOfHim = TellOfOneself(line).has_value();
+  if (isOfHim && line.Contains("あなた")) return std::nullopt;
+  if (auto amount = AmountOf(line)) return amount;
+  if (line.Size() > few || !AsksForAmount(line) || isOfHim) return std::nullopt;
+  for (const Text& before : {talk.whole, talk.line, talk.answer}) {
+    if (auto amount = AmountOf(Str(before, line))) return amount;
+  }
+  return std::nullopt;
 }
 
 // "何歳？" where the talk has just been of his cat.
@@ -269,7 +308,11 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto thanks = ByForm(Form::Caring, talk.whole, talk.said)) return Answered(*thanks, act);
   constexpr std::size_t some = 14 * 3;  // letters, in which one asks why of what was said
   auto choice = Choose(line);
-  if (!isAsked && HasDrawn(line)) return {About::Joy};
+  if (HasDrawn(line)) return isAsked ? Reply{About::Owned, HeroIn(line)} : Reply{About::Joy};
+  if (auto amount = isAsked ? AmountAskedIn(talk, line) : std::nullopt) return *amount;
+  if (auto known = AnswerOfHero(game, talk, line, isAsked)) return *known;
+  if (auto result = isAsked ? std::nullopt : AnswerResult(talk.whole, talk.said)) return *result;
+  if (auto taken = isAsked ? std::nullopt : ByForm(Form::Addressed, talk.whole, talk.said)) return *taken;
   for (Form form : {Form::Judged, Form::Clear}) {
     bool isMeant = !choice && !(isAsked && AsksForMore(line)) && (isAsked || form == Form::Clear);
     if (auto clear = isMeant ? ByForm(form, line, talk.said) : std::nullopt) return *clear;
@@ -409,10 +452,12 @@ bool IsOvercome(const Text& line) {
   constexpr const char* signs =
       "異常なし / 異常なかった / 良性だった / 無事だった$ / 無事でした$ / 無事に出産 / 無事に生まれ / "
       "無事に終わ / 無事終わ / 無事に帰 / 意識*戻った$ / 意識*もどった$ / 退院した$ / 退院しました$ / "
-      "退院できた$ / 退院してのう$ / なくてよくなった$ / せんでよくなった$ / 警報*解除 / 警報とけた$ / 返し終わ / "
+      "退院できた$ / 退院してのう$ / なくてよくなった$ / せんでよくなった$ / 警報*解除 / 警報とけた$ / "
+      "返し終わ / "
       "払い終わ / 完済 / 仲直りした$ / 仲直りできた$ / いじめられなくなった / 殴られなくなった / "
       "おびえなくていい / 生きててよかった$ / 病気*なおった$ / 風邪*なおった$ / 腰痛*なおった$";
-  return HasSign(line, signs) && !HasSign(line, "けど / でも / のに / まだ / また / から$") && !DangerIn(line);
+  return HasSign(line, signs) && !HasSign(line, "けど / でも / のに / まだ / また / から$") &&
+         !DangerIn(line);
 }
 
 Text BehindGreeting(const Text& line) {

@@ -10,6 +10,7 @@
 #include "clientdll/battle/LineUp.h"
 #include "clientdll/family/hall/Families.h"
 #include "clientdll/heroes/destiny/Destinies.h"
+#include "clientdll/social/chat/Signs.h"
 #include "clientdll/social/players/People.h"
 #include "engine/base/DateTime.h"
 
@@ -33,6 +34,7 @@ Table<ReadingRow> readings("readings", {"name"});
 Table<DetailRow> details("details", {"said"});
 Table<WayRow> ways("ways", {"name"});
 Table<UseRow> uses("uses", {"name"});
+Table<AmountRow> amounts("amounts", {"asked"});
 
 // The row whose whole name the line has; of several the one with the longest.
 template <class Row, class NameOfRow>
@@ -306,6 +308,16 @@ Answers EventsOfToday(Game& game, const Text&) {
   return events;
 }
 
+Text WithFigures(const Text& text) {
+  Text filled = "";
+  for (const Text& part : text.Split("{")) {
+    auto halves = part.Split("}");
+    bool isNamed = halves.Count() > 1;
+    filled = isNamed ? Str(filled, getGlobalVar(halves[0].CStr()), halves[1]) : Str(filled, part);
+  }
+  return filled;
+}
+
 constexpr std::pair<About, Answers (*)(Game& game, const Text& line)> counsels[] = {
     {About::Fan, HeroIn<About::Fan>},
     {About::Owned, HeroIn<About::Owned>},
@@ -360,6 +372,15 @@ Text DetailOf(const Text& said, const Text& question) {
   auto row = RowNamedIn(question, may, [](auto& row) { return row.said; });
   if (!row && may.Count()) row = may[0];
   return row ? row->detail : Text("");
+}
+
+std::optional<Reply> AmountOf(const Text& question) {
+  Text line = InWordsOfTheGame(question);
+  for (const Ref<AmountRow>& row : amounts.GetAll()) {
+    if (!HasSign(line, row->asked)) continue;
+    return Reply{About::Script, WithFigures(row->polite), Reply::Usual, WithFigures(row->plain)};
+  }
+  return std::nullopt;
 }
 
 bool IsByRules(About about) {

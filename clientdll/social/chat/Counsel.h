@@ -1,6 +1,7 @@
 // What the others know of the game when somebody asks: its own rules tell them, so that it is true.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "clientdll/social/chat/Hearing.h"
@@ -25,6 +26,8 @@ Text BetterOf(const Text& hero, const Text& rival);  // whom to train first
 bool IsOfStories(const Text& line);                  // such as the game's own, where nobody dies for good
 // What somebody tells who is asked more about what he has said; empty: nothing.
 Text DetailOf(const Text& said, const Text& question);
+// How often, how much or until when, as the rules have it: "闘技場は何時まで？".
+std::optional<Reply> AmountOf(const Text& question);
 bool IsByRules(About about);  // whether the answer speaks of something that the rules tell
 // What may answer the line, which is about that, the best first; nothing when the rules have nothing to tell.
 std::vector<Reply> Counsel(Game& game, About about, const Text& line);

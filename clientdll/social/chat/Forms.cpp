@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "clientdll/Tables.h"
+#include "clientdll/social/chat/Learnt.h"
 #include "clientdll/social/chat/Signs.h"
 
 #include "engine/base/RecordStructs.h"
@@ -107,12 +108,58 @@ Options OptionsIn(const Text& line) {
   return std::nullopt;
 }
 
+bool IsFigure(char16_t letter) {
+  return letter >= u'0' && letter <= u'9';
+}
+
+// "3" of "今日は3勝した".
+std::optional<int> FigureBefore(const Text& line, char16_t mark) {
+  std::u16string plain = Plain(line);
+  constexpr int ten = 10;
+  std::size_t end = plain.find(mark), from = end;
+  if (end == plain.npos) return std::nullopt;
+  while (from && IsFigure(plain[from - 1])) --from;
+  int figure = 0;
+  for (std::size_t i = from; i < end; ++i) figure = std::min(figure * ten + plain[i] - u'0', 10000);
+  return from == end ? std::nullopt : std::optional(figure);
+}
+
 }  // namespace
+
+std::optional<Reply> AnswerResult(const Text& line, const std::set<Text>& said) {
+  constexpr int good = 80, fair = 60;  // of a hundred points
+  auto won = FigureBefore(line, u'勝'), lost = FigureBefore(line, u'敗'), points = FigureBefore(line, u'点');
+  if (won || lost) {
+    int more = won.value_or(0) - lost.value_or(0);
+    return ByForm(more > 0 ? Form::Good : more ? Form::Poor : Form::Fair, line, said);
+  }
+  if (!points) return std::nullopt;
+  return ByForm(*points >= good ? Form::Good : *points >= fair ? Form::Fair : Form::Poor, line, said);
+}
+
+std::optional<Reply> TakeUp(const Text& line) {
+  constexpr const char* ends[] = {"なんですよ", "なんです", "なんだよね", "なんだよ", "なんだ", "なんじゃ",
+                                  "ですよ",     "ですね",   "です",       "だよ",     "だね",   "だな",
+                                  "だ",         "じゃよ",   "じゃ",       "や"};
+  constexpr std::size_t least = 2, most = 7;  // letters
+  constexpr char16_t firstKatakana = u'ァ';
+  Text told = ClausesOf(line).Count() ? ClausesOf(line).Last() : Text("");
+  auto end = std::ranges::find_if(ends, [&](auto end) { return told.EndsWith(end); });
+  if (end == std::end(ends)) return std::nullopt;
+  std::u16string before = ToUtf16(told.Sub(0, static_cast<int>(told.Size() - Text(*end).Size())));
+  std::size_t from = before.size();
+  while (from && (before[from - 1] >= firstKatakana || IsFigure(before[from - 1]))) --from;
+  std::size_t length = before.size() - from;
+  if (length < least || length > most) return std::nullopt;
+  Text thing = FromUtf16(before.substr(from));
+  return Reply{About::Script, Str(thing, "なんですね。"), Reply::Usual, Str(thing, "なのか")};
+}
 
 std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said) {
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return std::nullopt;
   if (form >= Form::Judged) clauses = {clauses.Last(), LastSentenceOf(line)};
+  if (form == Form::Addressed) clauses.Add(LastSentenceOf(line));
   if (form == Form::Baffled && clauses.Count() > 1) return std::nullopt;
   for (const Ref<FormRow>& row : forms.GetAll()) {
     if (row->form != form || !HasSignIn(clauses, row->signs)) continue;

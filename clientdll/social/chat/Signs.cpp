@@ -90,7 +90,9 @@ Text InStandardSpeech(const Text& said) {
     Text ending = row->said.Replace("$", "");
     for (const char* end : ends) line = line.Replace(Str(ending, end), Str(row->meant, end));
   }
-  return line.Replace("？？", "？")
+  return line.Replace("!?", "？")
+      .Replace("！？", "？")
+      .Replace("？？", "？")
       .Replace("？?", "？")
       .Replace("？。", "？")
       .Replace("？って", "って")
