@@ -555,7 +555,10 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   if (IsBack(whole) && heard.grave.chance < little) heard.grave.chance = heard.hint = 0;
   constexpr double nearlySurely = 0.9;
   bool isOfStories = IsOfStories(whole.Replace("ゲーム", ""));  // one may meet a danger in a game's chat
-  if (isOfStories && !DangerIn(whole)) Calm(heard, nearlySurely);
+  if (isOfStories && !DangerIn(whole) && heard.grave.chance < nearlySurely) {
+    heard.grave.chance *= faint;
+    heard.hint *= faint;
+  }
   if (IsOvercome(whole)) {
     Calm(heard, 1);
     heard.light = {About::Relief, 1};
