@@ -222,6 +222,8 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
   if (auto known = isOfGame ? Counsel(game, about, question) : std::vector<Reply>(); !known.empty()) {
     return known.front();
   }
+  bool isPlay = IsOfPlay(question) && !question.Contains("あなた") && !AsksForMore(question);
+  if (auto sure = isPlay ? Affirm(question) : std::nullopt) return *sure;
   for (Form form : {Form::Asked, Form::Whether}) {
     bool isMeant = form == Form::Asked || !AsksForMore(question);
     auto fitting = isMeant ? ByForm(form, WithoutSome(question), talk.said) : std::nullopt;
@@ -416,7 +418,7 @@ Text BehindEcho(const Text& line) {
       "そっち / お仕事 / もう / いる / っていう / という / だろう";
   for (const char* end : {"ですか。", "ですか、", "ですか？", "ですか?", "かあ。", "か。", "か、", "か？"}) {
     int at = line.Find(end), behind = at + static_cast<int>(Text(end).Size());
-    if (at < least || at > most || behind == static_cast<int>(line.Size())) continue;
+    if (at < least || at > most || behind + least > static_cast<int>(line.Size())) continue;
     Text taken = line.Sub(0, at);
     if (!AsksForMore(taken) && !HasSign(taken, asking)) return line.Sub(behind).Trim();
   }
