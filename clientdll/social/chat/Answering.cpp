@@ -107,11 +107,13 @@ Reply TellWhy(const Conversation& talk) {
 // To what is nothing special: a remark, and hardly ever a question.
 Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
-  if (talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk)) return {About::Mild};
+  auto taken = TakeUp(talk.whole);
+  bool isHard = HasToldOfHard(game, talk);
+  if (taken && !isHard && IsSlight(talk, heard) && !talk.said.contains(taken->thing)) return *taken;
+  if (talk.mood == Conversation::Doubtful || isHard) return {About::Mild};
   if (IsSlight(talk, heard) && IsLaughing(talk.whole)) return {About::Laughed};
   if (talk.whole.EndsWith("…") && talk.mood == Conversation::Light) return {About::Comfort};  // "太りました…"
   if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Curious};
-  if (auto taken = TakeUp(talk.whole); taken && !talk.said.contains(taken->thing)) return *taken;
   constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
   return {talk.sinceQuestion > most && talk.whole.Size() < few ? About::Topic : About::Answer};
 }

@@ -145,10 +145,13 @@ Answers WaysToGrow(Game& game, const Text&) {
 Answers HeroesToRaise(Game& game, const Text& line) {
   constexpr std::pair<const char*, int> kinds[] = {{"盾", 1}, {"弓", 3}, {"計略", 4}, {"回復", 5}};
   auto kind = std::ranges::find_if(kinds, [&](auto& kind) { return line.Contains(kind.first); });
+  constexpr std::pair<const char*, int> elements[] = {{"火の", 1}, {"風の", 2}, {"水の", 3}};
+  auto element = std::ranges::find_if(elements, [&](auto& one) { return line.Contains(one.first); });
   std::vector<Ref<HeroRow>> meant;
   for (const Ref<Hero>& hero : game.Of<Army>()->heroes) {
     Ref<HeroRow> row = heroes.Get(hero->sid);
-    bool isMeant = kind == std::end(kinds) || row->attack_type_ == kind->second;
+    bool isMeant = (kind == std::end(kinds) || row->attack_type_ == kind->second) &&
+                   (element == std::end(elements) || row->attribute_id_ == element->second);
     if (hero->star && row->show_flag_ && isMeant) meant.push_back(row);
   }
   std::ranges::stable_sort(meant, std::greater(), [](auto& row) { return row->init_star_; });

@@ -96,7 +96,7 @@ Options OptionsIn(const Text& line) {
     }
   }
   if (auto options = OptionsAsked(line)) return options;
-  if (!HasSign(line, "迷 / 悩 / どう / 何がいい / 派か / かで$")) return std::nullopt;
+  if (!HasSign(line, "迷 / 悩 / どう / 何がいい / 派か / かで$ / か、*か$")) return std::nullopt;
   for (const Text& clause : line.Replace("かで", "か。")
                                 .Replace("迷", "。")
                                 .Replace("悩", "。")
