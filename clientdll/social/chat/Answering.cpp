@@ -560,6 +560,12 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   bool isOfGame = IsAskedIn(heard, line) && IsAboutTheGame(game, heard.light, line);
   if (isGreeted || isOfGame) Calm(heard, isGreeted && heard.grave.chance < little ? little : faint);
   if (IsBack(whole) && heard.grave.chance < little) heard.grave.chance = heard.hint = 0;
+  constexpr double nearlySurely = 0.9;
+  bool isOfStories = IsOfStories(whole.Replace("ゲーム", ""));  // one may meet a danger in a game's chat
+  if (isOfStories && !DangerIn(whole) && heard.grave.chance < nearlySurely) {
+    heard.grave.chance *= faint;
+    heard.hint *= faint;
+  }
   if (IsOvercome(whole)) {
     Calm(heard, 1);
     heard.light = {About::Relief, 1};

@@ -364,7 +364,8 @@ bool IsOfStories(const Text& said) {
       "弓兵",     "兵糧",       "毒矢",           "解毒",      "奇襲",   "拠点",       "寄進",   "ログボ",
       "マップ",   "秘境",       "援軍",           "城門",      "砦",     "本陣",       "呪文",   "魔法",
       "ゾンビ",   "勇者",       "レアドロ",       "雪だるま",  "坊主",   "ハロウィン", "お化け", "オバケ",
-      "ドッキリ", "サプライズ", "アトラクション", "ミッション"};
+      "ドッキリ", "サプライズ", "アトラクション", "ミッション", "クリアでき", "この面", "計略",   "倒せ",
+      "夢見た",   "夢みた",     "夢を見た"};
   Text line = said.Replace("ガチャガチャ", "");  // as who shakes a door
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }

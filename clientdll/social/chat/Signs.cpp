@@ -130,7 +130,8 @@ bool HasSignOf(About about, const Text& line) {
 std::optional<About> DangerIn(const Text& line) {
   auto isSign = [&](const Ref<SignRow>& row) { return IsGrave(row->about) && HasSign(line, row->signs); };
   Ref<SignRow> row = signs.GetAll().Find(isSign);
-  if (!row || (row->about != About::Despair && IsOfPlay(line))) return std::nullopt;
+  bool isOfLife = row && (row->about == About::Despair || row->about == About::Veiled);
+  if (!row || (!isOfLife && IsOfPlay(line))) return std::nullopt;
   return row->about;
 }
 
