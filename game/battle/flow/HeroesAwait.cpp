@@ -1,10 +1,8 @@
 // Lies in a film before a battle: the player's heroes stand side by side before who looks along its object,
 // with their weapons upright, so that one sees all faces. When the film is over, they are back in their places.
 #include "engine/scene/Component.h"
-#include "game/battle/effects/EffectMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
-#include "game/core/VornCore.h"
 
 namespace {
 
@@ -19,9 +17,8 @@ class HeroesAwait : public Component {
       Vec3 place = Owner()->Position() + Owner()->Rotation() * Vec3{aside, 0, 0};
       heroes[i]->Stage(BattleHeroEntity::Stand{
           place, place, Owner()->Rotation() * Quat::FromEuler({0, 180, 0}), {1, 1, 1}});
-      heroes[i]->SetHeroSkillNow("Generic_Proud", 0);
+      heroes[i]->SetHeroSkillNow("Generic_Resolve", 0);
     }
-    VornCore::GetInstance()->GetEffectMgr()->ClearEffects();  // they laugh only when they have won
   }
   void OnDestroyed() override {
     for (const auto& hero : Heroes()) {
