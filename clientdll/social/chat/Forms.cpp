@@ -124,6 +124,37 @@ std::optional<int> FigureBefore(const Text& line, char16_t mark) {
   return from == end ? std::nullopt : std::optional(figure);
 }
 
+// Kanji and katakana.
+bool IsOfNames(char16_t letter) {
+  constexpr char16_t firstKatakana = u'ァ', firstWide = u'！';
+  return letter >= firstKatakana && letter < firstWide;
+}
+
+// "6月" of "食べられるのは6月です".
+Text NamedAtEnd(const Text& clause) {
+  constexpr const char* ends[] = {"なんですよ", "なんです", "なんだよね", "なんだよ", "なんだ", "なんじゃ",
+                                  "ですよ",     "ですね",   "です",       "だよ",     "だね",   "だな",
+                                  "だ",         "じゃよ",   "じゃ",       "や"};
+  constexpr std::size_t least = 2, most = 7;  // letters
+  auto end = std::ranges::find_if(ends, [&](auto end) { return clause.EndsWith(end); });
+  if (end == std::end(ends)) return "";
+  std::u16string before = ToUtf16(clause.Sub(0, static_cast<int>(clause.Size() - Text(*end).Size())));
+  std::size_t from = before.size();
+  while (from && (IsOfNames(before[from - 1]) || IsFigure(before[from - 1]))) --from;
+  std::size_t length = before.size() - from;
+  return length < least || length > most ? Text("") : FromUtf16(before.substr(from));
+}
+
+// "30軒" of "家を30軒は建てた".
+Text CountedIn(const Text& clause) {
+  std::u16string letters = ToUtf16(clause);
+  auto first = std::ranges::find_if(letters, IsFigure);
+  auto unit = std::find_if_not(first, letters.end(), IsFigure);
+  auto end = std::find_if_not(unit, letters.end(), IsOfNames);
+  constexpr std::ptrdiff_t most = 2;  // letters of what is counted
+  return end == unit || end - unit > most ? Text("") : FromUtf16(std::u16string(first, end));
+}
+
 }  // namespace
 
 std::optional<Reply> AnswerResult(const Text& line, const std::set<Text>& said) {
@@ -138,21 +169,27 @@ std::optional<Reply> AnswerResult(const Text& line, const std::set<Text>& said) 
 }
 
 std::optional<Reply> TakeUp(const Text& line) {
-  constexpr const char* ends[] = {"なんですよ", "なんです", "なんだよね", "なんだよ", "なんだ", "なんじゃ",
-                                  "ですよ",     "ですね",   "です",       "だよ",     "だね",   "だな",
-                                  "だ",         "じゃよ",   "じゃ",       "や"};
-  constexpr std::size_t least = 2, most = 7;  // letters
-  constexpr char16_t firstKatakana = u'ァ';
   Text told = ClausesOf(line).Count() ? ClausesOf(line).Last() : Text("");
-  auto end = std::ranges::find_if(ends, [&](auto end) { return told.EndsWith(end); });
-  if (end == std::end(ends)) return std::nullopt;
-  std::u16string before = ToUtf16(told.Sub(0, static_cast<int>(told.Size() - Text(*end).Size())));
+  if (Text named = NamedAtEnd(told); !named.IsEmpty()) {
+    return Reply{About::Script, Str(named, "なんですね。"), Reply::Usual, Str(named, "なのか")};
+  }
+  Text counted = CountedIn(told);
+  if (counted.IsEmpty()) return std::nullopt;
+  return Reply{About::Script, Str(counted, "ですか。"), Reply::Usual, Str(counted, "か")};
+}
+
+std::optional<Reply> Affirm(const Text& question) {
+  Text asked = ClausesOf(question).Count() ? ClausesOf(question).Last() : Text("");
+  int end = asked.FindLast("ますか");
+  std::u16string before = ToUtf16(asked.Sub(0, std::max(end, 0)));
   std::size_t from = before.size();
-  while (from && (before[from - 1] >= firstKatakana || IsFigure(before[from - 1]))) --from;
-  std::size_t length = before.size() - from;
-  if (length < least || length > most) return std::nullopt;
-  Text thing = FromUtf16(before.substr(from));
-  return Reply{About::Script, Str(thing, "なんですね。"), Reply::Usual, Str(thing, "なのか")};
+  while (from && !IsOfNames(before[from - 1])) --from;
+  while (from && IsOfNames(before[from - 1])) --from;
+  constexpr std::size_t most = 7;  // letters
+  bool isVerb = from < before.size() && IsOfNames(before[from]) && before.size() - from <= most;
+  if (end <= 0 || !isVerb) return std::nullopt;
+  Text verb = Str(FromUtf16(before.substr(from)), "ます");
+  return Reply{About::Script, Str("はい、", verb, "よ。"), Reply::Usual, Str("ああ、", verb, "よ")};
 }
 
 std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said) {

@@ -90,7 +90,9 @@ Text InStandardSpeech(const Text& said) {
     Text ending = row->said.Replace("$", "");
     for (const char* end : ends) line = line.Replace(Str(ending, end), Str(row->meant, end));
   }
-  return line.Replace("？？", "？")
+  return line.Replace("!?", "？")
+      .Replace("！？", "？")
+      .Replace("？？", "？")
       .Replace("？?", "？")
       .Replace("？。", "？")
       .Replace("？って", "って")
@@ -100,7 +102,8 @@ Text InStandardSpeech(const Text& said) {
 
 Text QuestionIn(const Text& line) {
   constexpr const char* echoes =
-      "^ほう*か$ / ^そう*か$ / ^そう*かい$ / ^そう*かね$ / ^ほう*かね$ / ^ほう*かい$ / ^そうなの$ / "
+      "^ほう*か$ / ^そう*か$ / ^そう*かい$ / ほっほそうかい$ / ^そう*かね$ / ^ほう*かね$ / ^ほう*かい$ / "
+      "^そうなの$ / "
       "^そうなん$ / "
       "^そうなんですか$ / ^ほんと / ^ほんま / ^まじ / ^え$ / ^えっ$ / ^ん$";
   constexpr std::size_t few = 6 * 3;  // letters: "たこ焼き？" before more only takes up what was said
