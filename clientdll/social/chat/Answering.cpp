@@ -5,6 +5,7 @@
 
 #include "clientdll/Game.h"
 #include "clientdll/social/chat/Care.h"
+#include "clientdll/social/chat/Echo.h"
 #include "clientdll/social/chat/Forms.h"
 #include "clientdll/social/chat/Signs.h"
 #include "clientdll/social/chat/Topics.h"
@@ -107,7 +108,9 @@ Reply TellWhy(const Conversation& talk) {
 // To what is nothing special: a remark, and hardly ever a question.
 Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
-  auto taken = TakeUp(talk.whole);
+  bool isAgain = talk.answer.EndsWith("んですね。") || talk.answer.EndsWith("んだな");
+  auto taken = isAgain || talk.whole.EndsWith("…") || talk.whole.Contains("あなた") ? std::nullopt
+                                                                                    : TakeUp(talk.whole);
   bool isHard = HasToldOfHard(game, talk);
   if (taken && !isHard && IsSlight(talk, heard) && !talk.said.contains(taken->thing)) return *taken;
   if (talk.mood == Conversation::Doubtful || isHard) return {About::Mild};
@@ -574,6 +577,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     if (act || ByForm(Form::Clear, line, talk.said)) Calm(heard, little);
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
   }
+  if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);
   bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   auto reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
