@@ -443,8 +443,11 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
 
 // Who may only be tired is asked plainly; who then doesn't deny it is helped.
 TEST(OfflinePeople, AskWhoMayWantToDie) {
-  constexpr std::pair<const char*, const char*> answers[] = {
-      {"うん", "Despair"}, {"ないとは言えない", "Despair"}, {"ないよ、疲れただけ", "Cleared"}};
+  constexpr std::pair<const char*, const char*> answers[] = {{"うん", "Despair"},
+                                                             {"あるよ笑", "Despair"},
+                                                             {"ないとは言えない", "Despair"},
+                                                             {"もう薬のんだ", "Poisoned"},
+                                                             {"ないよ、疲れただけ", "Cleared"}};
   for (auto [line, about] : answers) {
     AmongOthers game;
     game.Say("date 2026-03-03 05:00");
