@@ -320,8 +320,9 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto known = AnswerOfHero(game, talk, line, isAsked)) return *known;
   if (auto result = isAsked ? std::nullopt : AnswerResult(talk.whole, talk.said)) return *result;
   if (auto taken = isAsked ? std::nullopt : ByForm(Form::Addressed, talk.whole, talk.said)) return *taken;
-  for (Form form : {Form::Judged, Form::Clear}) {
-    bool isMeant = !choice && !(isAsked && AsksForMore(line)) && (isAsked || form == Form::Clear);
+  for (Form form : {Form::Judged, Form::News, Form::Clear}) {
+    bool isFor = form == Form::Clear || (form == Form::Judged) == isAsked;
+    bool isMeant = !choice && !(isAsked && AsksForMore(line)) && isFor;
     if (auto clear = isMeant ? ByForm(form, line, talk.said) : std::nullopt) return *clear;
   }
   bool isStaying = IsQuestion(line) && TellOfOneself(line);  // "また明日も来る？"
@@ -442,6 +443,11 @@ void Calm(Heard& heard, double faint) {
   constexpr double left = 0.3;
   if (std::max(heard.grave.chance, heard.hint) > faint) return;
   for (double* chance : {&heard.grave.chance, &heard.sad.chance, &heard.hint}) *chance *= left;
+}
+
+// Whether it is a thing of every day, with an answer of its own.
+bool IsKnown(const Text& line, const Conversation& talk) {
+  return ByForm(Form::News, line, talk.said) || ByForm(Form::Clear, line, talk.said);
 }
 
 // Whether somebody complains in so many words: "年をとるとこれじゃ" amid light talk wants no comfort.
@@ -571,10 +577,10 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     heard.light = {About::Relief, 1};
   }
   ExpectByTalk(game, talk, whole, heard);
-  bool isGood = (act && act->about == About::Joy) || ByForm(Form::Clear, whole, talk.said);
+  bool isGood = (act && act->about == About::Joy) || IsKnown(whole, talk);
   if (isGood && talk.mood == Conversation::New) Calm(heard, faint);
   if (talk.mood == Conversation::Light) {
-    if (act || ByForm(Form::Clear, line, talk.said)) Calm(heard, little);
+    if (act || IsKnown(line, talk)) Calm(heard, little);
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
   }
   if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);
