@@ -111,7 +111,7 @@ int DrawResults::CardFor(int index) const {
 
 // All fragments of his that have come.
 void DrawResults::ShowAll(int index, const Ref<GameCard>& hero) {
-  constexpr Vec3 besideHim = {54, 60, 0};
+  constexpr Vec3 onButton = {58, -90, 0};
   int fragments = 0;
   for (int i = 0; i < m_results.Count(); ++i)
     if (HeroAt(i) == hero && !IsNew(i)) fragments += m_results[i]->num_;
@@ -119,7 +119,7 @@ void DrawResults::ShowAll(int index, const Ref<GameCard>& hero) {
   auto box = m_table->Find(Str("RewardBox", index));
   Widgets::Show(box, "Label_ItemCount", true);
   Widgets::SetText(box, "Label_ItemCount", Str("+", fragments));
-  if (m_results[index]->type_ == ERewardType_Card) box->Find("Label_ItemCount")->SetLocalPosition(besideHim);
+  if (m_results[index]->type_ == ERewardType_Card) box->Find("Label_ItemCount")->SetLocalPosition(onButton);
   box->FindComponent<FragmentsBar>("Fragments")->Show(*hero);
 }
 
