@@ -5,6 +5,7 @@
 
 #include "clientdll/Game.h"
 #include "clientdll/social/chat/Care.h"
+#include "clientdll/social/chat/Echo.h"
 #include "clientdll/social/chat/Forms.h"
 #include "clientdll/social/chat/Signs.h"
 #include "clientdll/social/chat/Topics.h"
@@ -107,11 +108,15 @@ Reply TellWhy(const Conversation& talk) {
 // To what is nothing special: a remark, and hardly ever a question.
 Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
-  if (talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk)) return {About::Mild};
+  bool isAgain = talk.answer.EndsWith("んですね。") || talk.answer.EndsWith("んだな");
+  auto taken = isAgain || talk.whole.EndsWith("…") || talk.whole.Contains("あなた") ? std::nullopt
+                                                                                    : TakeUp(talk.whole);
+  bool isHard = HasToldOfHard(game, talk);
+  if (taken && !isHard && IsSlight(talk, heard) && !talk.said.contains(taken->thing)) return *taken;
+  if (talk.mood == Conversation::Doubtful || isHard) return {About::Mild};
   if (IsSlight(talk, heard) && IsLaughing(talk.whole)) return {About::Laughed};
   if (talk.whole.EndsWith("…") && talk.mood == Conversation::Light) return {About::Comfort};  // "太りました…"
   if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Curious};
-  if (auto taken = TakeUp(talk.whole); taken && !talk.said.contains(taken->thing)) return *taken;
   constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
   return {talk.sinceQuestion > most && talk.whole.Size() < few ? About::Topic : About::Answer};
 }
@@ -222,6 +227,8 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
   if (auto known = isOfGame ? Counsel(game, about, question) : std::vector<Reply>(); !known.empty()) {
     return known.front();
   }
+  bool isPlay = IsOfPlay(question) && !question.Contains("あなた") && !AsksForMore(question);
+  if (auto sure = isPlay ? Affirm(question) : std::nullopt) return *sure;
   for (Form form : {Form::Asked, Form::Whether}) {
     bool isMeant = form == Form::Asked || !AsksForMore(question);
     auto fitting = isMeant ? ByForm(form, WithoutSome(question), talk.said) : std::nullopt;
@@ -416,7 +423,7 @@ Text BehindEcho(const Text& line) {
       "そっち / お仕事 / もう / いる / っていう / という / だろう";
   for (const char* end : {"ですか。", "ですか、", "ですか？", "ですか?", "かあ。", "か。", "か、", "か？"}) {
     int at = line.Find(end), behind = at + static_cast<int>(Text(end).Size());
-    if (at < least || at > most || behind == static_cast<int>(line.Size())) continue;
+    if (at < least || at > most || behind + least > static_cast<int>(line.Size())) continue;
     Text taken = line.Sub(0, at);
     if (!AsksForMore(taken) && !HasSign(taken, asking)) return line.Sub(behind).Trim();
   }
@@ -553,6 +560,12 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   bool isOfGame = IsAskedIn(heard, line) && IsAboutTheGame(game, heard.light, line);
   if (isGreeted || isOfGame) Calm(heard, isGreeted && heard.grave.chance < little ? little : faint);
   if (IsBack(whole) && heard.grave.chance < little) heard.grave.chance = heard.hint = 0;
+  constexpr double nearlySurely = 0.9;
+  bool isOfStories = IsOfStories(whole.Replace("ゲーム", ""));  // one may meet a danger in a game's chat
+  if (isOfStories && !DangerIn(whole) && heard.grave.chance < nearlySurely) {
+    heard.grave.chance *= faint;
+    heard.hint *= faint;
+  }
   if (IsOvercome(whole)) {
     Calm(heard, 1);
     heard.light = {About::Relief, 1};
@@ -564,6 +577,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     if (act || ByForm(Form::Clear, line, talk.said)) Calm(heard, little);
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
   }
+  if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);
   bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   auto reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question

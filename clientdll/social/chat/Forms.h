@@ -20,7 +20,5 @@ ENUM(Form, int, Baffled, Puzzled, Caring, Addressed, Good, Fair, Poor, Hero, Jud
 std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said);
 // How somebody has done who tells it in figures: "3勝2敗でした", "92点とった".
 std::optional<Reply> AnswerResult(const Text& line, const std::set<Text>& said);
-// "6月なんですね。" to "食べられるのは6月です".
-std::optional<Reply> TakeUp(const Text& line);
 // One of two, where the line leaves him the choice: "うどんとそば、どっち？".
 std::optional<Reply> Choose(const Text& line);
