@@ -241,7 +241,7 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
 bool AsksForAmount(const Text& question) {
   return HasSign(
       question,
-      "何回 / 何度 / 何個 / 何枚 / いくつ / 何時 / いつまで / 何分 / 何時間 / 何曜日 / どのくらい / "
+      "何回 / 何度 / 何個 / 何枚 / いくつ / 何時 / いつ / 何分 / 何時間 / 何曜日 / どのくらい / "
       "どれくらい / どれだけ / 一日 / 1日 / 毎日 / 一回 / 無料 / まで$ / までです / いくら / 何ができ / "
       "なにができ / 何でき");
 }
@@ -282,7 +282,7 @@ std::optional<Reply> AmountAskedIn(const Conversation& talk, const Text& line) {
   if (isOfHim && line.Contains("あなた")) return std::nullopt;
   if (auto amount = AmountOf(line)) return amount;
   if (line.Size() > few || !AsksForAmount(line) || isOfHim) return std::nullopt;
-  for (const Text& before : {talk.whole, talk.line, talk.answer}) {
+  for (const Text& before : {talk.whole, talk.line, talk.answer, talk.ofGame}) {
     if (auto amount = AmountOf(Str(before, line))) return amount;
   }
   return std::nullopt;
@@ -600,6 +600,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   }
   if (!IsAmong(following, heard.light.about)) talk.line = whole;
   if (Text hero = HeroIn(whole); !hero.IsEmpty()) talk.subject = hero;
+  if (!Counsel(game, About::Use, whole).empty()) talk.ofGame = whole;
   return *reply;
 }
 
