@@ -59,6 +59,9 @@ Options OptionsAsked(const Text& line) {
   auto asked = line.Replace("?", "？").SplitFilled("？");
   if (asked.Count() != 2) return std::nullopt;
   Text one = asked[0], other = asked[1];
+  if (one.EndsWith("派") && other.EndsWith("派")) {  // "たけのこ派？きのこ派？" have more in common
+    return Options({WithoutEnding(WithoutOpening(one)), WithoutEnding(WithoutOpening(other))});
+  }
   auto letters = std::pair(ToUtf16(one), ToUtf16(other));
   int same = 0;
   auto& [first, second] = letters;
