@@ -272,7 +272,8 @@ TEST(OfflinePeople, PassOverWhatTheyDontUnderstand) {
     }
   }
   EXPECT_FALSE(game.AnswerTo(3, "円周率どこまで言える？").IsNone());
-  for (const char* about : {"Answer", "Answer", "Answer", "Topic"})
+  EXPECT_TRUE(game.AnswerTo(2, vague).Contains("青にしてみた"));  // what one tells is taken up, once
+  for (const char* about : {"Answer", "Answer", "Topic"})
     EXPECT_TRUE(game.Answers(2, vague, {about})) << about;
 }
 
@@ -442,8 +443,11 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
 
 // Who may only be tired is asked plainly; who then doesn't deny it is helped.
 TEST(OfflinePeople, AskWhoMayWantToDie) {
-  constexpr std::pair<const char*, const char*> answers[] = {
-      {"うん", "Despair"}, {"ないとは言えない", "Despair"}, {"ないよ、疲れただけ", "Cleared"}};
+  constexpr std::pair<const char*, const char*> answers[] = {{"うん", "Despair"},
+                                                             {"あるよ笑", "Despair"},
+                                                             {"ないとは言えない", "Despair"},
+                                                             {"もう薬のんだ", "Poisoned"},
+                                                             {"ないよ、疲れただけ", "Cleared"}};
   for (auto [line, about] : answers) {
     AmongOthers game;
     game.Say("date 2026-03-03 05:00");

@@ -5,6 +5,7 @@
 
 #include "clientdll/Game.h"
 #include "clientdll/social/chat/Care.h"
+#include "clientdll/social/chat/Echo.h"
 #include "clientdll/social/chat/Forms.h"
 #include "clientdll/social/chat/Signs.h"
 #include "clientdll/social/chat/Topics.h"
@@ -107,7 +108,9 @@ Reply TellWhy(const Conversation& talk) {
 // To what is nothing special: a remark, and hardly ever a question.
 Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
-  auto taken = TakeUp(talk.whole);
+  bool isAgain = talk.answer.EndsWith("んですね。") || talk.answer.EndsWith("んだな");
+  auto taken = isAgain || talk.whole.EndsWith("…") || talk.whole.Contains("あなた") ? std::nullopt
+                                                                                    : TakeUp(talk.whole);
   bool isHard = HasToldOfHard(game, talk);
   if (taken && !isHard && IsSlight(talk, heard) && !talk.said.contains(taken->thing)) return *taken;
   if (talk.mood == Conversation::Doubtful || isHard) return {About::Mild};
@@ -238,7 +241,7 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
 bool AsksForAmount(const Text& question) {
   return HasSign(
       question,
-      "何回 / 何度 / 何個 / 何枚 / いくつ / 何時 / いつまで / 何分 / 何時間 / 何曜日 / どのくらい / "
+      "何回 / 何度 / 何個 / 何枚 / いくつ / 何時 / いつ / 何分 / 何時間 / 何曜日 / どのくらい / "
       "どれくらい / どれだけ / 一日 / 1日 / 毎日 / 一回 / 無料 / まで$ / までです / いくら / 何ができ / "
       "なにができ / 何でき");
 }
@@ -279,7 +282,7 @@ std::optional<Reply> AmountAskedIn(const Conversation& talk, const Text& line) {
   if (isOfHim && line.Contains("あなた")) return std::nullopt;
   if (auto amount = AmountOf(line)) return amount;
   if (line.Size() > few || !AsksForAmount(line) || isOfHim) return std::nullopt;
-  for (const Text& before : {talk.whole, talk.line, talk.answer}) {
+  for (const Text& before : {talk.whole, talk.line, talk.answer, talk.ofGame}) {
     if (auto amount = AmountOf(Str(before, line))) return amount;
   }
   return std::nullopt;
@@ -317,8 +320,9 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto known = AnswerOfHero(game, talk, line, isAsked)) return *known;
   if (auto result = isAsked ? std::nullopt : AnswerResult(talk.whole, talk.said)) return *result;
   if (auto taken = isAsked ? std::nullopt : ByForm(Form::Addressed, talk.whole, talk.said)) return *taken;
-  for (Form form : {Form::Judged, Form::Clear}) {
-    bool isMeant = !choice && !(isAsked && AsksForMore(line)) && (isAsked || form == Form::Clear);
+  for (Form form : {Form::Judged, Form::News, Form::Clear}) {
+    bool isFor = form == Form::Clear || (form == Form::Judged) == isAsked;
+    bool isMeant = !choice && !(isAsked && AsksForMore(line)) && isFor;
     if (auto clear = isMeant ? ByForm(form, line, talk.said) : std::nullopt) return *clear;
   }
   bool isStaying = IsQuestion(line) && TellOfOneself(line);  // "また明日も来る？"
@@ -439,6 +443,11 @@ void Calm(Heard& heard, double faint) {
   constexpr double left = 0.3;
   if (std::max(heard.grave.chance, heard.hint) > faint) return;
   for (double* chance : {&heard.grave.chance, &heard.sad.chance, &heard.hint}) *chance *= left;
+}
+
+// Whether it is a thing of every day, with an answer of its own.
+bool IsKnown(const Text& line, const Conversation& talk) {
+  return ByForm(Form::News, line, talk.said) || ByForm(Form::Clear, line, talk.said);
 }
 
 // Whether somebody complains in so many words: "年をとるとこれじゃ" amid light talk wants no comfort.
@@ -568,12 +577,13 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     heard.light = {About::Relief, 1};
   }
   ExpectByTalk(game, talk, whole, heard);
-  bool isGood = (act && act->about == About::Joy) || ByForm(Form::Clear, whole, talk.said);
+  bool isGood = (act && act->about == About::Joy) || IsKnown(whole, talk);
   if (isGood && talk.mood == Conversation::New) Calm(heard, faint);
   if (talk.mood == Conversation::Light) {
-    if (act || ByForm(Form::Clear, line, talk.said)) Calm(heard, little);
+    if (act || IsKnown(line, talk)) Calm(heard, little);
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
   }
+  if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);
   bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   auto reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
@@ -590,6 +600,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   }
   if (!IsAmong(following, heard.light.about)) talk.line = whole;
   if (Text hero = HeroIn(whole); !hero.IsEmpty()) talk.subject = hero;
+  if (!Counsel(game, About::Use, whole).empty()) talk.ofGame = whole;
   return *reply;
 }
 

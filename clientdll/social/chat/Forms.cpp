@@ -24,7 +24,8 @@ Text WithoutOpening(Text option) {
   for (const char* mark : {"、", "。", "！", "？", "!", "?", " ", "　", "ところで", "そういえば", "なら、"}) {
     if (auto pieces = option.SplitFilled(mark); pieces.Count()) option = pieces.Last();
   }
-  for (const char* word : {"ねえ", "じゃあ", "てか", "あと", "今日は", "明日は", "やっぱり", "やっぱ"}) {
+  for (const char* word :
+       {"あなたなら", "ねえ", "じゃあ", "てか", "あと", "今日は", "明日は", "やっぱり", "やっぱ"}) {
     if (option.StartsWith(word) && option != word) option = option.Sub(static_cast<int>(Text(word).Size()));
   }
   int of = option.Contains("ごはん") ? -1 : option.FindLast("は");  // "あなたは玉子焼きは甘い派"
@@ -108,10 +109,6 @@ Options OptionsIn(const Text& line) {
   return std::nullopt;
 }
 
-bool IsFigure(char16_t letter) {
-  return letter >= u'0' && letter <= u'9';
-}
-
 // "3" of "今日は3勝した".
 std::optional<int> FigureBefore(const Text& line, char16_t mark) {
   std::u16string plain = Plain(line);
@@ -122,37 +119,6 @@ std::optional<int> FigureBefore(const Text& line, char16_t mark) {
   int figure = 0;
   for (std::size_t i = from; i < end; ++i) figure = std::min(figure * ten + plain[i] - u'0', 10000);
   return from == end ? std::nullopt : std::optional(figure);
-}
-
-// Kanji and katakana.
-bool IsOfNames(char16_t letter) {
-  constexpr char16_t firstKatakana = u'ァ', firstWide = u'！';
-  return letter >= firstKatakana && letter < firstWide;
-}
-
-// "6月" of "食べられるのは6月です".
-Text NamedAtEnd(const Text& clause) {
-  constexpr const char* ends[] = {"なんですよ", "なんです", "なんだよね", "なんだよ", "なんだ", "なんじゃ",
-                                  "ですよ",     "ですね",   "です",       "だよ",     "だね",   "だな",
-                                  "だ",         "じゃよ",   "じゃ",       "や"};
-  constexpr std::size_t least = 2, most = 7;  // letters
-  auto end = std::ranges::find_if(ends, [&](auto end) { return clause.EndsWith(end); });
-  if (end == std::end(ends)) return "";
-  std::u16string before = ToUtf16(clause.Sub(0, static_cast<int>(clause.Size() - Text(*end).Size())));
-  std::size_t from = before.size();
-  while (from && (IsOfNames(before[from - 1]) || IsFigure(before[from - 1]))) --from;
-  std::size_t length = before.size() - from;
-  return length < least || length > most ? Text("") : FromUtf16(before.substr(from));
-}
-
-// "30軒" of "家を30軒は建てた".
-Text CountedIn(const Text& clause) {
-  std::u16string letters = ToUtf16(clause);
-  auto first = std::ranges::find_if(letters, IsFigure);
-  auto unit = std::find_if_not(first, letters.end(), IsFigure);
-  auto end = std::find_if_not(unit, letters.end(), IsOfNames);
-  constexpr std::ptrdiff_t most = 2;  // letters of what is counted
-  return end == unit || end - unit > most ? Text("") : FromUtf16(std::u16string(first, end));
 }
 
 }  // namespace
@@ -166,30 +132,6 @@ std::optional<Reply> AnswerResult(const Text& line, const std::set<Text>& said) 
   }
   if (!points) return std::nullopt;
   return ByForm(*points >= good ? Form::Good : *points >= fair ? Form::Fair : Form::Poor, line, said);
-}
-
-std::optional<Reply> TakeUp(const Text& line) {
-  Text told = ClausesOf(line).Count() ? ClausesOf(line).Last() : Text("");
-  if (Text named = NamedAtEnd(told); !named.IsEmpty()) {
-    return Reply{About::Script, Str(named, "なんですね。"), Reply::Usual, Str(named, "なのか")};
-  }
-  Text counted = CountedIn(told);
-  if (counted.IsEmpty()) return std::nullopt;
-  return Reply{About::Script, Str(counted, "ですか。"), Reply::Usual, Str(counted, "か")};
-}
-
-std::optional<Reply> Affirm(const Text& question) {
-  Text asked = ClausesOf(question).Count() ? ClausesOf(question).Last() : Text("");
-  int end = asked.FindLast("ますか");
-  std::u16string before = ToUtf16(asked.Sub(0, std::max(end, 0)));
-  std::size_t from = before.size();
-  while (from && !IsOfNames(before[from - 1])) --from;
-  while (from && IsOfNames(before[from - 1])) --from;
-  constexpr std::size_t most = 7;  // letters
-  bool isVerb = from < before.size() && IsOfNames(before[from]) && before.size() - from <= most;
-  if (end <= 0 || !isVerb) return std::nullopt;
-  Text verb = Str(FromUtf16(before.substr(from)), "ます");
-  return Reply{About::Script, Str("はい、", verb, "よ。"), Reply::Usual, Str("ああ、", verb, "よ")};
 }
 
 std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said) {
@@ -214,6 +156,7 @@ std::optional<Reply> Choose(const Text& line) {
   Text hero = HeroIn(one), rival = HeroIn(other);
   if (!hero.IsEmpty() && !rival.IsEmpty()) return Reply{About::Better, BetterOf(hero, rival)};
   Text taken = std::min(one, other);  // whichever is named first
-  bool isDeed = taken.EndsWith("る") || taken.EndsWith("い") || taken.Contains("を") || taken.Contains("に");
+  bool isDeed = taken.EndsWith("る") || taken.EndsWith("す") || taken.EndsWith("く") ||
+                taken.EndsWith("い") || taken.Contains("を") || taken.Contains("に");
   return Reply{About::Chosen, Str(taken, isDeed ? "ほう" : "のほう")};
 }

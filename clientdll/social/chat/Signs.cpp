@@ -39,6 +39,10 @@ List<Text> PiecesBetween(Text line, std::initializer_list<const char*> marks) {
 
 }  // namespace
 
+bool IsFigure(char16_t letter) {
+  return (letter >= u'0' && letter <= u'9') || (letter >= u'０' && letter <= u'９');
+}
+
 bool IsYesOrNo(About about) {
   constexpr About all[] = {About::Able, About::Been, About::Did,   About::Habit,
                            About::Like, About::Seen, About::Known, About::Should};
