@@ -315,6 +315,8 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto thanks = ByForm(Form::Caring, talk.whole, talk.said)) return Answered(*thanks, act);
   constexpr std::size_t some = 14 * 3;  // letters, in which one asks why of what was said
   auto choice = Choose(line);
+  bool isEither = HasSign(talk.whole, "派?*派?") && !TellOfOneself(talk.whole);  // "甘い派？しょっぱい派？"
+  if (auto either = isEither ? Choose(talk.whole) : std::nullopt) return *either;
   if (HasDrawn(line)) return isAsked ? Reply{About::Owned, HeroIn(line)} : Reply{About::Joy};
   if (auto amount = isAsked ? AmountAskedIn(talk, line) : std::nullopt) return *amount;
   if (auto known = AnswerOfHero(game, talk, line, isAsked)) return *known;
