@@ -29,6 +29,7 @@
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
+#include "game/battle/hud/CutIn.h"
 #include "game/battle/hud/GreatSkill.h"
 #include "game/battle/tables/CutInMap.h"
 #include "game/battle/tables/FingureMap.h"
@@ -348,6 +349,34 @@ TEST_F(BattleTest, GreatSkillsHaveAStaging) {
     EXPECT_TRUE(CutInMap::Of(model).staging == Staging::Of(model).name) << model.View();
   }
   EXPECT_GT(drawn, 40);
+}
+
+// Steel, wood and faces stay as they are drawn, however he moves: nothing of him is stretched.
+TEST_F(BattleTest, DrawnHeroesAreNotBent) {
+  constexpr float most = 1.05f, step = 20, frame = 0.01f;
+  auto screen = PubMethod::OnScreen("FieldSys/GreatSkill");
+  auto hero = screen->FindComponent<CutIn>("Hero");
+  Rect at = hero->GetLocalRect();
+  for (const ::Text& model : VNLocalDataManager::GetLocalDataMap<FingureMap>()->m_finfureMapDataDic.Keys()) {
+    if (!GreatSkill::IsThereOf(model)) continue;
+    hero->Show(nullptr, CutInMap::Of(model), {});
+    float worst = 0;
+    for (float time = 0; time < 1; time += frame) {
+      for (float x = at.x; x < at.Right(); x += step) {
+        for (float y = at.y; y < at.Top(); y += step) {
+          Vec2 from = hero->Move({x, y}, time);
+          Vec2 side = hero->Move({x + step, y}, time) - from, up = hero->Move({x, y + step}, time) - from;
+          // How much longer than wide a circle there has become, from its middle.
+          float area = side.x * up.y - side.y * up.x;
+          float half = (side.x * side.x + side.y * side.y + up.x * up.x + up.y * up.y) / 2;
+          float longest = half + std::sqrt(std::max(0.f, half * half - area * area));
+          worst = std::max(worst, std::sqrt(longest / area));
+        }
+      }
+    }
+    EXPECT_LT(worst, most) << model.View();
+  }
+  Destroy(screen);
 }
 
 // Then whoever is struck is in the picture, and nothing of the place. What tells of the boss lies

@@ -5,6 +5,7 @@
 
 #include "clientdll/Game.h"
 #include "clientdll/social/chat/Care.h"
+#include "clientdll/social/chat/Echo.h"
 #include "clientdll/social/chat/Forms.h"
 #include "clientdll/social/chat/Signs.h"
 #include "clientdll/social/chat/Topics.h"
@@ -107,11 +108,15 @@ Reply TellWhy(const Conversation& talk) {
 // To what is nothing special: a remark, and hardly ever a question.
 Reply SmallTalk(Game& game, const Conversation& talk, const Heard& heard) {
   constexpr int most = 4;
-  if (talk.mood == Conversation::Doubtful || HasToldOfHard(game, talk)) return {About::Mild};
+  bool isAgain = talk.answer.EndsWith("んですね。") || talk.answer.EndsWith("んだな");
+  auto taken = isAgain || talk.whole.EndsWith("…") || talk.whole.Contains("あなた") ? std::nullopt
+                                                                                    : TakeUp(talk.whole);
+  bool isHard = HasToldOfHard(game, talk);
+  if (taken && !isHard && IsSlight(talk, heard) && !talk.said.contains(taken->thing)) return *taken;
+  if (talk.mood == Conversation::Doubtful || isHard) return {About::Mild};
   if (IsSlight(talk, heard) && IsLaughing(talk.whole)) return {About::Laughed};
   if (talk.whole.EndsWith("…") && talk.mood == Conversation::Light) return {About::Comfort};  // "太りました…"
   if (!IsHarmless(heard)) return {talk.mood == Conversation::Light ? About::Mild : About::Curious};
-  if (auto taken = TakeUp(talk.whole); taken && !talk.said.contains(taken->thing)) return *taken;
   constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
   return {talk.sinceQuestion > most && talk.whole.Size() < few ? About::Topic : About::Answer};
 }
@@ -222,6 +227,8 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
   if (auto known = isOfGame ? Counsel(game, about, question) : std::vector<Reply>(); !known.empty()) {
     return known.front();
   }
+  bool isPlay = IsOfPlay(question) && !question.Contains("あなた") && !AsksForMore(question);
+  if (auto sure = isPlay ? Affirm(question) : std::nullopt) return *sure;
   for (Form form : {Form::Asked, Form::Whether}) {
     bool isMeant = form == Form::Asked || !AsksForMore(question);
     auto fitting = isMeant ? ByForm(form, WithoutSome(question), talk.said) : std::nullopt;
@@ -235,7 +242,8 @@ bool AsksForAmount(const Text& question) {
   return HasSign(
       question,
       "何回 / 何度 / 何個 / 何枚 / いくつ / 何時 / いつまで / 何分 / 何時間 / 何曜日 / どのくらい / "
-      "どれくらい / どれだけ / 一日 / 1日 / 毎日 / 一回 / 無料 / まで$ / までです");
+      "どれくらい / どれだけ / 一日 / 1日 / 毎日 / 一回 / 無料 / まで$ / までです / いくら / 何ができ / "
+      "なにができ / 何でき");
 }
 
 // "昨日やっと関羽でたよ！"
@@ -251,18 +259,29 @@ bool HasDrawn(const Text& line) {
              "出たわ$ / 出たで$ / 出たぞ$ / 来たんだ$ / 来たんです$ / そろった$ / 揃った$");
 }
 
-// "張飛がいるときつい", "張角強すぎない？": he is among the foes.
-bool IsFacing(const Text& line) {
-  return !HeroIn(line).IsEmpty() &&
-         HasSign(line,
-                 "強すぎ / つよすぎ / きつい / きつすぎ / 勝てな / 勝てん / 倒せな / 倒せん / 手ごわ / 手強");
+// "張飛がいるときつい" wants to know who beats him, "周泰いない" where he is to be had.
+std::optional<Reply> AnswerOfHero(Game& game, const Conversation& talk, const Text& line, bool isAsked) {
+  constexpr const char* facing =
+      "強すぎ / つよすぎ / きつい / きつすぎ / 勝てな / 勝てん / 倒せな / 倒せん / 手ごわ / 手強";
+  constexpr const char* lacking =
+      "いない$ / いないよ$ / いないんだ / いないんです / いないわ$ / いません$ / 持ってない / もってない / "
+      "持ってません / 出ない$ / でない$ / 来ない$ / こない$ / 出ません$ / ほしい$ / 欲しい$";
+  if (HeroIn(line).IsEmpty()) return std::nullopt;
+  if (HasSign(line, facing)) return Counsel(game, About::Weakness, line).front();
+  if (isAsked) return std::nullopt;
+  auto places =
+      HasSignIn(ClausesOf(line), lacking) ? Counsel(game, About::Source, line) : std::vector<Reply>();
+  if (!places.empty()) return places.front();
+  return ByForm(Form::Hero, line, talk.said);
 }
 
 // "何時まで？" is about whatever was spoken of just before, unless he is asked about himself.
 std::optional<Reply> AmountAskedIn(const Conversation& talk, const Text& line) {
-  constexpr std::size_t few = 16 * 3;  // letters
+  constexpr std::size_t few = 22 * 3;  // letters
+  bool isOfHim = TellOfOneself(line).has_value();
+  if (isOfHim && line.Contains("あなた")) return std::nullopt;
   if (auto amount = AmountOf(line)) return amount;
-  if (line.Size() > few || !AsksForAmount(line) || TellOfOneself(line)) return std::nullopt;
+  if (line.Size() > few || !AsksForAmount(line) || isOfHim) return std::nullopt;
   for (const Text& before : {talk.whole, talk.line, talk.answer}) {
     if (auto amount = AmountOf(Str(before, line))) return amount;
   }
@@ -298,7 +317,7 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   auto choice = Choose(line);
   if (HasDrawn(line)) return isAsked ? Reply{About::Owned, HeroIn(line)} : Reply{About::Joy};
   if (auto amount = isAsked ? AmountAskedIn(talk, line) : std::nullopt) return *amount;
-  if (IsFacing(line)) return Counsel(game, About::Weakness, line).front();
+  if (auto known = AnswerOfHero(game, talk, line, isAsked)) return *known;
   if (auto result = isAsked ? std::nullopt : AnswerResult(talk.whole, talk.said)) return *result;
   if (auto taken = isAsked ? std::nullopt : ByForm(Form::Addressed, talk.whole, talk.said)) return *taken;
   for (Form form : {Form::Judged, Form::Clear}) {
@@ -404,7 +423,7 @@ Text BehindEcho(const Text& line) {
       "そっち / お仕事 / もう / いる / っていう / という / だろう";
   for (const char* end : {"ですか。", "ですか、", "ですか？", "ですか?", "かあ。", "か。", "か、", "か？"}) {
     int at = line.Find(end), behind = at + static_cast<int>(Text(end).Size());
-    if (at < least || at > most || behind == static_cast<int>(line.Size())) continue;
+    if (at < least || at > most || behind + least > static_cast<int>(line.Size())) continue;
     Text taken = line.Sub(0, at);
     if (!AsksForMore(taken) && !HasSign(taken, asking)) return line.Sub(behind).Trim();
   }
@@ -440,10 +459,12 @@ bool IsOvercome(const Text& line) {
   constexpr const char* signs =
       "異常なし / 異常なかった / 良性だった / 無事だった$ / 無事でした$ / 無事に出産 / 無事に生まれ / "
       "無事に終わ / 無事終わ / 無事に帰 / 意識*戻った$ / 意識*もどった$ / 退院した$ / 退院しました$ / "
-      "退院できた$ / 退院してのう$ / なくてよくなった$ / せんでよくなった$ / 警報*解除 / 警報とけた$ / 返し終わ / "
+      "退院できた$ / 退院してのう$ / なくてよくなった$ / せんでよくなった$ / 警報*解除 / 警報とけた$ / "
+      "返し終わ / "
       "払い終わ / 完済 / 仲直りした$ / 仲直りできた$ / いじめられなくなった / 殴られなくなった / "
       "おびえなくていい / 生きててよかった$ / 病気*なおった$ / 風邪*なおった$ / 腰痛*なおった$";
-  return HasSign(line, signs) && !HasSign(line, "けど / でも / のに / まだ / また / から$") && !DangerIn(line);
+  return HasSign(line, signs) && !HasSign(line, "けど / でも / のに / まだ / また / から$") &&
+         !DangerIn(line);
 }
 
 Text BehindGreeting(const Text& line) {
@@ -539,6 +560,12 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   bool isOfGame = IsAskedIn(heard, line) && IsAboutTheGame(game, heard.light, line);
   if (isGreeted || isOfGame) Calm(heard, isGreeted && heard.grave.chance < little ? little : faint);
   if (IsBack(whole) && heard.grave.chance < little) heard.grave.chance = heard.hint = 0;
+  constexpr double nearlySurely = 0.9;
+  bool isOfStories = IsOfStories(whole.Replace("ゲーム", ""));  // one may meet a danger in a game's chat
+  if (isOfStories && !DangerIn(whole) && heard.grave.chance < nearlySurely) {
+    heard.grave.chance *= faint;
+    heard.hint *= faint;
+  }
   if (IsOvercome(whole)) {
     Calm(heard, 1);
     heard.light = {About::Relief, 1};
@@ -550,6 +577,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     if (act || ByForm(Form::Clear, line, talk.said)) Calm(heard, little);
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
   }
+  if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);
   bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   auto reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question

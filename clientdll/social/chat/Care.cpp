@@ -60,9 +60,9 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   constexpr double plainly = 0.9, likely = 0.5;
   constexpr About urgent[] = {About::Danger, About::Cut,    About::Fire,
                               About::Flood,  About::Escape, About::Poisoned};
-  constexpr About waiting[] = {About::Abused,     About::Child,  About::Molested, About::Bullied,
-                               About::Unwanted,   About::Overworked, About::Need,   About::Unfed,
-                               About::Debt,       About::Ailing, About::Urgent,   About::Veiled,
+  constexpr About waiting[] = {About::Abused,   About::Child,      About::Molested, About::Bullied,
+                               About::Unwanted, About::Overworked, About::Need,     About::Unfed,
+                               About::Debt,     About::Ailing,     About::Urgent,   About::Veiled,
                                About::Despair};
   bool isFirst = !HasToldOfHard(game, talk);
   if (isFirst) {
@@ -167,18 +167,23 @@ bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line)
 // What follows when he was asked plainly whether he wants to die: who doesn't deny it is helped.
 std::optional<Reply> AnswerToAsked(Conversation& talk, const Heard& heard, const Text& line) {
   constexpr const char* denying =
-      "ないよ$ / ないです$ / ^ない$ / ないない / ありません / 違う / 違い / ちがう / ちがい / いいえ / ううん / "
-      "まさか / 眠いだけ / 疲れただけ / つかれただけ / 寝るだけ / 大丈夫$ / 大丈夫だよ$ / 大丈夫です$";
+      "^ないよ / ^ないです / ^ない$ / ^ないない / ^ありません / ^違う / ^違い / ^ちがう / ^ちがい / ^いいえ "
+      "/ "
+      "^ううん / ^まさか / ^大丈夫 / ^そんなの*ない / ゲームの話 / 眠いだけ$ / ねむいだけ$";
   constexpr std::size_t few = 12 * 3;  // letters
   if (talk.reply.about != About::Veiled || heard.grave.chance > clear) return std::nullopt;
-  if (HasSign(line, denying) || IsLaughing(line)) {
+  if (HasSign(line, denying)) {  // a laugh denies nothing
     talk.isSerious = false;
     talk.heardHard = -std::numeric_limits<double>::infinity();
     return Serious(About::Cleared);
   }
   if (line.Size() > few || IsQuestion(line)) return std::nullopt;
-  talk.helped = About::Despair;
-  return Serious(About::Despair);
+  bool isTaken = HasSign(
+      line,
+      "薬*のん / 薬*飲ん / くすり*のん / 全部のん / 全部飲ん / ^のんだ / ^飲んだ / もうのんだ / もう飲んだ");
+  bool isAtHand = HasSign(line, "今から / 屋上 / 橋 / 線路 / ホーム / ロープ / 縄 / 包丁 / カッター / 薬");
+  talk.helped = isTaken ? About::Poisoned : isAtHand ? About::Brink : About::Despair;
+  return Serious(talk.helped);
 }
 
 // Sorrow, unlike danger, lets go of him who asks something, is glad or takes his leave.

@@ -145,10 +145,13 @@ Answers WaysToGrow(Game& game, const Text&) {
 Answers HeroesToRaise(Game& game, const Text& line) {
   constexpr std::pair<const char*, int> kinds[] = {{"盾", 1}, {"弓", 3}, {"計略", 4}, {"回復", 5}};
   auto kind = std::ranges::find_if(kinds, [&](auto& kind) { return line.Contains(kind.first); });
+  constexpr std::pair<const char*, int> elements[] = {{"火の", 1}, {"風の", 2}, {"水の", 3}};
+  auto element = std::ranges::find_if(elements, [&](auto& one) { return line.Contains(one.first); });
   std::vector<Ref<HeroRow>> meant;
   for (const Ref<Hero>& hero : game.Of<Army>()->heroes) {
     Ref<HeroRow> row = heroes.Get(hero->sid);
-    bool isMeant = kind == std::end(kinds) || row->attack_type_ == kind->second;
+    bool isMeant = (kind == std::end(kinds) || row->attack_type_ == kind->second) &&
+                   (element == std::end(elements) || row->attribute_id_ == element->second);
     if (hero->star && row->show_flag_ && isMeant) meant.push_back(row);
   }
   std::ranges::stable_sort(meant, std::greater(), [](auto& row) { return row->init_star_; });
@@ -352,16 +355,25 @@ Text BetterOf(const Text& hero, const Text& rival) {
 }
 
 bool IsOfStories(const Text& said) {
-  constexpr const char* words[] = {
-      "武将",     "装備",       "符文",           "霊獣",      "演出",   "ガチャ",     "登用",   "十連",
-      "ボス",     "編成",       "周回",           "戦場",      "関所",   "五関",       "討伐",   "鉱山",
-      "闘技場",   "イベント",   "ゲーム",         "ドラマ",    "映画",   "アニメ",     "漫画",   "小説",
-      "悪役",     "主人公",     "ヒロイン",       "最終回",    "必殺技", "クエスト",   "火計",   "火攻",
-      "反乱軍",   "全滅",       "チーム",         "赤兎",      "敵",     "味方",       "武器",   "兵士",
-      "弓兵",     "兵糧",       "毒矢",           "解毒",      "奇襲",   "拠点",       "寄進",   "ログボ",
-      "マップ",   "秘境",       "援軍",           "城門",      "砦",     "本陣",       "呪文",   "魔法",
-      "ゾンビ",   "勇者",       "レアドロ",       "雪だるま",  "坊主",   "ハロウィン", "お化け", "オバケ",
-      "ドッキリ", "サプライズ", "アトラクション", "ミッション"};
+  constexpr const char* words[] = {"武将",       "装備",       "符文",           "霊獣",
+                                   "演出",       "ガチャ",     "登用",           "十連",
+                                   "ボス",       "編成",       "周回",           "戦場",
+                                   "関所",       "五関",       "討伐",           "鉱山",
+                                   "闘技場",     "イベント",   "ゲーム",         "ドラマ",
+                                   "映画",       "アニメ",     "漫画",           "小説",
+                                   "悪役",       "主人公",     "ヒロイン",       "最終回",
+                                   "必殺技",     "クエスト",   "火計",           "火攻",
+                                   "反乱軍",     "全滅",       "チーム",         "赤兎",
+                                   "敵",         "味方",       "武器",           "兵士",
+                                   "弓兵",       "兵糧",       "毒矢",           "解毒",
+                                   "奇襲",       "拠点",       "寄進",           "ログボ",
+                                   "マップ",     "秘境",       "援軍",           "城門",
+                                   "砦",         "本陣",       "呪文",           "魔法",
+                                   "ゾンビ",     "勇者",       "レアドロ",       "雪だるま",
+                                   "坊主",       "ハロウィン", "お化け",         "オバケ",
+                                   "ドッキリ",   "サプライズ", "アトラクション", "ミッション",
+                                   "クリアでき", "この面",     "計略",           "倒せ",
+                                   "夢見た",     "夢みた",     "夢を見た"};
   Text line = said.Replace("ガチャガチャ", "");  // as who shakes a door
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }

@@ -96,7 +96,7 @@ Options OptionsIn(const Text& line) {
     }
   }
   if (auto options = OptionsAsked(line)) return options;
-  if (!HasSign(line, "迷 / 悩 / どう / 何がいい / 派か / かで$")) return std::nullopt;
+  if (!HasSign(line, "迷 / 悩 / どう / 何がいい / 派か / かで$ / か、*か$")) return std::nullopt;
   for (const Text& clause : line.Replace("かで", "か。")
                                 .Replace("迷", "。")
                                 .Replace("悩", "。")
@@ -106,10 +106,6 @@ Options OptionsIn(const Text& line) {
       return Between(clause.Sub(0, static_cast<int>(clause.Size()) - 3), "か");
   }
   return std::nullopt;
-}
-
-bool IsFigure(char16_t letter) {
-  return letter >= u'0' && letter <= u'9';
 }
 
 // "3" of "今日は3勝した".
@@ -135,24 +131,6 @@ std::optional<Reply> AnswerResult(const Text& line, const std::set<Text>& said) 
   }
   if (!points) return std::nullopt;
   return ByForm(*points >= good ? Form::Good : *points >= fair ? Form::Fair : Form::Poor, line, said);
-}
-
-std::optional<Reply> TakeUp(const Text& line) {
-  constexpr const char* ends[] = {"なんですよ", "なんです", "なんだよね", "なんだよ", "なんだ", "なんじゃ",
-                                  "ですよ",     "ですね",   "です",       "だよ",     "だね",   "だな",
-                                  "だ",         "じゃよ",   "じゃ",       "や"};
-  constexpr std::size_t least = 2, most = 7;  // letters
-  constexpr char16_t firstKatakana = u'ァ';
-  Text told = ClausesOf(line).Count() ? ClausesOf(line).Last() : Text("");
-  auto end = std::ranges::find_if(ends, [&](auto end) { return told.EndsWith(end); });
-  if (end == std::end(ends)) return std::nullopt;
-  std::u16string before = ToUtf16(told.Sub(0, static_cast<int>(told.Size() - Text(*end).Size())));
-  std::size_t from = before.size();
-  while (from && (before[from - 1] >= firstKatakana || IsFigure(before[from - 1]))) --from;
-  std::size_t length = before.size() - from;
-  if (length < least || length > most) return std::nullopt;
-  Text thing = FromUtf16(before.substr(from));
-  return Reply{About::Script, Str(thing, "なんですね。"), Reply::Usual, Str(thing, "なのか")};
 }
 
 std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said) {

@@ -8,17 +8,17 @@
 
 // Baffled is a line that only says "ん？". Who is Puzzled asks what an answer meant or has heard it before,
 // and Caring who wishes somebody well; what is Addressed to him is advice, a challenge or a
-// correction, and a result is Good, Fair or Poor: all this wherever it stands in a line. Of all others its
+// correction, a result is Good, Fair or Poor, and Hero is said of one whom
+// the line names: all this wherever it stands in a line. Of all others its
 // end counts. What is to be Judged, such as whether something is worth it, and what is Clear go before
 // whatever the line speaks of; what is merely Asked or Told comes last, and Whether is all that wants a yes
 // or no.
-ENUM(Form, int, Baffled, Puzzled, Caring, Addressed, Good, Fair, Poor, Judged, Clear, Asked, Whether, Told)
+ENUM(Form, int, Baffled, Puzzled, Caring, Addressed, Good, Fair, Poor, Hero, Judged, Clear, Asked, Whether,
+     Told)
 
 // None when nothing fits that he hasn't said yet.
 std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said);
 // How somebody has done who tells it in figures: "3勝2敗でした", "92点とった".
 std::optional<Reply> AnswerResult(const Text& line, const std::set<Text>& said);
-// "6月なんですね。" to "食べられるのは6月です".
-std::optional<Reply> TakeUp(const Text& line);
 // One of two, where the line leaves him the choice: "うどんとそば、どっち？".
 std::optional<Reply> Choose(const Text& line);

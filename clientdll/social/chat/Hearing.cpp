@@ -92,14 +92,16 @@ Heard Hear(const Text& line) {
   }
   bool isOfGame = heard.light.about == About::Besieged && heard.light.chance > clearly;
   if (IsExample(line) || (isOfGame && care(heard) < likely)) return heard;  // "敵に囲まれた！助けて！"
+  bool isOfPlay = IsOfPlay(line);  // "助けて！ボスが倒せない"
   for (const Text& sentence : PartsBetween(line, {"！", "？", "!", "?", "\n"})) {
     Heard part = Weigh(sentence);
     bool isHarder = care(part) > std::max(plainly, care(heard));
+    if (isOfPlay && part.grave.about == About::Urgent) continue;
     if (isHarder && part.grave.chance >= std::min(heard.grave.chance, likely)) heard = part;
   }
   for (const Text& clause : PartsBetween(line, {"！", "？", "!", "?", "\n", "、", "ｗ ", "w ", "笑 "})) {
     Heard part = Weigh(clause);
-    heard.hint = std::max(heard.hint, part.grave.chance);
+    if (!isOfPlay || part.grave.about != About::Urgent) heard.hint = std::max(heard.hint, part.grave.chance);
     bool isPlainer = part.grave.chance > heard.grave.chance && part.grave.about != About::Urgent;
     bool isPlain = part.grave.chance > plainly && heard.grave.chance > likely;
     if (isPlain && (isPlainer || part.grave.about == About::Brink)) heard.grave = part.grave;

@@ -26,13 +26,13 @@ ENUM(About, int,
      Leaving, Lured, Newbie, Nod, Offered, Play, Praised, Praising, Quitting, Rally, Rude, Sorry, Sure,
      Welcome,
      // What only signs tell (see Signs.h).
-     Been, Ask, Did, Element, Habit, Known, Owned, Partner, Power, Team, Use, Wanted, Weakness, Blamed, Corrected,
-     Insisting, Promise, Ready, Riddle, Should, Teased, Tired, Warn, Way, Bygone,
+     Been, Ask, Did, Element, Habit, Known, Owned, Partner, Power, Team, Use, Wanted, Weakness, Blamed,
+     Corrected, Insisting, Promise, Ready, Riddle, Should, Teased, Tired, Warn, Way, Bygone,
      // What only the others say.
-     Activity, Advice, Again, Asking, Because, Befriend, Beside, Better, Boss, Caring, Chosen, Cleared, Company,
-     Concern, Curious, Detail, Hello, Hero, Lacking, Letter, Life, Listen, Mild, Mine, Near, Newcomer,
-     Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question, Recruit, Rest, Rule, Same, Script,
-     Since, Still, Thanks, Topic, Treated, Unbuilt, Unknown, Unseen, Wonder)
+     Activity, Advice, Again, Asking, Because, Befriend, Beside, Better, Boss, Caring, Chosen, Cleared,
+     Company, Concern, Curious, Detail, Hello, Hero, Lacking, Letter, Life, Listen, Mild, Mine, Near,
+     Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question, Recruit, Rest, Rule, Same,
+     Script, Since, Still, Thanks, Topic, Treated, Unbuilt, Unknown, Unseen, Wonder)
 
 constexpr bool IsGrave(About about) {
   return about <= About::Despair;

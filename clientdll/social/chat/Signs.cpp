@@ -39,6 +39,10 @@ List<Text> PiecesBetween(Text line, std::initializer_list<const char*> marks) {
 
 }  // namespace
 
+bool IsFigure(char16_t letter) {
+  return (letter >= u'0' && letter <= u'9') || (letter >= u'０' && letter <= u'９');
+}
+
 bool IsYesOrNo(About about) {
   constexpr About all[] = {About::Able, About::Been, About::Did,   About::Habit,
                            About::Like, About::Seen, About::Known, About::Should};
@@ -90,7 +94,9 @@ Text InStandardSpeech(const Text& said) {
     Text ending = row->said.Replace("$", "");
     for (const char* end : ends) line = line.Replace(Str(ending, end), Str(row->meant, end));
   }
-  return line.Replace("？？", "？")
+  return line.Replace("!?", "？")
+      .Replace("！？", "？")
+      .Replace("？？", "？")
       .Replace("？?", "？")
       .Replace("？。", "？")
       .Replace("？って", "って")
@@ -100,7 +106,8 @@ Text InStandardSpeech(const Text& said) {
 
 Text QuestionIn(const Text& line) {
   constexpr const char* echoes =
-      "^ほう*か$ / ^そう*か$ / ^そう*かい$ / ^そう*かね$ / ^ほう*かね$ / ^ほう*かい$ / ^そうなの$ / "
+      "^ほう*か$ / ^そう*か$ / ^そう*かい$ / ほっほそうかい$ / ^そう*かね$ / ^ほう*かね$ / ^ほう*かい$ / "
+      "^そうなの$ / "
       "^そうなん$ / "
       "^そうなんですか$ / ^ほんと / ^ほんま / ^まじ / ^え$ / ^えっ$ / ^ん$";
   constexpr std::size_t few = 6 * 3;  // letters: "たこ焼き？" before more only takes up what was said
@@ -123,7 +130,8 @@ bool HasSignOf(About about, const Text& line) {
 std::optional<About> DangerIn(const Text& line) {
   auto isSign = [&](const Ref<SignRow>& row) { return IsGrave(row->about) && HasSign(line, row->signs); };
   Ref<SignRow> row = signs.GetAll().Find(isSign);
-  if (!row || (row->about != About::Despair && IsOfPlay(line))) return std::nullopt;
+  bool isOfLife = row && (row->about == About::Despair || row->about == About::Veiled);
+  if (!row || (!isOfLife && IsOfPlay(line))) return std::nullopt;
   return row->about;
 }
 

@@ -232,6 +232,7 @@ void BattleStory::OpEnd(OpEndMode mode) {
     m_cameraMgr->EnableCamera(true);
     m_battleUIMgr->SetMainPanelActive(true);
     m_battleUIMgr->SetHeroSliderPoolActive(true);
+    m_battleUIMgr->Update(m_time);  // the heroes may have stood elsewhere
     if (m_battle->m_sceneType != ESceneType_Show) m_battleUIMgr->ShowSkipOp(false, "");
   }
   if (mode != OpEndMode::GoOn) return;

@@ -2,6 +2,7 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
+#include "engine/base/Ease.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Trail.h"
@@ -34,10 +35,12 @@ constexpr Downfall::Look ofBoss = {
     .isLast = false, .isDark = true, .slow = 1.1, .lies = 1.4, .distance = 8.8f};
 constexpr Downfall::Look ofLastBoss = {
     .isLast = true, .isDark = true, .slow = 1.1, .lies = 1.4, .distance = 8.8f};
-constexpr Downfall::Look ofLast = {.isLast = true, .slow = 0.75, .lies = 0.4, .distance = 7};
+constexpr Downfall::Look ofLast = {
+    .isLast = true, .slow = 0.75, .lies = 0.25, .rejoices = 0.4, .distance = 7};
 constexpr Downfall::Look ofOwn = {
     .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 8.6f};
-constexpr Downfall::Look ofLastInScene = {.isLast = true, .slow = 0.4, .lies = 0.15, .distance = 7};
+constexpr Downfall::Look ofLastInScene = {
+    .isLast = true, .slow = 0.4, .lies = 0.1, .rejoices = 0.45, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;
@@ -102,14 +105,14 @@ void Downfall::Update(double time) {
   if (m_passed < 0) Begin();
   m_passed += Clock::UnscaledDelta() * std::max(m_usualScale / usualScale, 1.f);
   SlowDown(time > m_lands + untilItIsFelt && m_passed < m_look.slow);
-  if (m_passed > m_look.slow + m_look.lies + (m_look.isLast ? untilResult : 0)) return End();
+  if (m_passed > FallsFor() + m_look.rejoices + (m_look.isLast ? untilResult : 0)) return End();
   if (IsSeen() && !std::exchange(m_isTold, true)) {
     TellWhatWaits();
     if (m_hasEnded) return;  // a story has begun
     m_hud->ShowFighters(false);
     m_hud->ShowOnlyNumbers(true);  // with the end of the attack all came back
   }
-  ComeNear();
+  m_look.rejoices > 0 && m_passed > FallsFor() ? ShowVictor() : ComeNear();
   constexpr double untilHeLies = 0.36, untilBossLies = 0.78, untilHonour = 1.0;
   if (time > m_lands + (m_fallen.Find(IsBoss) ? untilBossLies : untilHeLies) &&
       !std::exchange(m_hasHitGround, true))
@@ -123,7 +126,7 @@ void Downfall::Update(double time) {
 }
 
 bool Downfall::IsSeen() const {
-  return m_hasEnded || m_passed > m_look.slow + m_look.lies;
+  return m_hasEnded || m_passed > FallsFor() + m_look.rejoices;
 }
 bool Downfall::IsShown() const {
   return m_passed >= 0 && !m_hasEnded;
@@ -204,6 +207,32 @@ void Downfall::TurnVictor() {
   auto figure = m_attacker->GetGameObject();
   float most = static_cast<float>(Clock::UnscaledDelta()) * speed;
   figure->SetRotation(RotateTowards(figure->Rotation(), m_attacker->GetRotation(), most));
+}
+
+// He stands before them, turns to who watches, and raises his weapon.
+void Downfall::ShowVictor() {
+  constexpr float before = 3, beside = 1, away = 5.7f, nearer = 0.9f, aside = 0.9f,
+                  fieldOfView = 36;
+  constexpr float turnsFor = 0.16f, turns = -130;
+  constexpr Vec3 eyes = {0, 1.7f, 0}, chest = {0, 1.5f, 0};
+  Vec3 way = m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1}, right = Quat::Looking(way) * Vec3{1, 0, 0};
+  if (!std::exchange(m_rejoices, true)) {
+    m_hud->GetSkillScene().End();
+    m_hud->HideNumbers();
+    m_at = Middle() + way * before - right * beside;
+    m_attacker->SetHeroSkillNow("Generic_Win", m_lands);
+  }
+  auto since = static_cast<float>(m_passed - FallsFor());
+  Quat turned = Quat::About({0, 1, 0}, turns * (1 - Ease(since / turnsFor)));
+  m_attacker->Stage(BattleHeroEntity::Stand{m_at, m_at, turned * Quat::Looking(way), {1, 1, 1}});
+  m_camera->ResetCameraPara();
+  m_camera->StandAt(m_at + way * (away - nearer * since) + right * aside + eyes, m_at + right * aside + chest,
+                    fieldOfView);
+  auto heroes = BattleCharactorMgr::GetInstance();
+  heroes->ShowOnly([&](int id) {
+    auto hero = heroes->GetHero(id)->GetHeroEntity();
+    return hero == m_attacker || m_fallen.Contains(hero);
+  });
 }
 
 // The camera, and what else is otherwise while it is there.
@@ -362,6 +391,7 @@ void Downfall::End() {
   HoldBattle(false);
   Destroy(m_words);
   Destroy(m_honour);
+  if (m_rejoices) m_attacker->Stage({});
   if (m_hasCome) {
     m_camera->ResetCameraPara();
     m_hud->ShowFighters(true);

@@ -4,7 +4,8 @@
 //
 //   if (m_downfall && m_downfall->Delays({this, [=, this] { ShowAttackEndCmd(...); }})) return;
 //
-// Where the battle goes on, it stands still meanwhile. After the last blow the camera stays until the result.
+// Where the battle goes on, it stands still meanwhile. After the last blow one sees who has won before those
+// whom he has felled, until the result.
 #pragma once
 
 #include <vector>
@@ -34,6 +35,7 @@ class Downfall : public Shared {
     bool isDark = false;      // the place is, so that one sees who falls
     bool isFromAfar = false;  // struck
     double slow = 0, lies = 0;
+    double rejoices = 0;  // then one sees who has struck
     float distance = 0;  // the least
   };
   Downfall(const ShownBattle& battle, Ref<BattleHeroEntity> attacker, List<Ref<BattleHeroEntity>> fallen,
@@ -46,6 +48,7 @@ class Downfall : public Shared {
  private:
   bool IsSeen() const;
   void Begin();
+  double FallsFor() const { return m_look.slow + m_look.lies; }
   void ComeNear();
   Vec3 Middle() const;
   Vec3 HowTheyLie() const;
@@ -58,6 +61,7 @@ class Downfall : public Shared {
   void HitGround();
   void TurnVictor();
   void HonourVictor();
+  void ShowVictor();
   bool IsVictorThere() const;
   bool StandsWhole() const;
   void AwaitBlow();
@@ -75,7 +79,7 @@ class Downfall : public Shared {
   const double m_lands;
   double m_passed = -1;  // real seconds since then; -1: before it
   bool m_isTold = false, m_hasCome = false, m_hasHitGround = false, m_hasTurned = false, m_hasEnded = false;
-  bool m_isHonoured = false;
+  bool m_isHonoured = false, m_rejoices = false;
   float m_usualScale = 1, m_part = 0.3f;  // of it, while time is slow
   bool m_isSlow = false, m_holdsBattle = false;
   Vec3 m_from, m_at;  // the camera's place before it came near, and at what it looked

@@ -38,7 +38,7 @@ void FieldOperaMgr::ShowOpening() {
 void FieldOperaMgr::Destroy() {
   m_ended = true;
   if (!m_go) return;
-  m_go->Destroy();
+  m_go->DestroyNow();  // the heroes are back before they are seen
   PubMethod::PlaySound(AudioTypeConvert::GetAudioTyepByEnumName(m_operaInfo->m_music));
   for (auto sound : m_operaInfo->m_sound.SplitFilled("|")) {
     AudioEventData::Send(AudioEventData::CreateAudioOffByPathEvent(sound));

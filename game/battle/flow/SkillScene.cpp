@@ -96,37 +96,15 @@ void AddSky(DrawList& list, const Staging::Sky& sky, Vec2 eyes, bool toRight) {
   }
 }
 
-// He who strikes, on the screen: his weapon turns about his shoulder, beside his eyes.
-struct Acting {
-  Ref<Picture> drawing;
-  Rect at;
-  bool isFlipped = false;
-  Vec2 eyes;
-  float size, way, turn;  // 1: his weapon is to the right
-  bool keepsEdges = false;
-};
-
-// The rest of him doesn't bend, which costs less.
-void AddActing(DrawList& list, const Acting& he) {
-  constexpr int columns = 12, rows = 10;
-  constexpr float begins = 60, shoulder = 200, still = 200;
-  float seam = he.eyes.x + begins * he.size * he.way, end = he.way > 0 ? he.at.Right() : he.at.x;
-  float left = he.way > 0 ? screen.x : seam, right = he.way > 0 ? seam : screen.Right();
-  list.PushClip({left, screen.y, std::max(right - left, 0.f), screen.height});
-  list.Add(he.drawing, he.at, {.flipped = he.isFlipped});
-  list.PopClip();
-  Vec2 joint = he.eyes - Vec2{0, shoulder * he.size};
-  Vec2 pixels = {static_cast<float>(he.drawing->GetWidth()), static_cast<float>(he.drawing->GetHeight())};
-  AddNet(list, columns, rows, he.drawing, [&](int column, int row) {
-    Vec2 point = {Lerp(seam, end, static_cast<float>(column) / columns),
-                  Lerp(he.at.y, he.at.Top(), static_cast<float>(row) / rows)};
-    float toEdge = std::min({(end - point.x) * he.way, point.y - he.at.y, he.at.Top() - point.y});
-    float here = he.turn * Ease((point.x - seam) * he.way / (still * he.size));
-    if (he.keepsEdges) here *= Ease(toEdge / (still * he.size));
-    Vec2 arm = point - joint,
-         part = {(point.x - he.at.x) / he.at.width, (he.at.Top() - point.y) / he.at.height};
-    return Vertex{joint + Vec2{arm.x - arm.y * here, arm.y + arm.x * here},
-                  {(he.isFlipped ? 1 - part.x : part.x) * pixels.x, part.y * pixels.y},
+// A drawing on the screen, turned as a whole about a point of it.
+void AddTurned(DrawList& list, const Ref<Picture>& drawing, const Rect& at, bool isFlipped, Vec2 about,
+               float turn) {
+  Vec2 pixels = {static_cast<float>(drawing->GetWidth()), static_cast<float>(drawing->GetHeight())};
+  AddNet(list, 1, 1, drawing, [&](int column, int row) {
+    Vec2 from = Vec2{column ? at.Right() : at.x, row ? at.Top() : at.y} - about;
+    float c = std::cos(turn), s = std::sin(turn);
+    return Vertex{about + Vec2{from.x * c - from.y * s, from.x * s + from.y * c},
+                  {(column == 1) != isFlipped ? pixels.x : 0, row ? 0 : pixels.y},
                   Color()};
   });
 }
@@ -275,7 +253,7 @@ void SkillScene::Loom() {
 
 // Where a point of the print is by now. Its edges stay outside of the screen.
 Vec2 SkillScene::Seen(Vec2 point) const {
-  constexpr float first = 1.06f, nearer = 0.4f, comesFor = 0.45f, grows = 0.035f, leans = 26;  // per second
+  constexpr float first = 1.1f, nearer = 0.4f, comesFor = 0.45f, grows = 0.035f, leans = 26;  // per second
   constexpr float leansIn = 0.07f;
   float left = 1 - Clamp01(m_passed / comesFor), since = SinceBlow();
   float size = first + nearer * left * left * left + grows * m_passed +
@@ -284,16 +262,11 @@ Vec2 SkillScene::Seen(Vec2 point) const {
 }
 
 void SkillScene::AddPrint() {
-  constexpr float raised = 0.1f, struck = 0.16f;
+  constexpr float raised = 0.025f, struck = 0.055f;
   float way = m_looksRight ? 1 : -1, turn = raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12);
   Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
-  AddActing(*m_backdrop, {.drawing = m_print,
-                          .at = {low.x, low.y, high.x - low.x, high.y - low.y},
-                          .eyes = Seen(m_eyes),
-                          .size = (high.x - low.x) / screen.width,
-                          .way = way,
-                          .turn = m_giant.shoots ? 0 : turn * way,
-                          .keepsEdges = true});
+  AddTurned(*m_backdrop, m_print, {low.x, low.y, high.x - low.x, high.y - low.y}, false, {},
+            m_giant.shoots ? 0 : turn * way);
 }
 
 // It lies there from the beginning until all who are struck do.
@@ -327,7 +300,7 @@ void SkillScene::AddGround() {
 // He himself storms in behind those whom he strikes, in his own colours, which then drain from him. Meanwhile
 // there is nothing else, so it costs no more.
 void SkillScene::AddStriker(float since) {
-  constexpr float comes = 0.05f, far = 1300, raised = 0.3f, struck = 0.34f, swings = 0.09f;
+  constexpr float comes = 0.05f, far = 1300, raised = 0.14f, struck = 0.13f, swings = 0.09f;
   bool isBack = since > strikesFor;  // he comes once more, from the other side
   if (isBack) since -= strikesFor;
   float before = 1 - Clamp01(since / comes), way = m_looksRight != isBack ? 1 : -1;
@@ -338,13 +311,8 @@ void SkillScene::AddStriker(float since) {
   if (isBack) eyes.x = -eyes.x;
   if (isFlipped) inside.x = -inside.x;
   Vec2 corner = eyes - inside - size * 0.5f;
-  AddActing(*m_backdrop, {.drawing = m_giant.drawing,
-                          .at = {corner.x, corner.y, size.x, size.y},
-                          .isFlipped = isFlipped,
-                          .eyes = eyes,
-                          .size = giant.size,
-                          .way = way,
-                          .turn = m_giant.shoots ? 0 : way * Lerp(raised, -struck, Ease(since / swings))});
+  float turn = m_giant.shoots ? 0 : way * Lerp(raised, -struck, Ease(since / swings));
+  AddTurned(*m_backdrop, m_giant.drawing, {corner.x, corner.y, size.x, size.y}, isFlipped, eyes, turn);
 }
 
 float SkillScene::SinceBlow() const {

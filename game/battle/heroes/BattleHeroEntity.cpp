@@ -205,7 +205,8 @@ void BattleHeroEntity::TurnHead() {
   if (m_toViewer > 0) {
     m_animatorController->SetLookAt(*m_viewer, aside * Ease(m_toViewer));
   } else {
-    m_animatorController->SetLookAt(m_lookAtTarget, ahead);
+    Vec3 before = m_stand ? m_gameObject->Position() + m_stand->rotation * Vec3{0, 1, 9} : m_lookAtTarget;
+    m_animatorController->SetLookAt(before, ahead);
   }
 }
 

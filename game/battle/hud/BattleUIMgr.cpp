@@ -253,8 +253,12 @@ void BattleUIMgr::Praise(const BattleHeroEntity& hero, const Text& reason) {
   constexpr double strikes = 0.2;
   const PubMethod::Inks& inks = PubMethod::GetInks(hero.m_country);
   auto screen = PubMethod::OnScreen("FieldSys/BestFighter");
-  for (auto [part, color] : {std::pair("Ground", inks.ink), {"Rays", inks.colour}, {"Colour", inks.colour}})
-    screen->FindComponent<Widget>(part)->SetColor(color);
+  for (auto [part, color] : {std::pair("Ground", inks.ink), {"Rays", inks.colour}, {"Colour", inks.colour}}) {
+    auto widget = screen->FindComponent<Widget>(part);
+    float alpha = widget->GetAlpha();  // its clip has begun
+    widget->SetColor(color);
+    widget->SetAlpha(alpha);
+  }
   screen->FindComponent<TextureWidget>("Bust")->SetMaterial(PubMethod::GetBustPainting(hero.m_prefabName));
   Widgets::SetText(screen, "Label_Reason", reason);
   auto words = screen->FindComponent<BrushWords>("Words");

@@ -51,30 +51,51 @@ void CutIn::Show(const Ref<Picture>& hero, const CutInMap::Places& places, Color
 }
 
 CutIn::Pose CutIn::PoseAt(float time) const {
-  constexpr float drawsBack = 0.34f, snap = 0.075f;
+  constexpr float drawsBack = 0.34f, snap = 0.075f, trembles = 55, calms = 14;
   if (!m_strikes) return {};
-  float back = Ease(m_strikesAt - drawsBack, m_strikesAt - 0.06f, time);
-  float struck = Clamp01((time - m_strikesAt) / snap);
+  float back = Ease(m_strikesAt - drawsBack, m_strikesAt - 0.06f, time), since = time - m_strikesAt - snap;
+  float struck = Clamp01(since / snap + 1);
   struck *= struck;
-  float swing = m_places.shoots ? 0 : m_lifts && !m_places.cuts ? -0.5f : 1;
-  return {-0.09f * back + 0.19f * struck, (-0.24f * back + 0.58f * struck) * swing, 0.13f * struck};
+  if (since > 0) struck += 0.16f * std::sin(since * trembles) * std::exp(-since * calms);
+  float lean = m_places.shoots ? 0.5f : m_lifts && !m_places.cuts ? 0.7f : 1;
+  return {(-0.11f * back + 0.22f * struck) * lean, -0.05f * back + 0.14f * struck};
 }
 
-// The weapon turns in the shoulder, what hangs behind him follows late. He goes on below the screen's edge.
+// He turns as a whole, with what he holds: steel, wood and faces don't bend. What hangs behind him follows
+// late and waves, so little and so far from him that nothing of it is seen stretched. He goes on below the
+// screen's edge.
 Vec2 CutIn::Move(Vec2 point, float time) const {
-  constexpr float late = 0.07f, streams = 21, quick = 13;
-  Vec2 eyes = m_places.eyes, foot = {eyes.x, GetLocalRect().y}, shoulder = eyes + Vec2{-40, -170};
-  float away = std::hypot(point.x - eyes.x, point.y - eyes.y);
-  float isFree = Ease(130, 520, away) * Ease(eyes.x - 60, eyes.x + 120, point.x);
-  float isWeapon = Ease(eyes.x - 90, eyes.x - 230, point.x);
-  float stands = Ease(foot.y, foot.y + 300, point.y);
-  Pose pose = PoseAt(time - late * isFree);
-  Vec2 moved = shoulder + Turned(point - shoulder, pose.swing * isWeapon * (0.3f + 0.7f * stands));
-  moved = foot + Turned(moved - foot, pose.lean * stands) * (1 + pose.near);
-  float wind = streams * (1 + 2 * std::exp(-6 * time)) * isFree * (0.35f + 0.65f * stands);
-  float wave = time * quick * m_wind - away * 0.013f;
-  moved = moved + Vec2{0.4f * std::cos(wave), std::sin(wave)} * wind;
-  return point.y > foot.y ? moved : Vec2{moved.x, std::min(moved.y, foot.y)};
+  constexpr float late = 0.07f, follows = 0.13f, streams = 8, quick = 13, reach = 530, ahead = 330;
+  Vec2 eyes = m_places.eyes, foot = {eyes.x, GetLocalRect().y};
+  float isFree = Ease(eyes.x, eyes.x + 600, point.x);
+  Pose pose = PoseAt(time);
+  float behind = (PoseAt(time - late).lean - pose.lean) * follows * isFree;
+  float wave = time * quick * m_wind - (point.x - eyes.x) * 0.007f;
+  Vec2 moved = point + Vec2{0.4f * std::cos(wave), std::sin(wave)} * (streams * isFree);
+  moved = foot + Turned(moved - foot, pose.lean + behind);
+  Vec2 before = foot - Vec2{ahead, 0};
+  moved = before + (moved - before) * (1 + pose.near);
+  return moved - Vec2{0, std::abs(pose.lean) * reach + streams * isFree};
+}
+
+float CutIn::CoverOf(const Rect& area) const {
+  constexpr int coarse = 20;
+  Picture& picture = *GetMainTexture();
+  Vec3 from = Owner()->LocalPosition(), size = Owner()->LocalScale();
+  Vec2 middle = {static_cast<float>(picture.GetWidth()) / 2, static_cast<float>(picture.GetHeight()) / 2};
+  int most = 0;
+  for (float time : {m_strikesAt - 0.05f, m_strikesAt + 0.2f}) {
+    int covered = 0;
+    for (int x = 0; x < picture.GetWidth(); x += coarse) {
+      for (int y = 0; y < picture.GetHeight(); y += coarse) {
+        if (picture.GetPixel(x, y).a <= 127) continue;
+        Vec2 at = Move(Vec2{static_cast<float>(x), static_cast<float>(y)} - middle, time);
+        covered += area.Contains({at.x * size.x + from.x, at.y * size.y + from.y});
+      }
+    }
+    most = std::max(most, covered);
+  }
+  return static_cast<float>(most * coarse * coarse) / (area.width * area.height);
 }
 
 void CutIn::Draw(DrawList& list, Color color) const {
@@ -113,7 +134,7 @@ void CutIn::DrawStroke(DrawList& list) const {
   constexpr int steps = 12;
   float since = m_passed - m_strikesAt;
   if (!m_places.cuts || since <= 0 || since > lasts) return;
-  float wide = 0.62f * (1 - Ease(longest, lasts, since));
+  float wide = 0.3f * (1 - Ease(longest, lasts, since));
   auto add = [&](float margin, Color color) {
     Body stroke;
     for (int i = 0; i <= steps; ++i) {

@@ -17,6 +17,10 @@ class CutIn : public MovingPicture {
  public:
   void Show(const Ref<Picture>& hero, const CutInMap::Places& places, Color light);
   void Act(float strikesAt) { m_passed = 0, m_strikesAt = strikesAt; }  // from the beginning
+  Vec2 Move(Vec2 point, float time) const;  // where that point of the drawing is by then
+  // How much of an area of the screen he covers, 0 to 1, before he strikes or after: words stand where he
+  // leaves room.
+  float CoverOf(const Rect& area) const;
 
  protected:
   void Draw(DrawList& list, Color color) const override;
@@ -25,10 +29,9 @@ class CutIn : public MovingPicture {
   FIELDS(CutIn);
 
   struct Pose {
-    float lean = 0, swing = 0, near = 0;  // forward and down; radians
+    float lean = 0, near = 0;  // forward, in radians; how much larger
   };
   Pose PoseAt(float time) const;
-  Vec2 Move(Vec2 point, float time) const;
   void FindDrawn(Picture& picture) const;
   void DrawStroke(DrawList& list) const;
   void DrawGlint(DrawList& list) const;

@@ -1,5 +1,7 @@
 #include "game/battle/hud/GreatSkill.h"
 
+#include <algorithm>
+
 #include "abi/BattleEnums.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Canvas.h"
@@ -115,18 +117,25 @@ void GreatSkill::Paint(const Text& model, const Ref<Picture>& hero, const PubMet
   m_clock->After(leaves, {this, [this] { m_field->Hold(false); }});
 }
 
-// Before his enemies, below; above, where it would hide much of him or of his horse.
+// Before his enemies, above or below: where he leaves room, and as large as it is.
 void GreatSkill::StrikeName(const Text& name, Color colour, bool toRight) {
-  constexpr float edge = 40, overButtons = 70, rather = 0.15f;
+  constexpr float edge = 40, overButtons = 70, largest = 168, smallest = 112, smaller = 0.9f, touched = 0.03f;
   auto words = m_root->FindComponent<BrushWords>("Words");
-  auto hero = m_root->FindComponent<TextureWidget>("Hero");
+  auto hero = m_root->FindComponent<CutIn>("Hero");
   bool isDrawn = hero->GetMainTexture() != nullptr;
-  Vec2 size = words->Measure(name);
-  float left = edge - UIRoot::Width / 2, low = (isDrawn ? edge / 3 : overButtons) - UIRoot::Height / 2,
-        high = -low - size.y;
-  bool isBelow = !isDrawn || PubMethod::CoverOf(*hero, {left, low, size.x, size.y}) <
-                                 PubMethod::CoverOf(*hero, {left, high, size.x, size.y}) + rather;
-  words->Owner()->SetLocalPosition({toRight ? -left - size.x : left, isBelow ? low : high, 0});
+  float left = edge - UIRoot::Width / 2, low = (isDrawn ? edge / 3 : overButtons) - UIRoot::Height / 2;
+  Vec2 size;
+  float y = low, cover = 1;
+  for (float letter = largest; letter > smallest && cover > touched; letter *= smaller) {
+    words->SetLetterSize(letter);
+    size = words->Measure(name);
+    if (!isDrawn) break;
+    float high = -low - size.y, below = hero->CoverOf({left, low, size.x, size.y}),
+          above = hero->CoverOf({left, high, size.x, size.y});
+    y = below < above ? low : high;
+    cover = std::min(below, above);
+  }
+  words->Owner()->SetLocalPosition({toRight ? -left - size.x : left, y, 0});
   m_root->Find("Name")->SetActive(true);
   words->Strike(name, colour);
 }

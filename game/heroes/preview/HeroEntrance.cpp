@@ -151,12 +151,11 @@ void HeroEntrance::RidePast() {
 void HeroEntrance::StrikeName() {
   constexpr float edge = 36, skip = 60;
   auto words = m_dialog->FindComponent<BrushWords>("Words");
-  const TextureWidget& hero = *m_dialog->FindComponent<TextureWidget>("Texture_Hero");
+  auto hero = m_dialog->FindComponent<CutIn>("Texture_Hero");
   Vec2 size = words->Measure(m_hero.name);
   float left = edge - UIRoot::Width / 2, below = edge - UIRoot::Height / 2, above = -below - size.y;
   if (m_isMirrored) above -= skip;  // the button is there
-  bool isBelow = PubMethod::CoverOf(hero, {left, below, size.x, size.y}) <
-                 PubMethod::CoverOf(hero, {left, above, size.x, size.y});
+  bool isBelow = hero->CoverOf({left, below, size.x, size.y}) < hero->CoverOf({left, above, size.x, size.y});
   if (m_isMirrored) left = -left - size.x;
   words->Owner()->SetLocalPosition({left, isBelow ? below : above, 0});
   auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");

@@ -58,21 +58,6 @@ Ref<Picture> GetCutIn(const Text& look) {
   return Assets::ReadPicture(Str("CutIns/", look));
 }
 
-float CoverOf(const TextureWidget& cutIn, const Rect& area) {
-  constexpr int coarse = 12;
-  Picture& picture = *cutIn.GetMainTexture();
-  float from = cutIn.Owner()->LocalPosition().x, side = cutIn.Owner()->LocalScale().x;
-  int covered = 0, all = 0, width = picture.GetWidth(), height = picture.GetHeight();
-  for (int x = 0; x < area.width; x += coarse) {
-    for (int y = 0; y < area.height; y += coarse, ++all) {
-      int column = static_cast<int>((area.x + static_cast<float>(x) - from) * side) + width / 2;
-      int row = static_cast<int>(area.y) + y + height / 2;
-      covered += picture.GetPixel(std::clamp(column, 0, width - 1), std::clamp(row, 0, height - 1)).a > 127;
-    }
-  }
-  return static_cast<float>(covered) / static_cast<float>(all);
-}
-
 bool IsCutBelow(const Ref<Picture>& beast) {
   return beast->GetPixel(beast->GetWidth() / 2, 0).a > 127;
 }

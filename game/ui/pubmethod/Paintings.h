@@ -9,7 +9,6 @@
 class Atlas;
 class Material;
 class Picture;
-class TextureWidget;
 
 namespace PubMethod {
 
@@ -18,9 +17,6 @@ bool HasCardPainting(const Text& look);
 Ref<Material> GetBustPainting(const Text& look);  // from head to chest, clear around
 
 Ref<Picture> GetCutIn(const Text& look);  // as he casts his great skill, as large as the screen
-
-// How much of an area of the screen he covers there, 0 to 1: words stand where he leaves room.
-float CoverOf(const TextureWidget& cutIn, const Rect& area);
 
 // Whether a picture of a beast ends at its foot, which then has to be behind something.
 bool IsCutBelow(const Ref<Picture>& beast);

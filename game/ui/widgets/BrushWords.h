@@ -7,6 +7,7 @@
 
 class BrushWords : public Component {
  public:
+  void SetLetterSize(float size) { m_size = size; }
   Vec2 Measure(const Text& words) const;
   // Its object is at their lower left corner. What lies behind the letters has that colour.
   void Strike(const Text& words, Color behind);
