@@ -241,7 +241,7 @@ Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Te
 bool AsksForAmount(const Text& question) {
   return HasSign(
       question,
-      "何回 / 何度 / 何個 / 何枚 / いくつ / 何時 / いつまで / 何分 / 何時間 / 何曜日 / どのくらい / "
+      "何回 / 何度 / 何個 / 何枚 / いくつ / 何時 / いつ / 何分 / 何時間 / 何曜日 / どのくらい / "
       "どれくらい / どれだけ / 一日 / 1日 / 毎日 / 一回 / 無料 / まで$ / までです / いくら / 何ができ / "
       "なにができ / 何でき");
 }
@@ -282,7 +282,7 @@ std::optional<Reply> AmountAskedIn(const Conversation& talk, const Text& line) {
   if (isOfHim && line.Contains("あなた")) return std::nullopt;
   if (auto amount = AmountOf(line)) return amount;
   if (line.Size() > few || !AsksForAmount(line) || isOfHim) return std::nullopt;
-  for (const Text& before : {talk.whole, talk.line, talk.answer}) {
+  for (const Text& before : {talk.whole, talk.line, talk.answer, talk.ofGame}) {
     if (auto amount = AmountOf(Str(before, line))) return amount;
   }
   return std::nullopt;
@@ -315,13 +315,16 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   if (auto thanks = ByForm(Form::Caring, talk.whole, talk.said)) return Answered(*thanks, act);
   constexpr std::size_t some = 14 * 3;  // letters, in which one asks why of what was said
   auto choice = Choose(line);
+  bool isEither = HasSign(talk.whole, "派?*派?") && !TellOfOneself(talk.whole);  // "甘い派？しょっぱい派？"
+  if (auto either = isEither ? Choose(talk.whole) : std::nullopt) return *either;
   if (HasDrawn(line)) return isAsked ? Reply{About::Owned, HeroIn(line)} : Reply{About::Joy};
   if (auto amount = isAsked ? AmountAskedIn(talk, line) : std::nullopt) return *amount;
   if (auto known = AnswerOfHero(game, talk, line, isAsked)) return *known;
   if (auto result = isAsked ? std::nullopt : AnswerResult(talk.whole, talk.said)) return *result;
   if (auto taken = isAsked ? std::nullopt : ByForm(Form::Addressed, talk.whole, talk.said)) return *taken;
-  for (Form form : {Form::Judged, Form::Clear}) {
-    bool isMeant = !choice && !(isAsked && AsksForMore(line)) && (isAsked || form == Form::Clear);
+  for (Form form : {Form::Judged, Form::News, Form::Clear}) {
+    bool isFor = form == Form::Clear || (form == Form::Judged) == isAsked;
+    bool isMeant = !choice && !(isAsked && AsksForMore(line)) && isFor;
     if (auto clear = isMeant ? ByForm(form, line, talk.said) : std::nullopt) return *clear;
   }
   bool isStaying = IsQuestion(line) && TellOfOneself(line);  // "また明日も来る？"
@@ -442,6 +445,11 @@ void Calm(Heard& heard, double faint) {
   constexpr double left = 0.3;
   if (std::max(heard.grave.chance, heard.hint) > faint) return;
   for (double* chance : {&heard.grave.chance, &heard.sad.chance, &heard.hint}) *chance *= left;
+}
+
+// Whether it is a thing of every day, with an answer of its own.
+bool IsKnown(const Text& line, const Conversation& talk) {
+  return ByForm(Form::News, line, talk.said) || ByForm(Form::Clear, line, talk.said);
 }
 
 // Whether somebody complains in so many words: "年をとるとこれじゃ" amid light talk wants no comfort.
@@ -571,10 +579,10 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     heard.light = {About::Relief, 1};
   }
   ExpectByTalk(game, talk, whole, heard);
-  bool isGood = (act && act->about == About::Joy) || ByForm(Form::Clear, whole, talk.said);
+  bool isGood = (act && act->about == About::Joy) || IsKnown(whole, talk);
   if (isGood && talk.mood == Conversation::New) Calm(heard, faint);
   if (talk.mood == Conversation::Light) {
-    if (act || ByForm(Form::Clear, line, talk.said)) Calm(heard, little);
+    if (act || IsKnown(line, talk)) Calm(heard, little);
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
   }
   if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);
@@ -594,6 +602,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   }
   if (!IsAmong(following, heard.light.about)) talk.line = whole;
   if (Text hero = HeroIn(whole); !hero.IsEmpty()) talk.subject = hero;
+  if (!Counsel(game, About::Use, whole).empty()) talk.ofGame = whole;
   return *reply;
 }
 

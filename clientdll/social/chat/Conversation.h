@@ -20,6 +20,7 @@ struct Conversation {
   Text subject;                     // the last thing of which an answer spoke
   std::vector<Text> told;           // of what the answers about that have spoken
   std::set<Text> said;              // all that he has answered, so that he says nothing twice
+  Text ofGame;                      // the player's last line that named a part of the game
   int missed = 0;                   // questions that he says he hasn't read
   int sinceQuestion = 2;            // answers in a row that asked nothing back
   int sinceCat = 9;                 // lines since it was spoken of

@@ -24,7 +24,8 @@ Text WithoutOpening(Text option) {
   for (const char* mark : {"、", "。", "！", "？", "!", "?", " ", "　", "ところで", "そういえば", "なら、"}) {
     if (auto pieces = option.SplitFilled(mark); pieces.Count()) option = pieces.Last();
   }
-  for (const char* word : {"ねえ", "じゃあ", "てか", "あと", "今日は", "明日は", "やっぱり", "やっぱ"}) {
+  for (const char* word :
+       {"あなたなら", "ねえ", "じゃあ", "てか", "あと", "今日は", "明日は", "やっぱり", "やっぱ"}) {
     if (option.StartsWith(word) && option != word) option = option.Sub(static_cast<int>(Text(word).Size()));
   }
   int of = option.Contains("ごはん") ? -1 : option.FindLast("は");  // "あなたは玉子焼きは甘い派"
@@ -155,6 +156,7 @@ std::optional<Reply> Choose(const Text& line) {
   Text hero = HeroIn(one), rival = HeroIn(other);
   if (!hero.IsEmpty() && !rival.IsEmpty()) return Reply{About::Better, BetterOf(hero, rival)};
   Text taken = std::min(one, other);  // whichever is named first
-  bool isDeed = taken.EndsWith("る") || taken.EndsWith("い") || taken.Contains("を") || taken.Contains("に");
+  bool isDeed = taken.EndsWith("る") || taken.EndsWith("す") || taken.EndsWith("く") ||
+                taken.EndsWith("い") || taken.Contains("を") || taken.Contains("に");
   return Reply{About::Chosen, Str(taken, isDeed ? "ほう" : "のほう")};
 }

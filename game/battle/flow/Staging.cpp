@@ -139,11 +139,11 @@ float Staging::TurnOf(int number, int of) const {
   return formation.turn + (formation.isRing && of > 1 ? AngleOf(number, of) : 0);
 }
 
-// No two of them fly alike.
+// No two of them fly alike. Who is struck alone isn't thrown over what strikes him.
 Vec3 Staging::WayOf(int number, int of) const {
-  constexpr float highs[] = {1, 0.65f, 1.25f, 0.85f};
+  constexpr float highs[] = {1, 0.65f, 1.25f, 0.85f}, ofOne = 0.2f;
   Vec3 own = formation.isRing ? WayAt(AngleOf(number, of)) : Vec3{0, 0, number % 2 ? 0.3f : 1};
   Vec3 way = flight.way + own * flight.outwards + PlaceOf(number, of) * flight.parts;
-  way.y *= highs[number % std::size(highs)];
+  way.y *= of == 1 && flight.spins != 0 ? ofOne : highs[number % std::size(highs)];
   return way;
 }

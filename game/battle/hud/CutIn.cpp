@@ -12,7 +12,6 @@ FIELDS_OF(CutIn)
     .Base<TextureWidget>()
     .Field("strikesAt", &CutIn::m_strikesAt)
     .Field("strikes", &CutIn::m_strikes)
-    .Field("lifts", &CutIn::m_lifts)
     .Field("wind", &CutIn::m_wind);
 FIELDS_OF(Glare).Base<TextureWidget>().Field("seconds", &Glare::m_seconds);
 FIELDS_OF(Rush).Base<Widget>();
@@ -57,7 +56,7 @@ CutIn::Pose CutIn::PoseAt(float time) const {
   float struck = Clamp01(since / snap + 1);
   struck *= struck;
   if (since > 0) struck += 0.16f * std::sin(since * trembles) * std::exp(-since * calms);
-  float lean = m_places.shoots ? 0.5f : m_lifts && !m_places.cuts ? 0.7f : 1;
+  float lean = m_places.shoots ? 0.5f : 1;
   return {(-0.11f * back + 0.22f * struck) * lean, -0.05f * back + 0.14f * struck};
 }
 

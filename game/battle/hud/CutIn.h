@@ -42,8 +42,7 @@ class CutIn : public MovingPicture {
   Color m_light;
   float m_strikesAt = 0.72f;
   bool m_strikes = true;
-  bool m_lifts = false;  // his hand, who doesn't cut, in place of striking with it
-  float m_wind = 1;      // how quick it is
+  float m_wind = 1;  // how quick it is
 };
 
 class Glare : public MovingPicture {
