@@ -64,8 +64,19 @@ const Contest opening("opening", [](Game& game, const BattleResult& result, Note
   }));
 });
 
+// Whoever spends rage as soon as he can never has enough for a great skill. So in the opening only Zhao Yun,
+// Guan Yu, Zhuge Liang and Lu Bu spend any, and on theirs alone.
+void KeepRageForGreatSkills(std::vector<Fighter>& fighters) {
+  constexpr int casters[] = {1101, 1102, 1104, 1401};
+  for (Fighter& fighter : fighters) {
+    fighter.skills[ESkillSlot_1] = 0;
+    if (std::find(std::begin(casters), std::end(casters), fighter.hero) == std::end(casters))
+      fighter.skills[ESkillSlot_3] = 0;
+  }
+}
+
 Verb startShowField("startShowField", [](Game& game, Words&) {
-  constexpr double healthOfLegend = 6;
+  constexpr double healthOfLegend = 8;
   Ref<StageRow> stage =
       stages.GetAll().Find([](const Ref<StageRow>& stage) { return stage->field_type_ == ESceneType_Show; });
   Raise::handleCreateScene(game.Client(), stage->scene_data_id_, scenes.At(stage->scene_data_id_));
@@ -76,6 +87,9 @@ Verb startShowField("startShowField", [](Game& game, Words&) {
   for (Fighter& enemy : plan.enemies) {  // else he falls to the first two who strike him
     if (enemy.isBoss) enemy.figures[HpMax] *= healthOfLegend;
   }
+  KeepRageForGreatSkills(plan.own);
+  KeepRageForGreatSkills(plan.enemies);
+  plan.rageAtStart = 4;
   plan.story = StoryOf(game, stage->field_id_);
   if (game.Player()->playerName_.IsEmpty()) return opening.Begin(game, plan);
   plan.luck = 1;  // who has a name already only looks on

@@ -12,7 +12,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr int rageAtStart = 2, rageOfAttack = 1, rageOfRound = 1;
+constexpr int rageOfAttack = 1, rageOfRound = 1;
 constexpr double criticalShare = 1.5, advantage = 1.2;
 constexpr double surely = 100;  // hits everybody who doesn't dodge
 constexpr double luckLow = 0.95, luckHigh = 1.05;
@@ -109,7 +109,7 @@ int RelationOf(const Unit& unit, const Unit& target) {
 }
 
 Fight::Fight(const FightPlan& plan) : m_plan(plan), m_luck(static_cast<std::uint32_t>(plan.luck)) {
-  m_rage.fill(rageAtStart);
+  m_rage.fill(plan.rageAtStart);
   Join(plan.own, ownSide);
   Join(plan.enemies, enemySide);
 }

@@ -56,6 +56,7 @@ struct FightPlan {
   int mostRounds = 30;        // when they are over it is lost
   int luck = 0;               // 0 leaves it to chance, and to the player
   Ordeal ordeal = {};
+  int rageAtStart = 2;  // of each side
 };
 
 struct Skill {

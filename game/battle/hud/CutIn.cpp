@@ -109,7 +109,6 @@ void CutIn::Draw(DrawList& list, Color color) const {
     return Vertex{Move(point, m_passed), {part.x * pixels.x, part.y * pixels.y}, color};
   };
   auto isDrawn = [&](int column, int row) { return m_isDrawn[row * columns + column]; };
-  if (m_strikes) DrawStroke(list);
   AddNet(list, columns, rows, picture, cornerAt, isDrawn);
   if (m_strikes) DrawGlint(list);
 }
@@ -125,29 +124,6 @@ void CutIn::FindDrawn(Picture& picture) const {
             true;
     }
   }
-}
-
-// What the weapon has just passed, behind it: it thins out while he holds it there.
-void CutIn::DrawStroke(DrawList& list) const {
-  constexpr float lasts = 0.2f, longest = 0.08f, ink = 9;
-  constexpr int steps = 12;
-  float since = m_passed - m_strikesAt;
-  if (!m_places.cuts || since <= 0 || since > lasts) return;
-  float wide = 0.3f * (1 - Ease(longest, lasts, since));
-  auto add = [&](float margin, Color color) {
-    Body stroke;
-    for (int i = 0; i <= steps; ++i) {
-      float part = static_cast<float>(i) / steps,
-            time = m_strikesAt + std::min(since, longest) * std::sqrt(part);
-      Vec2 tip = Move(m_places.tip, time), hand = Move(m_places.eyes + Vec2{-60, -170}, time);
-      Vec2 way = (hand - tip) * (1 / std::max(1.f, std::hypot(hand.x - tip.x, hand.y - tip.y)));
-      Extend(stroke, {tip - way * margin, {}, color},
-             {Between(tip, hand, wide * part) + way * margin, {}, color});
-    }
-    list.Add(stroke);
-  };
-  add(ink, m_light);
-  add(0, {1, 1, 1, 1});
 }
 
 // Light runs along the weapon, and flares up at its tip before he strikes.

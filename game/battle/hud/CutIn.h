@@ -33,7 +33,6 @@ class CutIn : public MovingPicture {
   };
   Pose PoseAt(float time) const;
   void FindDrawn(Picture& picture) const;
-  void DrawStroke(DrawList& list) const;
   void DrawGlint(DrawList& list) const;
 
   static constexpr int columns = 24, rows = 12;

@@ -40,9 +40,9 @@ void CutInMap::SetMapCsv(List<Text> rows) {
   auto placeOf = [](const Cells& cells, int column) {
     return Vec2{cells.GetFloat(column) - UIRoot::Width / 2, UIRoot::Height / 2 - cells.GetFloat(column + 1)};
   };
-  for (const Cells& cells : FilledLines(rows, 9)) {
-    m_places.Set(cells.GetText(0), {placeOf(cells, 1), placeOf(cells, 3), cells.GetInt(5) != 0,
-                                    cells.GetInt(6), cells.GetText(7), cells.GetInt(8) != 0});
+  for (const Cells& cells : FilledLines(rows, 8)) {
+    m_places.Set(cells.GetText(0), {placeOf(cells, 1), placeOf(cells, 3), cells.GetInt(5), cells.GetText(6),
+                                    cells.GetInt(7) != 0});
   }
 }
 

@@ -10,7 +10,6 @@ class CutInMap : public LocalDataMapBase {
   // From the picture's middle, in units of the screen, which it fills.
   struct Places {
     Vec2 eyes = {160, 60}, tip;
-    bool cuts = false;    // one sees the track of a blade
     int strikes = 0;      // so often one sees him in the blow of his great skill
     Text staging;         // how that is told
     bool shoots = false;  // his bow stays where he aims
