@@ -91,7 +91,7 @@ void OneReward::Show(const RewardBoxData& data) {
   Widgets::Show(about, "Gains", gain.has_value());
   Widgets::Show(about, "Uses", !gain);
   if (whose) {
-    ShowHero(game_client_->card_bag_->getGameCard(whose), isHero ? 0 : thing.ItemCount);
+    ShowHero(game_client_->card_bag_->getGameCard(whose));
   } else {
     gain ? ShowGain(*row, *gain) : ShowUse(*row, thing.ItemCount);
   }
@@ -152,7 +152,8 @@ void OneReward::OfferWay(const std::function<void()>& go) {
   VNCommonFunc::ChangeBtnMsg(button, {this, [go](Ref<GameObject>) { go(); }});
 }
 
-void OneReward::ShowHero(const Ref<GameCard>& hero, int gained) {
+// His fragments were counted on their card.
+void OneReward::ShowHero(const Ref<GameCard>& hero) {
   auto about = m_root->Find("About")->Find("Whose");
   HeroDescriptionPanel(about).ShowHero(*hero);
   for (const char* part : {"Sprite_Unmet", "Sprite_Painting"})
@@ -161,7 +162,7 @@ void OneReward::ShowHero(const Ref<GameCard>& hero, int gained) {
       ->FindComponent<TextureWidget>("Texture_FrameSilk")
       ->SetColor(PubMethod::GetCardColor(hero->card_data_->init_star_));
   auto bar = about->FindComponent<FragmentsBar>("Fragments");
-  bar->Show(*hero, gained);
+  bar->Show(*hero);
   bool isHere = hero->game_card_->card_star_level_ > 0, isNeeded = bar->Owner()->IsActive();
   Widgets::Show(about, "Label_ToJoin", isNeeded && !isHere);
   Widgets::Show(about, "Label_ToStar", isNeeded && isHere);

@@ -21,7 +21,7 @@ class OneReward : public Shared {
   void Hide();
 
  private:
-  void ShowHero(const Ref<GameCard>& hero, int gained);
+  void ShowHero(const Ref<GameCard>& hero);
   void ShowGain(const GameClient::SItemData& thing, const Gain& gain);
   void ShowUse(const GameClient::SItemData& thing, int count);  // in a picture and in words
   void OfferWay(const std::function<void()>& go);               // to where it is used
