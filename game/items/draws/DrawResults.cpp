@@ -111,7 +111,7 @@ int DrawResults::CardFor(int index) const {
 
 // All fragments of his that have come.
 void DrawResults::ShowAll(int index, const Ref<GameCard>& hero) {
-  constexpr Vec3 besideHim = {54, 60, 0};
+  constexpr Vec3 below = {58, -90, 0};
   int fragments = 0;
   for (int i = 0; i < m_results.Count(); ++i)
     if (HeroAt(i) == hero && !IsNew(i)) fragments += m_results[i]->num_;
@@ -119,7 +119,7 @@ void DrawResults::ShowAll(int index, const Ref<GameCard>& hero) {
   auto box = m_table->Find(Str("RewardBox", index));
   Widgets::Show(box, "Label_ItemCount", true);
   Widgets::SetText(box, "Label_ItemCount", Str("+", fragments));
-  if (m_results[index]->type_ == ERewardType_Card) box->Find("Label_ItemCount")->SetLocalPosition(besideHim);
+  if (m_results[index]->type_ == ERewardType_Card) box->Find("Label_ItemCount")->SetLocalPosition(below);
   box->FindComponent<FragmentsBar>("Fragments")->Show(*hero);
 }
 
@@ -130,6 +130,7 @@ void DrawResults::OfferWay(int index, const Ref<GameCard>& hero) {
        button = box->Find(isCard ? "Btn_RaiseStar" : "Btn_Lead");
   button->SetActive(true);
   Widgets::Show(box, "Fragments", false);  // it says so
+  if (isCard) Widgets::Show(box, "Label_ItemCount", false);
   if (!isCard)
     Widgets::SetText(button, "Label_Lead", Lang(hero->game_card_->card_star_level_ ? riseAStar : join));
   VNCommonFunc::ChangeBtnMsg(button, {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});

@@ -231,11 +231,12 @@ void DrawShow::Finish() {
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
 }
 
+// What is meant for the scroll may come late, and nobody loses the hope with which a card rises.
 void DrawShow::OnTouch() {
   if (m_scroll->IsClosed()) return m_scroll->Touch();
-  if (m_rising != none) return ShowHero(m_rising);
+  if (!m_isDealt || m_rising != none) return;
   m_hurries = true;
-  if (m_isDealt) TurnThings();
+  TurnThings();
 }
 
 void DrawShow::TurnThings() {
