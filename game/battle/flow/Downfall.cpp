@@ -194,11 +194,10 @@ void Downfall::HonourVictor() {
   bust->Owner()->SetActive(true);
 }
 
-// Who has felled a boss hand to hand turns away from him, to who watches, and lowers his weapon.
+// Who has felled a boss hand to hand waits until he lies there, and turns to who watches.
 void Downfall::TurnVictor() {
-  constexpr double untilHeTurns = 0.12;
   constexpr float speed = 420;  // degrees a real second
-  if (m_look.isFromAfar || m_passed < untilHeTurns || IsSeen() || !m_fallen.Find(IsBoss)) return;
+  if (m_look.isFromAfar || !m_hasHitGround || IsSeen() || !m_fallen.Find(IsBoss)) return;
   if (m_hud->GetSkillScene().IsShown() || !m_attacker->GetGameObject()) return;
   if (!std::exchange(m_hasTurned, true)) m_attacker->SetHeroSkillNow("Generic_Proud", m_lands);
   Vec3 eye = m_camera->GetCamera()->Owner()->Position();
@@ -392,6 +391,8 @@ void Downfall::End() {
   Destroy(m_words);
   Destroy(m_honour);
   if (m_rejoices) m_attacker->Stage({});
+  // The ground has cracked for who looked on from near; on the field others stand there.
+  if (m_hasHitGround && IsOwn(m_fallen[0])) VornCore::GetInstance()->GetEffectMgr()->EndSince(m_lands);
   if (m_hasCome) {
     m_camera->ResetCameraPara();
     m_hud->ShowFighters(true);

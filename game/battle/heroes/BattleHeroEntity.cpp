@@ -62,7 +62,8 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
   }
   m_size = m_isBoss ? ofBoss : 1;
   // By which gestures know him.
-  constexpr const char* falls[] = {"Sinks", "", "Flung"};
+  bool isSoldier = cardData->monster_type_ < GameClient::EMonsterType_Hero;
+  const char* falls[] = {isSoldier ? "Bows" : "Sinks", "", "Flung"};
   Text kind = m_isBoss ? "IsBoss" : falls[m_heroID % 3];
   if (!kind.IsEmpty() && !model->ChildByPath(kind)) GameObject::Create(kind, model);
   SetScale({1, 1, 1});
