@@ -1,7 +1,7 @@
 // BlowPicture: the drawn shapes of a hero's great blow (see DrawnBlow) on a screen, without a battle. One
-// shows what lies behind somebody, another one what lies before him.
+// shows what lies behind somebody, another one what lies before him, a third what runs past.
 //
-//   <BlowPicture name="Behind" size="1280 720"/> <BlowPicture name="Before" size="1280 720" isBefore="true"/>
+//   <BlowPicture name="Behind" size="1280 720"/> <BlowPicture name="Before" size="1280 720" shows="Before"/>
 //   auto blow = BlowPicture::Load("Simayi", place);
 //   behind->Show(blow), before->Show(blow);
 //   blow->SetActive(true);                             it begins

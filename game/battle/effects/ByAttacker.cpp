@@ -36,7 +36,7 @@ Text ColorOf(const BattleHeroEntity& attacker) {
 // Some heroes have one of their own, the others that of their kingdom.
 Text SpellOf(const BattleHeroEntity& attacker, const GameObject& spells) {
   auto card = GameClient::getCardData(attacker.m_heroResourceID);
-  if (!card || card->monster_type_ < GameClient::EMonsterType_Hero) return "Common";
+  if (!card || attacker.m_isSoldier) return "Common";
   return spells.ChildByPath(card->cardRes_) ? card->cardRes_ : ColorOf(attacker);
 }
 

@@ -7,9 +7,7 @@
 #include "engine/scene/GameObject.h"
 #include "engine/stage/Camera.h"
 
-COMPONENT(DrawnBlow)
-    .Field("hasWriting", &DrawnBlow::hasWriting)
-    .Field("isOnEach", &DrawnBlow::isOnEach);
+COMPONENT(DrawnBlow).Field("hasWriting", &DrawnBlow::hasWriting).Field("isOnEach", &DrawnBlow::isOnEach);
 
 void DrawnBlow::OnLateFrame() {
   constexpr float height = 9, radians = 3.14159265f / 180;

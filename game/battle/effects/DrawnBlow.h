@@ -1,5 +1,6 @@
-// DrawnBlow: the drawn shapes of a great blow. They move in a picture 16 wide and 9 high that always faces the
-// camera and fills what it sees, with its origin at those who are struck. Others face it where one of them is.
+// DrawnBlow: the drawn shapes of a great blow. They move in a picture 16 wide and 9 high that always faces
+// the camera and fills what it sees, with its origin at those who are struck. Others face it where one of
+// them is.
 #pragma once
 
 #include "engine/scene/Component.h"

@@ -1,6 +1,5 @@
 // Particles that appear somewhere: where a hero's hand was, on the hero all the time, or on a seat of the
 // formation.
-#include "abi/BattleEnums.h"
 #include "game/battle/effects/ByAttacker.h"
 #include "game/battle/effects/EffectFactory.h"
 #include "game/battle/effects/PrefabEffectFactory.h"

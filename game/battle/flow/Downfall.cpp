@@ -210,8 +210,7 @@ void Downfall::TurnVictor() {
 
 // He stands before them, turns to who watches, and raises his weapon.
 void Downfall::ShowVictor() {
-  constexpr float before = 3, beside = 1, away = 5.7f, nearer = 0.9f, aside = 0.9f,
-                  fieldOfView = 36;
+  constexpr float before = 3, beside = 1, away = 5.7f, nearer = 0.9f, aside = 0.9f, fieldOfView = 36;
   constexpr float turnsFor = 0.16f, turns = -130;
   constexpr Vec3 eyes = {0, 1.7f, 0}, chest = {0, 1.5f, 0};
   Vec3 way = m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1}, right = Quat::Looking(way) * Vec3{1, 0, 0};

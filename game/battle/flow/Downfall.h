@@ -36,7 +36,7 @@ class Downfall : public Shared {
     bool isFromAfar = false;  // struck
     double slow = 0, lies = 0;
     double rejoices = 0;  // then one sees who has struck
-    float distance = 0;  // the least
+    float distance = 0;   // the least
   };
   Downfall(const ShownBattle& battle, Ref<BattleHeroEntity> attacker, List<Ref<BattleHeroEntity>> fallen,
            const Look& look, double lands);

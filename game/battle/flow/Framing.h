@@ -15,9 +15,9 @@ class Framing : public Shared {
   void Shake(float strength);                           // up to 1
   void PushIn(Vec3 place, float strength);              // likewise
   Vec3 KeepIn(Vec3 place,
-              Vec3 way) const;   // who would be thrown out of the picture falls towards who watches
+              Vec3 way) const;      // who would be thrown out of the picture falls towards who watches
   void FadeIn() { m_dusk = 0.8f; }  // out of the dark
-  void Update(bool isNear);      // whether a skill has brought the camera there
+  void Update(bool isNear);         // whether a skill has brought the camera there
 
  private:
   float HowFarDown() const;

@@ -1,5 +1,6 @@
 // Lies in a film before a battle: the player's heroes stand side by side before who looks along its object,
-// with their weapons upright, so that one sees all faces. When the film is over, they are back in their places.
+// with their weapons upright, so that one sees all faces. When the film is over, they are back in their
+// places.
 #include "engine/scene/Component.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"

@@ -45,6 +45,7 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
     : BattleEntity(model),
       m_heroID(heroID),
       m_heroResourceID(cardData->card_sid_),
+      m_isSoldier(cardData->monster_type_ < GameClient::EMonsterType_Hero),
       m_heroName(cardData->cardName_),
       m_resourceName(resourceName),
       m_prefabName(resourceName),
@@ -62,8 +63,7 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
   }
   m_size = m_isBoss ? ofBoss : 1;
   // By which gestures know him.
-  bool isSoldier = cardData->monster_type_ < GameClient::EMonsterType_Hero;
-  const char* falls[] = {isSoldier ? "Bows" : "Sinks", "", "Flung"};
+  const char* falls[] = {m_isSoldier ? "Bows" : "Sinks", "", "Flung"};
   Text kind = m_isBoss ? "IsBoss" : falls[m_heroID % 3];
   if (!kind.IsEmpty() && !model->ChildByPath(kind)) GameObject::Create(kind, model);
   SetScale({1, 1, 1});
@@ -74,7 +74,7 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
   // Who belongs to no kingdom keeps his own colours.
   const auto& colors = CountryColorMap::m_countryColorMap;
   auto found = colors.find(force);
-  if (found != colors.end() && cardData->monster_type_ < GameClient::EMonsterType_Hero) {
+  if (found != colors.end() && m_isSoldier) {
     const Color& color = found->second;
     SetColor("_ColorR", color.r, color.g, color.b, color.a, true);
   }
@@ -237,14 +237,15 @@ void BattleHeroEntity::SetPosition(Vec3 position) {
 }
 
 void BattleHeroEntity::Stage(const std::optional<Stand>& stand) {
-  bool returns = m_stand && !stand;
+  bool returns = m_stand && !stand, flew = m_stand && m_stand->flies, flies = stand && stand->flies;
   m_stand = stand;
   SetPosition(m_position);
   if (returns) SetScale({1, 1, 1}), SetRotationInitiate();
   if (!m_gameObject) return;
   m_gameObject->SetRotation(stand ? stand->rotation : m_rotation);
   if (stand) SetScale(stand->scale);
-  if (auto shadow = m_gameObject->Find("Shadow")) shadow->SetActive(!stand || !stand->flies);
+  if (flies == flew) return;
+  if (auto shadow = m_gameObject->Find("Shadow")) shadow->SetActive(!flies);
 }
 
 void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {

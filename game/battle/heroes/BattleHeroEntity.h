@@ -117,6 +117,7 @@ class BattleHeroEntity : public BattleEntity {
 
   int m_heroID;
   int m_heroResourceID;  // its row
+  const bool m_isSoldier;
   Text m_heroName, m_resourceName, m_prefabName;
   TEAM_IDX m_teamIdx;
   POSITION_IDX m_seatID;

@@ -46,16 +46,15 @@ int HeroRedTips::Fragments(const GameCard& card) {
   return game_client_->item_bag_->getItemCount(card.card_data_->fragment_id_);
 }
 
-static int NeededAt(int star) {
-  auto row = getCardStarData(static_cast<std::uint8_t>(star));
-  return row ? row->next_fragment_num_ : 0;
-}
-
 int HeroRedTips::FragmentsNeeded(const GameCard& card) {
+  auto need = [](int star) {
+    auto row = getCardStarData(static_cast<std::uint8_t>(star));
+    return row ? row->next_fragment_num_ : 0;
+  };
   int star = card.game_card_->card_star_level_;
-  if (star > 0) return NeededAt(star);
+  if (star > 0) return need(star);
   int sum = 0;
-  for (int i = 0; i < card.card_data_->init_star_; ++i) sum += NeededAt(i);
+  for (int i = 0; i < card.card_data_->init_star_; ++i) sum += need(i);
   return sum;
 }
 

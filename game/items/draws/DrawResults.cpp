@@ -130,9 +130,11 @@ void DrawResults::OfferWay(int index, const Ref<GameCard>& hero) {
        button = box->Find(isCard ? "Btn_RaiseStar" : "Btn_Lead");
   button->SetActive(true);
   Widgets::Show(box, "Fragments", false);  // it says so
-  if (isCard) Widgets::Show(box, "Label_ItemCount", false);
-  if (!isCard)
+  if (isCard) {
+    Widgets::Show(box, "Label_ItemCount", false);
+  } else {
     Widgets::SetText(button, "Label_Lead", Lang(hero->game_card_->card_star_level_ ? riseAStar : join));
+  }
   VNCommonFunc::ChangeBtnMsg(button, {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
 }
 

@@ -1,14 +1,12 @@
 #include "game/battle/heroes/states/RestStates.h"
 
 #include "abi/BattleEnums.h"
-#include "abi/HeroRecords.h"
 #include "engine/scene/Clock.h"
 #include "game/battle/flow/BossEntrance.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/core/VornCore.h"
-#include "game/native/config/HeroData.h"
 #include "game/native/model/BattleUnits.h"
 
 namespace {
@@ -72,9 +70,7 @@ void BattleHeroStateDead::Begin() {
   m_clouds = -1;
   m_goes = m_heroEntity->m_isBoss ? liesLong : hasFallen ? lies : falls;
   constexpr const char* ofSoldiers[] = {"Generic_Gone", "Generic_Flee", "Generic_GoneInDust"};
-  auto card = GameClient::getCardData(m_heroEntity->m_heroResourceID);
-  bool isSoldier = hasFallen && card && card->monster_type_ < GameClient::EMonsterType_Hero;
-  m_farewell = ofSoldiers[isSoldier ? m_heroEntity->m_heroID % 3 : 0];
+  m_farewell = ofSoldiers[hasFallen && m_heroEntity->m_isSoldier ? m_heroEntity->m_heroID % 3 : 0];
 }
 
 void BattleHeroStateDead::UpdateState(double time) {
