@@ -129,9 +129,10 @@ constexpr Named<Staging::Flight> flights[] = {
 
 template <class T, std::size_t Count>
 void Replace(T& usual, const Named<T> (&others)[Count], const Text& name) {
-  for (const auto& other : others) {
-    if (name == other.name) usual = other.value;
-  }
+  if (name.IsEmpty()) return;
+  auto other = std::ranges::find_if(others, [&](const Named<T>& one) { return name == one.name; });
+  if (other == std::end(others)) Throw("Nothing in a staging is called " + std::string(name.View()));
+  usual = other->value;
 }
 
 float SideOf(int number) {
