@@ -40,7 +40,7 @@ constexpr Downfall::Look ofLast = {
 constexpr Downfall::Look ofOwn = {
     .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 8.6f};
 constexpr Downfall::Look ofLastInScene = {
-    .isLast = true, .slow = 0.4, .lies = 0.1, .rejoices = 0.45, .distance = 7};
+    .isLast = true, .slow = 0.28, .lies = 0.06, .rejoices = 0.6, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;

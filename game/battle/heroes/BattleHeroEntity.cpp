@@ -206,7 +206,8 @@ void BattleHeroEntity::TurnHead() {
   if (m_toViewer > 0) {
     m_animatorController->SetLookAt(*m_viewer, aside * Ease(m_toViewer));
   } else {
-    Vec3 before = m_stand ? m_gameObject->Position() + m_stand->rotation * Vec3{0, 1, 9} : m_lookAtTarget;
+    Vec3 before = m_lookAtTarget;
+    if (m_stand) before = m_stand->sees.value_or(m_gameObject->Position() + m_stand->rotation * Vec3{0, 1, 9});
     m_animatorController->SetLookAt(before, ahead);
   }
 }

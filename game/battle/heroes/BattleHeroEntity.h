@@ -73,6 +73,7 @@ class BattleHeroEntity : public BattleEntity {
     Quat rotation;
     Vec3 scale;
     bool flies = false;  // without a shadow
+    std::optional<Vec3> sees;  // else he looks ahead
   };
   void Stage(const std::optional<Stand>& stand);
   bool IsStaged() const { return m_stand.has_value(); }
