@@ -402,7 +402,7 @@ void SkillScene::End() {
 
 // On the field, while one sees it again.
 void SkillScene::Land(BattleHeroEntity& hero) const {
-  hero.SetHeroSkillNow(GameClient::isSlain(hero.m_heroID) ? "Generic_Dead" : "Generic_HeavyHit", m_time + m_passed);
+  hero.SetHeroSkillNow(GameClient::isSlain(hero.m_heroID) ? "Generic_Landed" : "Generic_HeavyHit", m_time + m_passed);
 }
 
 void SkillScene::ShowPlace(bool isShown) {
