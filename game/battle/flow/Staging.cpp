@@ -99,6 +99,17 @@ constexpr Staging stagings[] = {
      .apart = 0,
      .giant = {{-250, 100}, 1.2f},
      .sky = {235, 150, Lines::Rays, 245}},
+    // From the left, where there is room for who storms in.
+    {.name = "Charge",
+     .waits = nullptr,
+     .begins = {18, {0.6f, -0.42f}, 0.12f},
+     .strikes = {15, {0.34f, -0.45f}, 0.12f},
+     .ends = {15, {0.3f, -0.45f}, 0.12f},
+     .formation = {.apart = 1.9f, .deep = 0.9f, .turn = -50},
+     .flight = {.way = {1.8f, 2, 0}, .outwards = 1.2f, .spins = -1, .seconds = 0.4f},
+     .apart = 0.05,
+     .giant = {{-250, 90}, 1.22f},
+     .sky = {165, 10, Lines::Streaks, 90}},
 };
 
 template <class T>
