@@ -137,6 +137,7 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Near", {.way = {1, 2.4f, 5}, .outwards = 0.6f, .spins = 0.8f, .seconds = 0.8f}},  // at who watches
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
     {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},  // he sinks
+    {"Pinned", {}},                                        // he stays
 };
 
 template <class T, std::size_t Count>
