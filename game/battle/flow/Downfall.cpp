@@ -40,7 +40,7 @@ constexpr Downfall::Look ofLast = {
 constexpr Downfall::Look ofOwn = {
     .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 8.6f};
 constexpr Downfall::Look ofLastInScene = {
-    .isLast = true, .slow = 0.28, .lies = 0.06, .rejoices = 0.6, .distance = 7};
+    .isLast = true, .slow = 0, .lies = 0.22, .rejoices = 0.6, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;
@@ -228,11 +228,12 @@ void Downfall::ShowVictor() {
   m_camera->ResetCameraPara();
   Vec3 eye = m_at + way * (away - nearer * since) + right * aside + eyes;
   m_camera->StandAt(eye, m_at + right * aside + chest, fieldOfView);
-  // Nobody is cut by the picture's edge.
+  // Nobody lies before him, or is cut by the picture's edge.
   constexpr float halfPicture = 0.56f, room = 1.4f;
   auto isWhole = [&](const Ref<BattleHeroEntity>& enemy) {
     Vec3 there = enemy->GetPosition() - eye;
-    return std::abs(Dot(there, right)) + room < -Dot(there, way) * halfPicture;
+    float far = -Dot(there, way);
+    return far > away && std::abs(Dot(there, right)) + room < far * halfPicture;
   };
   auto heroes = BattleCharactorMgr::GetInstance();
   heroes->ShowOnly([&](int id) {

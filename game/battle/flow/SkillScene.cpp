@@ -151,7 +151,8 @@ float SkillScene::GetDrawnTime(float passed) const {
     auto [to, last] = moments[i];
     if (passed < to) return Lerp(first, last, (passed - from) / (to - from));
   }
-  return lands + passed - HeroTables::DrawnLandsAfter;
+  constexpr float slower = 0.6f;  // what has struck is still there when the picture is undone
+  return lands + (passed - HeroTables::DrawnLandsAfter) * slower;
 }
 
 // Painted when somebody looks at it, in fewer pixels than the screen has: it lies far behind.
@@ -184,7 +185,7 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
 }
 
 void SkillScene::Begin(const Heroes& struck, double time) {
-  constexpr float sizes[] = {0.66f, 0.76f, 0.9f, 1}, ofBoss = 1.35f, smallest = 6.6f;
+  constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofBoss = 1.35f, smallest = 6.6f;
   constexpr double shortest = 0.1;
   if (!m_print || !struck.Count()) return;
   int count = struck.Count();
@@ -195,7 +196,7 @@ void SkillScene::Begin(const Heroes& struck, double time) {
     const auto& hero = struck[i];
     area.Include(hero->m_spawnPosition);
     if (hero->m_isBoss) m_size = std::max(m_size, ofBoss);
-    m_struck.push_back({hero, m_staging.PlaceOf(i, count), m_staging.WayOf(i, count),
+    m_struck.push_back({hero, m_staging.PlaceOf(i, count) * (m_staging.formation.isRing ? 1 : std::min(m_size, 1.f)), m_staging.WayOf(i, count),
                         m_staging.TurnOf(i, count), m_staging.SpinsOf(i), m_staging.ThrowOf(i)});
     hero->SetHeroSkillNow(hero->m_isBoss && m_staging.Throws() ? "Generic_Brace" : m_staging.WaitOf(i), time);
   }
@@ -372,6 +373,7 @@ bool SkillScene::Strike(const BattleHeroEntity& whom, double time) {
   for (Struck& struck : m_struck) {
     if (struck.hero.Get() != &whom || struck.since >= 0) continue;
     struck.since = m_passed;
+    struck.isSlain = GameClient::isSlain(whom.m_heroID);
     if (m_staging.Throws()) struck.hero->SetHeroSkillNow(struck.hero->m_isBoss ? "Generic_HeavyHit" : struck.flies, time);
   }
   if (IsShown()) Loom();
@@ -393,16 +395,13 @@ void SkillScene::End() {
   }
   for (const Struck& struck : std::exchange(m_struck, {})) {
     struck.hero->Stage({});
-    if (struck.since >= 0 && m_staging.Throws()) Land(*struck.hero);
+    // On the field he falls while one sees it again.
+    if (struck.since >= 0 && m_staging.Throws())
+      struck.hero->SetHeroSkillNow(struck.isSlain ? "Generic_Landed" : "Generic_HeavyHit", m_time + m_passed);
   }
   m_print = m_giant.drawing = nullptr;
   ShowPlace(true);
   m_camera->ResetCameraPara();
-}
-
-// On the field, while one sees it again.
-void SkillScene::Land(BattleHeroEntity& hero) const {
-  hero.SetHeroSkillNow(GameClient::isSlain(hero.m_heroID) ? "Generic_Landed" : "Generic_HeavyHit", m_time + m_passed);
 }
 
 void SkillScene::ShowPlace(bool isShown) {

@@ -51,7 +51,8 @@ class SkillScene {
     Ref<BattleHeroEntity> hero;
     Vec3 place, way;
     float turn = 0, spins = 0;
-    const char* flies;  // his movement
+    const char* flies = nullptr;  // his movement
+    bool isSlain = false;
     float since = -1;  // in seconds of the scene; below 0: he hasn't been struck yet
   };
   Vec2 Pinned() const;
@@ -65,7 +66,6 @@ class SkillScene {
   void AddStriker(float since);
   Vec2 Seen(Vec2 point) const;  // of the print, on the screen
   float SinceBlow() const;      // seconds; 0: none has landed
-  void Land(BattleHeroEntity& hero) const;
   void ShowPlace(bool isShown);
 
   const Ref<VNCameraMgr> m_camera;
