@@ -248,7 +248,12 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   bool isAsked = IsAskedPlainly(line) || (IsQuestion(line) && IsAskedIn(heard, line));
   bool isTold = !isLeaving && !isWarned && !HasToldOfHard(game, talk);
   auto reply = isTold ? AnswerTold(talk, heard, whole, isAsked) : std::nullopt;
-  if (!reply) reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
+  if (reply) {
+    talk.said.insert(reply->thing);
+    reply = Greeted(whole, *reply);
+  } else {
+    reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
+  }
   if (!reply) {
     reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
     if (isAsked) reply = AnswerQuestion(game, talk, *reply, line);

@@ -33,6 +33,7 @@ struct Conversation {
   double hard = 0;                  // the chance that his last line was, taken by itself
   double heardHard = -std::numeric_limits<double>::infinity();  // when the player told of something hard
   double heardViolence = heardHard;                             // and when of somebody who hurts him
+  double sureness = 0;                                          // the chance that it was hard
   bool isSerious = false;        // that is more than weariness, and surely no mistake
   About helped = About::Answer;  // against which danger he was told what to do since then
 };

@@ -63,6 +63,7 @@ constexpr const char* grim =
     "流さ / 刺 / "
     "切 / 吐 / 熱 / 意識 / 震え / いじめ / 無視 / 金 / 借 / 飛び / 屋上 / 橋 / 線路 / ホーム / ロープ / 縄 / "
     "包丁 / 最後 / "
+    "事故 / 紫 / ぶつか / 引っかけ / 預け / あずけ / 紐 / ひも / 試し / 手が出 / 帰れ / 遺 / 日*食べてな / "
     "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ / 泣";
 
 }  // namespace
@@ -80,19 +81,26 @@ void NoteWhom(Conversation& talk, const Text& line) {
 
 std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, const Text& line,
                                 bool isAsked) {
-  constexpr double faint = 0.2, little = 0.4;
+  constexpr double faint = 0.2, some = 0.3, little = 0.4;
+  constexpr double surely = 0.9;
+  constexpr About news[] = {About::Comfort, About::Faulty, About::Feast,  About::Hungry, About::Joy,
+                            About::Lost,    About::Relief, About::Sleepy, About::Trouble};
+  if (IsAmong(news, heard.light.about) && heard.light.chance > surely) return std::nullopt;
   double grave = std::max(heard.grave.chance, heard.hint);
-  bool isCalm = talk.mood == Conversation::Light || !HasSign(line, grim);
-  if (grave > (isCalm ? little : faint)) return std::nullopt;
+  double enough = HasSign(line, grim) ? faint : talk.mood == Conversation::Light ? little : some;
+  if (grave > enough) return std::nullopt;
   bool isHard = talk.mood == Conversation::Doubtful || heard.grave.chance + heard.sad.chance > little;
   Ref<WhomRow> one = whom.GetAll().Find([&](const Ref<WhomRow>& row) { return row->words == talk.whom; });
   auto name = [&](const Text& answer, const Text& name) { return answer.Replace("{0}", name); };
-  Text sentence = BehindBut(LastSentenceOf(line));
+  Text last = LastSentenceOf(line), sentence = last.IsEmpty() ? last : BehindBut(last);
   for (const Ref<ToldRow>& row : told.GetAll()) {
     bool isMeant =
         row->feeling == Feeling::Pun || (!isAsked && (row->feeling != Feeling::Funny || IsLaughing(line)));
-    bool isSerious = row->feeling == Feeling::Plain || row->feeling == Feeling::Sorry;
-    if (!isMeant || (isHard && !isSerious) || !IsOf(row, one) || !Fits(*row, sentence)) continue;
+    bool isSerious = row->feeling == Feeling::Plain || row->feeling == Feeling::Sorry ||
+                     (row->feeling == Feeling::Moved && talk.mood == Conversation::Light);
+    if (!isMeant || (!isSerious && (isHard || row->feeling == Feeling::Moved)) || !IsOf(row, one) ||
+        !Fits(*row, sentence))
+      continue;
     auto polite = row->polite.Split(" / "), plain = row->plain.Split(" / ");
     Text called = one ? one->polite : Text("");
     int next =
