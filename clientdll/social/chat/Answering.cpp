@@ -16,33 +16,6 @@ namespace {
 
 constexpr About following[] = {About::More, About::Why};  // "他には？", "なんで？"
 
-// A question never gets a nod, nor what suits only news.
-Reply AnswerQuestion(Game& game, const Conversation& talk, Reply reply, const Text& question) {
-  constexpr About telling[] = {About::Agree,   About::Answer,  About::Ask,   About::Cheer,  About::Choice,
-                               About::Comfort, About::Curious, About::Fan,   About::Glad,   About::Hungry,
-                               About::Joy,     About::Laughed, About::Lost,  About::Mild,   About::Nod,
-                               About::Praised, About::Teased,  About::Topic, About::Unsure, About::Weather,
-                               About::Welcome, About::Wonder};
-  bool isAgreed = reply.about == About::Agree && !AsksForMore(question) && !IsAskedPlainly(question);
-  bool isSure = isAgreed || !IsAmong(telling, reply.about);  // "ガチャ渋すぎん？"
-  if (isSure || reply.weight == Reply::Serious) return reply;
-  About about = question.Contains("どこ") ? About::Source : About::How;
-  bool isOfGame =
-      about == About::Source || question.Contains("どうやって") || question.Contains("どうすれば");
-  if (auto known = isOfGame ? Counsel(game, about, question) : std::vector<Reply>(); !known.empty()) {
-    return known.front();
-  }
-  bool isPlay = IsOfPlay(question) && !question.Contains("あなた") && !AsksForMore(question);
-  if (auto sure = isPlay ? Affirm(question) : std::nullopt) return *sure;
-  for (Form form : {Form::Asked, Form::Whether}) {
-    bool isMeant = form == Form::Asked || !AsksForMore(question);
-    auto fitting = isMeant ? ByForm(form, WithoutSome(question), talk.said) : std::nullopt;
-    if (fitting) return *fitting;
-  }
-  Text thing = ThingAskedOf(question);
-  return thing.IsEmpty() ? Reply{About::Wonder} : Reply{About::Unknown, thing};
-}
-
 bool IsWhole(const Reply& reply) {
   return reply.about == About::Life || reply.about == About::Script;
 }
@@ -245,7 +218,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);
   bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
-  bool isAsked = IsAskedPlainly(line) || (IsQuestion(line) && IsAskedIn(heard, line));
+  bool isAsked = IsAskedOutright(heard, line);
   bool isTold = !isLeaving && !isWarned && !HasToldOfHard(game, talk);
   auto reply = isTold ? AnswerTold(talk, heard, whole, isAsked) : std::nullopt;
   if (reply) {
@@ -256,7 +229,6 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   }
   if (!reply) {
     reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
-    if (isAsked) reply = AnswerQuestion(game, talk, *reply, line);
     constexpr int often = 2;
     bool isMissing = reply->about == About::Wonder;
     if (isMissing && (talk.reply.about == About::Wonder || ++talk.missed > often)) reply = {About::Unsure};
@@ -272,6 +244,10 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
 
 void Note(Conversation& talk, const Reply& reply, const Text& answer) {
   if (reply.about != talk.reply.about) talk.told.clear();
+  constexpr std::size_t most = 4;
+  bool isGoingOn = reply.about == About::Detail && !talk.recent.empty();
+  talk.recent.insert(talk.recent.begin(), isGoingOn ? Text(Str(answer, talk.recent[0])) : answer);
+  if (talk.recent.size() > most) talk.recent.pop_back();
   talk.reply = reply;
   talk.answer = answer;
   talk.sinceCat = HasSign(Str(talk.whole, answer), "猫 / こむぎ") ? 0 : talk.sinceCat + 1;

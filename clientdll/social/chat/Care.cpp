@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "clientdll/Game.h"
+#include "clientdll/social/chat/Questions.h"
 #include "clientdll/social/chat/Signs.h"
 #include "clientdll/social/chat/Topics.h"
 
@@ -135,7 +136,7 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   constexpr double notSurely = 0.3;  // a danger told amid light talk isn't passed over
   if (heard.grave.chance > notSurely && talk.reply.about != About::Curious) return Serious(About::Curious);
   bool isAskedOfHim = IsAskedIn(heard, line) && TellOfOneself(line);
-  if (isAskedOfHim || !DetailAskedIn(talk, heard, line).IsEmpty()) return std::nullopt;
+  if (isAskedOfHim || (IsAskedIn(heard, line) && TellMoreOf(talk, line))) return std::nullopt;
   bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;
   bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
   if (!isHinted) return std::nullopt;

@@ -17,6 +17,7 @@ struct Conversation {
   About question = About::Answer;   // what he asked that the rules have answered,
   Reply reply = {About::Greeting};  // what he was answered last,
   Text answer;                      // and in which words
+  std::vector<Text> recent;         // his last answers, the newest first, each with what it goes on from
   Text subject;                     // the last thing of which an answer spoke
   std::vector<Text> told;           // of what the answers about that have spoken
   std::set<Text> said;              // all that he has answered, so that he says nothing twice
@@ -46,7 +47,7 @@ bool IsAmong(const About (&abouts)[count], About about) {
 inline constexpr double clear = 0.5;  // the chance from which on a line is taken for what it seems
 
 // What he tells of himself, and what ends a talk.
-inline constexpr About ownLife[] = {About::Doing, About::Eaten, About::Hobby,    About::Own,
-                                    About::Plans, About::Taste, About::Yesterday};
+inline constexpr About ownLife[] = {About::Detail, About::Doing, About::Eaten, About::Hobby,    About::Life,
+                                    About::Own,    About::Plans, About::Taste, About::Yesterday};
 inline constexpr About leaving[] = {About::Farewell, About::Leaving};
 inline constexpr About closing[] = {About::Welcome, About::Farewell, About::Leaving};

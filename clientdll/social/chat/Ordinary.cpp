@@ -6,6 +6,7 @@
 #include "clientdll/social/chat/Care.h"
 #include "clientdll/social/chat/Echo.h"
 #include "clientdll/social/chat/Forms.h"
+#include "clientdll/social/chat/Questions.h"
 #include "clientdll/social/chat/Signs.h"
 #include "clientdll/social/chat/Topics.h"
 
@@ -21,7 +22,8 @@ struct Turn {
   const Text& line;   // what the player asks, or else tells
   const Answer& act;  // by its signs
   bool isAsked;
-  bool isClear;  // whether what was learnt tells surely what it is
+  bool isOutright;  // asked in so many words, or with a mark
+  bool isClear;     // whether what was learnt tells surely what it is
 };
 
 // A question is better answered by a guess than by "I don't know".
@@ -100,7 +102,7 @@ Answer AnswerByRules(const Turn& turn) {
 
 // "他には？"
 Reply TellMore(const Turn& turn) {
-  if (IsAmong(ownLife, turn.talk.reply.about)) return {About::Own};
+  if (IsAmong(ownLife, turn.talk.reply.about)) return {About::More};
   auto answers = RulesOn(turn.game, turn.talk, turn.talk.question, turn.talk.line);
   return NewOf(answers, turn.talk).value_or(Reply{About::More});
 }
@@ -221,7 +223,7 @@ Answer GoOn(const Turn& turn) {
   if (!IsSlight(turn.talk, turn.heard) || turn.talk.mood == Conversation::Doubtful || IsQuestion(turn.line))
     return std::nullopt;
   constexpr std::size_t few = 16 * 3;  // letters, in which one only remarks upon it
-  bool isAboutHim = turn.talk.reply.about == About::Life || IsAmong(ownLife, turn.talk.reply.about);
+  bool isAboutHim = IsAmong(ownLife, turn.talk.reply.about);
   bool isOfPlayer = HasSign(turn.line, "^私 / ^わたし / ^僕 / ^ぼく / ^俺 / ^おれ / ^わし / ^うち / ^自分");
   if (isAboutHim && !isOfPlayer && turn.talk.reply.about != About::Own && turn.line.Size() < few)
     return Reply{About::Mine};
@@ -299,7 +301,7 @@ bool IsShorter(const Text& line, std::size_t letters) {
 // "眼鏡が冷蔵庫www"
 Answer LaughAtHisStory(const Turn& turn) {
   constexpr std::size_t little = 16;
-  bool isOfIt = turn.talk.reply.about == About::Life && !turn.isAsked && IsShorter(turn.line, little);
+  bool isOfIt = IsAmong(ownLife, turn.talk.reply.about) && !turn.isAsked && IsShorter(turn.line, little);
   return isOfIt && IsLaughing(turn.talk.whole) && !turn.act ? Answer(Reply{About::Mine}) : std::nullopt;
 }
 
@@ -365,10 +367,8 @@ Answer OwnAnswer(const Turn& turn) {
   return isOfHim ? TellOfOneself(turn.line) : std::nullopt;
 }
 
-Answer GoOnFromHisWords(const Turn& turn) {
-  if (OwnAnswer(turn)) return std::nullopt;
-  Text detail = DetailAskedIn(turn.talk, turn.heard, turn.line);
-  return detail.IsEmpty() ? AnswerAskedBack(turn) : Answer(Reply{About::Detail, detail});
+Answer TellOfHimselfToo(const Turn& turn) {
+  return OwnAnswer(turn) ? std::nullopt : AnswerAskedBack(turn);
 }
 
 Answer TellMoreOrCome(const Turn& turn) {
@@ -403,7 +403,7 @@ Answer ChooseOne(const Turn& turn) {
 // "弓は後ろだよね？"
 Answer Confirm(const Turn& turn) {
   bool isMeant = IsQuestion(turn.line) && HasSignIn(ClausesOf(turn.line), "だよね$ / ですよね$");
-  return isMeant ? ByForm(Form::Asked, turn.line, turn.talk.said) : std::nullopt;
+  return isMeant ? AnswerByKind(turn.line, turn.talk.said) : std::nullopt;
 }
 
 bool IsSaidAgain(const Turn& turn) {
@@ -444,35 +444,52 @@ Answer FollowLearnt(const Turn& turn) {
   return turn.isClear && !IsByRules(about) && !isRepeated && !isNamed ? Answer(Reply{about}) : std::nullopt;
 }
 
-constexpr Answer (*steps[])(const Turn& turn) = {LaughAtHisStory,
-                                                 ThankForWishes,
-                                                 TakeSides,
-                                                 SpeakOfDraw,
-                                                 TellAmount,
-                                                 AnswerOfHero,
-                                                 TellResultOrAdvice,
-                                                 AnswerPlainForm,
-                                                 TakeLeave,
-                                                 ExcuseOneself,
-                                                 DescribeHero,
-                                                 TellOfCat,
-                                                 GoOnFromHisWords,
-                                                 TellMoreOrCome,
-                                                 TellOfHimself,
-                                                 GiveReason,
-                                                 AcceptInvitation,
-                                                 ChooseOne,
-                                                 Confirm,
-                                                 FollowSureSigns,
-                                                 AnswerByRules,
-                                                 FollowSigns,
-                                                 RemarkOnAnswer,
-                                                 FollowPassingSigns,
-                                                 SpeakOf,
-                                                 FollowAnySigns,
-                                                 Remark,
-                                                 FollowLearnt,
-                                                 GoOn};
+// "何味？" after "いつも同じのにします。"
+Answer TellMoreOfHisWords(const Turn& turn) {
+  return turn.isAsked ? TellMoreOf(turn.talk, turn.line) : std::nullopt;
+}
+
+// --- To a question that no other step could answer.
+
+Answer AskTheRules(const Turn& turn) {
+  if (!turn.isOutright) return std::nullopt;
+  bool isWhere = turn.line.Contains("どこ");
+  bool isHow = turn.line.Contains("どうやって") || turn.line.Contains("どうすれば");
+  auto known = isWhere || isHow ? Counsel(turn.game, isWhere ? About::Source : About::How, turn.line)
+                                : std::vector<Reply>();
+  if (!known.empty()) return known.front();
+  bool isPlay = IsOfPlay(turn.line) && !turn.line.Contains("あなた") && !AsksForMore(turn.line);
+  return isPlay ? Affirm(turn.line) : std::nullopt;
+}
+
+// "量子力学って何？"
+Answer AdmitNotKnowing(const Turn& turn) {
+  bool isMeant = turn.isOutright && HasSign(turn.line, "って何 / ってなに / って、何 / って、なに / とは$");
+  Text thing = isMeant ? ThingAskedOf(turn.line) : Text("");
+  return thing.IsEmpty() ? std::nullopt : Answer(Reply{About::Unknown, thing});
+}
+
+Answer AnswerAsAnybody(const Turn& turn) {
+  return turn.isAsked ? AnswerByKind(turn.line, turn.talk.said) : std::nullopt;
+}
+
+constexpr Answer (*steps[])(const Turn& turn) = {LaughAtHisStory,    ThankForWishes,
+                                                 TakeSides,          TellMoreOfHisWords,
+                                                 SpeakOfDraw,        TellAmount,
+                                                 AnswerOfHero,       TellResultOrAdvice,
+                                                 AnswerPlainForm,    TakeLeave,
+                                                 ExcuseOneself,      DescribeHero,
+                                                 TellOfCat,          TellOfHimselfToo,
+                                                 TellMoreOrCome,     TellOfHimself,
+                                                 GiveReason,         AcceptInvitation,
+                                                 ChooseOne,          Confirm,
+                                                 FollowSureSigns,    AnswerByRules,
+                                                 FollowSigns,        RemarkOnAnswer,
+                                                 FollowPassingSigns, SpeakOf,
+                                                 FollowAnySigns,     Remark,
+                                                 FollowLearnt,       GoOn,
+                                                 AskTheRules,        AdmitNotKnowing,
+                                                 AnswerAsAnybody};
 
 }  // namespace
 
@@ -481,9 +498,10 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   auto [about, chance] = heard.light;
   bool isAsked = IsAskedIn(heard, line);
   bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
-  Turn turn = {game, talk, heard, line, act, isAsked, isClear};
+  Turn turn = {game, talk, heard, line, act, isAsked, IsAskedOutright(heard, line), isClear};
   for (auto step : steps) {
-    if (Answer answer = step(turn)) return *answer;
+    Answer answer = step(turn);
+    if (answer && (!turn.isOutright || CanAnswer(*answer, line))) return *answer;
   }
   About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Unsure;
   Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(turn);

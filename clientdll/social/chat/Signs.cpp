@@ -64,18 +64,23 @@ bool IsYesOrNo(About about) {
   return std::ranges::count(all, about);
 }
 Text WithoutSome(Text clause) {
-  constexpr const char* some[] = {"何か",     "何とか", "何でも", "なにか",     "なんか",  "なんだか",
-                                  "なんとか", "誰か",   "だれか", "どこか",     "いつか",  "いつも",
-                                  "いつでも", "どうも", "どうせ", "どうしても", "どうにか"};
+  constexpr const char* some[] = {"何か",     "何とか", "何でも", "なにか",     "なんか",   "なんだか",
+                                  "なんとか", "誰か",   "だれか", "どこか",     "いつか",   "いつも",
+                                  "いつでも", "どうも", "どうせ", "どうしても", "どうにか", "追いつ",
+                                  "おいつ",   "あいつ", "こいつ"};
+  clause = clause.Replace("から", "カラ").Replace("かしら", "カシラ");  // "いつから", unlike "いつか"
   for (const char* word : some) clause = clause.Replace(word, "");
+  clause = clause.Replace("カラ", "から").Replace("カシラ", "かしら");
+  constexpr const char* endings[] = {"なんだ", "なんや", "なんじゃ", "なんです", "なんよ", "なんで"};
+  for (const char* ending : endings) {
+    int at = clause.Find(ending);
+    bool isAsking = at <= 0 || HasSign(clause.Sub(0, at), "は$ / って$ / れ$ / え$");
+    if (!isAsking) clause = clause.Replace(ending, Text(ending).Sub(Text("なん").Size()));
+  }
   return clause;
 }
 bool AsksForMore(const Text& question) {
-  constexpr const char* endings[] = {"なんだ", "なんや", "なんじゃ", "なんです",
-                                     "なんよ"};  // "そうなんですか"
-  Text clause = WithoutSome(question);
-  for (const char* ending : endings) clause = clause.Replace(ending, "");
-  return HasSign(clause,
+  return HasSign(WithoutSome(question),
                  "何 / なに / なん / 誰 / だれ / どこ / いつ / どう / どっち / どれ / どの / どんな / どなた "
                  "/ いくつ / いくら");
 }
@@ -176,7 +181,8 @@ bool IsAskedPlainly(const Text& line) {
       "方がわから / 方わから / いいかわから / 聞きよる / 聞いとるん / 聞いてるん / "
       "のかな$ / のかなあ$ / 今日*やったか$ / はやったか$ / は見たか$ / もう寝たか$ / は済んだか$ / "
       "は終わったか$ / 何時間*んです$ / くらい*とるんです$ / どこ*んです$ / いつ*んです$ / あなた*か$ / "
-      "どうやって*の$ / どんな*の$ / どう*したの$ / どこ*だ$";
+      "って何$ / ってなに$ / って誰$ / ってだれ$ / ってどこ$ / どうやって*の$ / どんな*の$ / どう*したの$ / "
+      "どこ*だ$";
   constexpr const char* askingWhat =
       "の$ / んだ$ / んだべ$ / だべ$ / んじゃ$ / じゃろ$ / んや$ / やろ$ / とね$ / よかと$ / かな$ / ばいい$ "
       "/ らいい$ / かの$ / "
@@ -207,6 +213,10 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
   if (IsAskedPlainly(line)) return true;
   if (HasSign(clauses.Last(), agreeing)) return false;
   return IsQuestion(line) || (heard.asked > likely && !HasSign(clauses.Last(), telling));
+}
+
+bool IsAskedOutright(const Heard& heard, const Text& line) {
+  return IsAskedPlainly(line) || (IsQuestion(line) && IsAskedIn(heard, line));
 }
 
 std::optional<Reply> GreetingIn(const Text& line) {

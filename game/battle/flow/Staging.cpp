@@ -99,6 +99,17 @@ constexpr Staging stagings[] = {
      .apart = 0,
      .giant = {{-250, 100}, 1.2f},
      .sky = {235, 150, Lines::Rays, 245}},
+    // From the left, where there is room for who storms in.
+    {.name = "Charge",
+     .waits = nullptr,
+     .begins = {18, {0.6f, -0.42f}, 0.12f},
+     .strikes = {15, {0.34f, -0.45f}, 0.12f},
+     .ends = {15, {0.3f, -0.45f}, 0.12f},
+     .formation = {.apart = 1.9f, .deep = 0.9f, .turn = -50},
+     .flight = {.way = {1.8f, 2, 0}, .outwards = 1.2f, .spins = -1, .seconds = 0.4f},
+     .apart = 0.05,
+     .giant = {{-250, 90}, 1.22f},
+     .sky = {165, 10, Lines::Streaks, 90}},
 };
 
 template <class T>
@@ -122,9 +133,11 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Outwards", {.way = {0, 1.8f, 0}, .outwards = 4.5f, .spins = 1, .seconds = 0.7f}},
     {"Up", {.way = {0.4f, 6, 0}, .outwards = 0.4f, .spins = -0.7f, .seconds = 0.9f}},
     {"Flat", {.way = {0, 0, 0.8f}, .seconds = 0.35f, .isPressed = true}},
+    {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
     {"Near", {.way = {1, 2.4f, 5}, .outwards = 0.6f, .spins = 0.8f, .seconds = 0.8f}},  // at who watches
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
     {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},  // he sinks
+    {"Pinned", {}},                                        // he stays
 };
 
 template <class T, std::size_t Count>
