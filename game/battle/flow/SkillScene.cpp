@@ -172,7 +172,7 @@ void SkillScene::Begin(const Heroes& struck) {
   m_passed = 0;
   m_flashedAt = 0;
   m_backdrop = New<DrawList>();
-  ShowPlace(false);
+  m_camera->ShowInstead(m_backdrop);
   Follow();
 }
 
@@ -333,15 +333,7 @@ void SkillScene::End() {
   if (!IsShown()) return;
   for (const Struck& struck : std::exchange(m_struck, {})) struck.hero->Stage({});
   m_print = m_giant.drawing = nullptr;
-  ShowPlace(true);
+  m_camera->ShowInstead(nullptr);
   m_camera->ResetCameraPara();
   m_camera->Frame().FadeIn();
-}
-
-void SkillScene::ShowPlace(bool isShown) {
-  auto camera = m_camera->GetCamera();
-  if (!camera) return;
-  auto place = static_cast<std::int32_t>(LayerMask({"Scenes01"}));
-  camera->mask = isShown ? camera->mask | place : camera->mask & ~place;
-  camera->backdrop = isShown ? nullptr : m_backdrop;
 }
