@@ -89,17 +89,18 @@ void Awakening::Follow() {
   AddFlames(high, m_fire.edge);
   AddFlames(high * bodyHigh, m_fire.body);
   AddFlames(high * heartHigh, m_fire.heart);
+  AddSparks();
   m_backdrop->Add({left, low, margin - left + 40, ground - low}, night);
   AddMargin();
 }
 
-// He comes nearer all the time. The light falls on him from below.
+// He heaves, and comes nearer all the time. The light falls on him from below.
 void Awakening::AddPainting() {
-  constexpr float near = 0.35f, creeps = 0.05f, eyesAt = 110;
+  constexpr float near = 0.35f, creeps = 0.09f, heaves = 0.008f, eyesAt = 110;
   constexpr Color dark = {0.12f, 0.01f, 0.06f, 0.62f};
   float below = 1 - Clamp01((m_passed - begins) / lifts);
   below *= below;
-  float width = (margin - left + 30) * (1 + near * below + creeps * m_passed);
+  float width = (margin - left + 30) * (1 + near * below + creeps * m_passed + heaves * std::sin(m_passed * 9));
   float size = width / static_cast<float>(m_painting->GetWidth());
   float high = size * static_cast<float>(m_painting->GetHeight());
   float rises = std::max(top, eyesAt + size * m_eyes[0].y), lies = low + high;
@@ -146,6 +147,22 @@ void Awakening::AddFlames(float high, Color color) {
               number, color);
   }
   m_backdrop->Add(flames);
+}
+
+void Awakening::AddSparks() {
+  constexpr int sparks = 26;
+  constexpr float golden = 0.618034f, other = 0.754878f, span = top - ground;
+  Body body;
+  for (int i = 1; i <= sparks; ++i) {
+    auto number = static_cast<float>(i);
+    float flies = std::fmod(number * other + m_passed * (0.5f + std::fmod(number * golden, 0.7f)), 1.f);
+    Vec2 at = {left + std::fmod(number * golden, 1.f) * (margin - left) + 30 * std::sin(m_passed * 4 + number),
+               ground + span * flies};
+    float half = 9 * (1 - flies) + 1;
+    body.Add(Vertex{at - Vec2{half * 0.6f, 0}, {}, m_fire.heart}, Vertex{at + Vec2{0, half}, {}, m_fire.heart},
+             Vertex{at + Vec2{half * 0.6f, 0}, {}, m_fire.heart}, Vertex{at - Vec2{0, half}, {}, m_fire.heart});
+  }
+  m_backdrop->Add(body);
 }
 
 void Awakening::AddBurningEyes(const Rect& painting) {

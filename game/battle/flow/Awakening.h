@@ -40,6 +40,7 @@ class Awakening {
   void AddPainting();
   void AddFlames(float high, Color color);
   void AddTongue(Body& flames, Vec2 foot, float wide, float tall, float number, Color color) const;
+  void AddSparks();
   void AddBurningEyes(const Rect& painting);
   void AddMargin();
 
