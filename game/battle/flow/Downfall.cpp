@@ -17,6 +17,7 @@
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/BattleUIMgr.h"
+#include "game/battle/hud/KillingBlow.h"
 #include "game/battle/tables/VNSkillMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -104,6 +105,10 @@ void Downfall::Update(double time) {
   if (time < m_lands) return AwaitBlow();
   if (m_passed < 0) Begin();
   m_passed += Clock::UnscaledDelta() * std::max(m_usualScale / usualScale, 1.f);
+  if (m_moment && m_passed > KillingBlow::seconds) {
+    LetGo();
+    SayLastWords();
+  }
   SlowDown(time > m_lands + untilItIsFelt && m_passed < m_look.slow);
   if (m_passed > FallsFor() + m_look.rejoices + (m_look.isLast ? untilResult : 0)) return End();
   if (IsSeen() && !std::exchange(m_isTold, true)) {
@@ -142,11 +147,27 @@ void Downfall::Begin() {
   m_fieldOfView = camera->fieldOfView;
   Come();
   m_hud->HideNumbers();  // earlier ones
-  SayLastWords();
+  HoldMoment();
+  if (!m_moment) SayLastWords();
   // What his blade has drawn would hang before his face.
   for (const Ref<Trail>& track : m_attacker->GetGameObject()->All<Trail>()) {
     if (!track->Owner()->Parent()->Get<Trail>()) track->Owner()->SetActive(false);
   }
+}
+
+// One of one's own fells a boss: that has a picture of its own, and the field waits behind it.
+void Downfall::HoldMoment() {
+  auto boss = m_fallen.Find(IsBoss);
+  if (!boss || !boss->m_isDrawn || !IsOwn(m_attacker) || !m_attacker->m_isDrawn) return;
+  if (m_hud->GetSkillScene().IsShown()) return;  // one has seen him strike
+  m_moment = PubMethod::OnScreen("FieldSys/KillingBlow");
+  m_moment->FindComponent<KillingBlow>("Moment")->Show(*m_attacker, *boss);
+  m_camera->GetCamera()->Hold(true);
+}
+
+void Downfall::LetGo() {
+  Destroy(std::exchange(m_moment, nullptr));
+  m_camera->GetCamera()->Hold(false);
 }
 
 void Downfall::SayLastWords() {
@@ -356,6 +377,7 @@ void Downfall::ComeNear() {
   ClearView(place, m_fallen);
   auto victor = BattleCharactorMgr::GetInstance()->GetHero(m_attacker->m_heroID);
   if (victor) victor->StateAppear(false);  // no lightning runs over him who laughs
+  if (m_moment) return;
   for (const auto& enemy : m_fallen) {
     if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(enemy->m_heroID))
       hero->StateAppear(false);  // flames end with him
@@ -387,6 +409,7 @@ void Downfall::End() {
   if (std::exchange(m_hasEnded, true)) return;
   SlowDown(false);
   HoldBattle(false);
+  if (m_moment) LetGo();
   Destroy(m_words);
   Destroy(m_honour);
   if (m_rejoices) m_attacker->Stage({});

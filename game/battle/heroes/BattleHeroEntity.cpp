@@ -369,10 +369,14 @@ bool BattleHeroEntity::IsWise() const {
 
 void BattleHeroEntity::Rage(bool rages) {
   if (!m_gameObject || rages == !!m_rage) return;
+  constexpr float breaksFor = 0.7f;
   ::Destroy(std::exchange(m_rage, nullptr));
-  Text flames = IsWise() ? "BattleParticle/FX_Rage_Wise" : "BattleParticle/FX_Rage";
-  auto below = m_gameObject->Find("Shadow");  // which goes with him when he steps aside
-  if (rages) m_rage = PubMethod::GetInstanceGObyPath(flames, below ? below : m_gameObject);
+  auto show = [this](const char* what) {
+    auto below = m_gameObject->Find("Shadow");  // which goes with him when he steps aside
+    return PubMethod::GetInstanceGObyPath(Str("BattleParticle/", what, IsWise() ? "_Wise" : ""),
+                                          below ? below : m_gameObject);
+  };
+  rages ? void(m_rage = show("FX_Rage")) : show("FX_RageBreaks")->DestroyAfter(breaksFor);
   ResetChangableComponents();
 }
 

@@ -67,6 +67,10 @@ bool GreatSkill::IsThereOf(const Text& model) {
   return !Assets::File("pictures", Str("CutIns/", model), ".webp").IsNone();
 }
 
+bool GreatSkill::MayBeMirrored(const Text& model) {
+  return !notMirrored.Contains(model);
+}
+
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
   constexpr double nameBegins = 0.2, leaves = 0.86, landed = 1.24;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
@@ -75,7 +79,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   const PubMethod::Inks& inks =
       PubMethod::GetInks(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
   if (hero) Paint(caster.m_prefabName, hero, inks);
-  bool isTurnedBack = toRight && notMirrored.Contains(caster.m_prefabName);
+  bool isTurnedBack = toRight && !MayBeMirrored(caster.m_prefabName);
   auto picture = m_root->Find("Hero");
   auto places = CutInMap::Of(caster.m_prefabName);
   picture->SetLocalScale({isTurnedBack ? -1.f : 1.f, 1, 1});
