@@ -190,10 +190,10 @@ void Downfall::HitGround() {
   if (isBoss || isOwn) m_camera->Frame().Shake(isBoss ? 1 : 0.5f);
   if (!isBoss) return;
   constexpr float toVictor = 0.3f, roomForBust = 2;
-  constexpr Vec3 aboveHonour = {0, -0.35f, 0};
+  constexpr Vec3 aboveHonour = {0, -0.35f, 0}, belowPlumes = {0, 0.4f, 0};
   Vec3 left = Quat::Looking(Middle() - FindPlace()) * Vec3{-1, 0, 0};
   Vec3 way = IsVictorThere() ? (m_attacker->GetPosition() - Middle()) * toVictor : left * roomForBust;
-  m_there = Middle() + HowTheyLie() + aboveHonour + way;
+  m_there = Middle() + HowTheyLie() + (IsUpright() ? belowPlumes : aboveHonour) + way;
 }
 
 // Hand to hand, or in the scene of his great skill.
@@ -308,6 +308,12 @@ bool Downfall::StandsWhole() const {
   return !m_hasHitGround && m_fallen.Find(IsBoss);
 }
 
+// He fell to his knees, no further.
+bool Downfall::IsUpright() const {
+  constexpr float lying = 0.8f;
+  return HowTheyLie().y > lying;
+}
+
 Vec3 Downfall::FindSight() const {
   constexpr Vec3 waistOfBoss = {0, 1.9f, 0}, overOwn = {0, 0.9f, 0};
   if (StandsWhole()) return Middle() + waistOfBoss;
@@ -337,8 +343,8 @@ Vec3 Downfall::FindPlace() const {
   constexpr float room = 1.6f, ofBoss = 2.6f;
   constexpr float halfPicture = 0.5f;  // its half width, for each unit of the distance
   Vec3 middle = Middle(), way = FindWay(), level = Vec3{way.x, 0, way.z}.Normalised();
-  constexpr float whole = 1.35f;
-  float away = m_look.distance * (StandsWhole() ? whole : 1);
+  constexpr float whole = 1.35f, upright = 1.2f;
+  float away = m_look.distance * (StandsWhole() ? whole : m_hasHitGround && IsUpright() ? upright : 1);
   for (const auto& enemy : m_fallen) {
     Vec3 there = enemy->GetPosition() - middle;
     float nearer = Dot(there, level), aside = (there - level * nearer).Length();

@@ -66,6 +66,7 @@ class Downfall : public Shared {
   void ShowVictor();
   bool IsVictorThere() const;
   bool StandsWhole() const;
+  bool IsUpright() const;
   void AwaitBlow();
   void SlowDown(bool isSlow);
   void ClearFaces();
