@@ -112,7 +112,7 @@ void BossEntrance::ShowDrawn() {
   constexpr Color light = {1, 0.53f, 0.28f, 1};
   Text model = m_bosses[0]->GetHeroEntity()->m_prefabName;
   auto places = CutInMap::Of(model);
-  m_drawn = PubMethod::OnScreen("FieldSys/BossDrawn");
+  m_drawn = PubMethod::OnScreen(Str("FieldSys/BossDrawn/", model));
   auto picture = m_drawn->FindComponent<CutIn>("Boss");
   picture->Show(PubMethod::GetCutIn(model), places, light);
   picture->Owner()->SetLocalScale({larger, larger, 1});
