@@ -54,7 +54,7 @@ void BossEntrance::Join(const Ref<BattleHero>& boss) {
 // The order of turns is back before the next one acts, or its heads would jump.
 void BossEntrance::Rage(const Ref<BattleHero>& boss) {
   constexpr double sooner = 0.5;
-  constexpr Show rages = {.screen = "FieldSys/BossRage",
+  constexpr Show rages = {.screen = "FieldSys/BossAwakens",
                           .threatens = 0.05,
                           .lasts = seconds - sooner,
                           .ink = "FX_Ink_Rage",
