@@ -40,7 +40,7 @@ constexpr Downfall::Look ofLast = {
 constexpr Downfall::Look ofOwn = {
     .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 8.6f};
 constexpr Downfall::Look ofLastInScene = {
-    .isLast = true, .slow = 0.4, .lies = 0.1, .rejoices = 0.45, .distance = 7};
+    .isLast = true, .slow = 0, .lies = 0.22, .rejoices = 0.6, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;
@@ -215,21 +215,30 @@ void Downfall::ShowVictor() {
   constexpr Vec3 eyes = {0, 1.7f, 0}, chest = {0, 1.5f, 0};
   Vec3 way = m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1}, right = Quat::Looking(way) * Vec3{1, 0, 0};
   if (!std::exchange(m_rejoices, true)) {
+    m_isUncovered = m_hud->GetSkillScene().IsShown();
     m_hud->GetSkillScene().End();
     m_hud->HideNumbers();
     m_at = Middle() + way * before - right * beside;
-    m_attacker->SetHeroSkillNow("Generic_Win", m_lands);
+    m_attacker->SetHeroSkillNow("Generic_Exult", m_lands);
   }
   auto since = static_cast<float>(m_passed - FallsFor());
-  Quat turned = Quat::About({0, 1, 0}, turns * (1 - Ease(since / turnsFor)));
+  float toTurn = m_isUncovered ? 0 : turns * (1 - Ease(since / turnsFor));
+  Quat turned = Quat::About({0, 1, 0}, toTurn);
   m_attacker->Stage(BattleHeroEntity::Stand{m_at, m_at, turned * Quat::Looking(way), {1, 1, 1}});
   m_camera->ResetCameraPara();
-  m_camera->StandAt(m_at + way * (away - nearer * since) + right * aside + eyes, m_at + right * aside + chest,
-                    fieldOfView);
+  Vec3 eye = m_at + way * (away - nearer * since) + right * aside + eyes;
+  m_camera->StandAt(eye, m_at + right * aside + chest, fieldOfView);
+  // Nobody lies before him, or is cut by the picture's edge.
+  constexpr float halfPicture = 0.56f, room = 1.4f;
+  auto isWhole = [&](const Ref<BattleHeroEntity>& enemy) {
+    Vec3 there = enemy->GetPosition() - eye;
+    float far = -Dot(there, way);
+    return far > away && std::abs(Dot(there, right)) + room < far * halfPicture;
+  };
   auto heroes = BattleCharactorMgr::GetInstance();
   heroes->ShowOnly([&](int id) {
     auto hero = heroes->GetHero(id)->GetHeroEntity();
-    return hero == m_attacker || m_fallen.Contains(hero);
+    return hero == m_attacker || (m_fallen.Contains(hero) && isWhole(hero));
   });
 }
 

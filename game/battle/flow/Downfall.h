@@ -79,7 +79,7 @@ class Downfall : public Shared {
   const double m_lands;
   double m_passed = -1;  // real seconds since then; -1: before it
   bool m_isTold = false, m_hasCome = false, m_hasHitGround = false, m_hasTurned = false, m_hasEnded = false;
-  bool m_isHonoured = false, m_rejoices = false;
+  bool m_isHonoured = false, m_rejoices = false, m_isUncovered = false;
   float m_usualScale = 1, m_part = 0.3f;  // of it, while time is slow
   bool m_isSlow = false, m_holdsBattle = false;
   Vec3 m_from, m_at;  // the camera's place before it came near, and at what it looked

@@ -189,6 +189,7 @@ void BattleHeroEntity::UpdateEntity(double time) {
     m_spin = MoveTowards({m_spin, 0, 0}, {m_spinsTo, 0, 0}, spinSpeed * Clock::Delta()).x;
     SetRotationInitiate();
   }
+  if (m_isStill && !m_stand && time >= m_standsAt) EnableAnimator(false);
   StepAnimator(time);
   auto attacker = m_attackhero.Get();
   Vec3 seen = (attacker ? attacker->GetPosition() : Vec3()) + Vec3{0, 1, 0};
@@ -206,7 +207,8 @@ void BattleHeroEntity::TurnHead() {
   if (m_toViewer > 0) {
     m_animatorController->SetLookAt(*m_viewer, aside * Ease(m_toViewer));
   } else {
-    Vec3 before = m_stand ? m_gameObject->Position() + m_stand->rotation * Vec3{0, 1, 9} : m_lookAtTarget;
+    Vec3 before = m_lookAtTarget;
+    if (m_stand) before = m_stand->sees.value_or(m_gameObject->Position() + m_stand->rotation * Vec3{0, 1, 9});
     m_animatorController->SetLookAt(before, ahead);
   }
 }
@@ -221,8 +223,10 @@ void BattleHeroEntity::SetIdleState(int idleState) {
 void BattleHeroEntity::SetAnimatorLayerWeight(int layerIdx, float weight) {
   if (m_animatorController) m_animatorController->SetLayerWeight(layerIdx, weight);
 }
+// Who is thrown by a great skill keeps still as soon as he is on his feet again.
 void BattleHeroEntity::EnableAnimator(bool enable) {
-  if (m_animatorController) m_animatorController->EnableAnimator(enable);
+  m_isStill = !enable;
+  if (m_animatorController) m_animatorController->EnableAnimator(enable || m_stand || m_time < m_standsAt);
 }
 
 // --- Where it is.
@@ -237,10 +241,12 @@ void BattleHeroEntity::SetPosition(Vec3 position) {
 }
 
 void BattleHeroEntity::Stage(const std::optional<Stand>& stand) {
-  bool returns = m_stand && !stand, flew = m_stand && m_stand->flies, flies = stand && stand->flies;
+  bool returns = m_stand && !stand, comes = !m_stand && stand, flew = m_stand && m_stand->flies, flies = stand && stand->flies;
   m_stand = stand;
   SetPosition(m_position);
-  if (returns) SetScale({1, 1, 1}), SetRotationInitiate();
+  constexpr double getsUpFor = 1.4;  // seconds
+  if (returns) SetScale({1, 1, 1}), SetRotationInitiate(), m_standsAt = m_time + getsUpFor;
+  if (comes && m_isStill) EnableAnimator(false);
   if (!m_gameObject) return;
   m_gameObject->SetRotation(stand ? stand->rotation : m_rotation);
   if (stand) SetScale(stand->scale);

@@ -72,7 +72,8 @@ class BattleHeroEntity : public BattleEntity {
     Vec3 home, place;
     Quat rotation;
     Vec3 scale;
-    bool flies = false;  // without a shadow
+    bool flies = false;              // without a shadow
+    std::optional<Vec3> sees = {};  // else he looks ahead
   };
   void Stage(const std::optional<Stand>& stand);
   bool IsStaged() const { return m_stand.has_value(); }
@@ -166,6 +167,8 @@ class BattleHeroEntity : public BattleEntity {
   Vec3 m_lookAtTarget = {0, 1, 0};
   Recoil m_recoil;
   std::optional<Stand> m_stand;
+  bool m_isStill = false;  // a state holds him
+  double m_standsAt = 0;   // again, after he was thrown
   Vec3 m_stepsAside, m_steppedAside;  // as far as he is asked to, and has come
   double m_stepsBackAt = 0;
   Vec3 m_aside;                     // of his place, as both have it

@@ -92,7 +92,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
                   Staging::Of(caster.m_prefabName));
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
-  m_clock->After(leaves, {this, [=, this] { hero ? SetNameAside(toRight) : FadeName(); }});
+  m_clock->After(leaves, {this, [=, this] { hero ? SetNameAside(inks, toRight) : FadeName(); }});
   m_clock->After(landed, {this, &GreatSkill::FadeName});
   m_clock->After(shown->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::HideCaster});
 }
@@ -133,15 +133,20 @@ void GreatSkill::StrikeName(const Text& name, Color colour, bool toRight) {
     cover = std::min(below, above);
   }
   words->Owner()->SetLocalPosition({toRight ? -left - size.x : left, y, 0});
+  m_root->Find("Strip")->SetActive(false);
   m_root->Find("Name")->SetActive(true);
   words->Strike(name, colour);
 }
 
 // Where nothing comes in, below what counts the blows.
-void GreatSkill::SetNameAside(bool toRight) {
-  constexpr float edge = 62, top = 228, high = 530;
+void GreatSkill::SetNameAside(const PubMethod::Inks& inks, bool toRight) {
+  constexpr float edge = 66, top = 228, high = 530;
   float aside = UIRoot::Width / 2 - edge;
-  m_root->FindComponent<BrushWords>("Words")->StandUpright({toRight ? aside : -aside, top}, high);
+  Vec2 place = {toRight ? aside : -aside, top};
+  float length = m_root->FindComponent<BrushWords>("Words")->StandUpright(place, high);
+  auto strip = m_root->FindComponent<InkStrip>("Strip");
+  strip->Owner()->SetLocalPosition({place.x, place.y, 0});
+  strip->Show(inks.ink, inks.colour, length);
 }
 
 void GreatSkill::FadeName() {

@@ -25,7 +25,7 @@ class GreatSkill : public Shared {
  private:
   void Paint(const Text& model, const Ref<Picture>& hero, const PubMethod::Inks& inks);
   void StrikeName(const Text& name, Color colour, bool toRight);
-  void SetNameAside(bool toRight);
+  void SetNameAside(const PubMethod::Inks& inks, bool toRight);
   void FadeName();
   void HideCaster();
 

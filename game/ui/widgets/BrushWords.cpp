@@ -111,7 +111,7 @@ void BrushWords::StrikeBelow(const Ref<GameObject>& caption, const Text& words, 
   Strike(words, behind);
 }
 
-void BrushWords::StandUpright(Vec2 top, float high) {
+float BrushWords::StandUpright(Vec2 top, float high) {
   constexpr float seconds = 0.13f, largest = 0.62f;
   int count = 0;
   for (auto letter : Owner()->Children()) count += letter->IsActive();
@@ -121,6 +121,7 @@ void BrushWords::StandUpright(Vec2 top, float high) {
     TweenPosition::Begin(Owner()->Child(i), seconds, place);
     TweenScale::Begin(Owner()->Child(i), seconds, Vec3{1, 1, 1} * (size / m_size));
   }
+  return size * lineHeight * static_cast<float>(count);
 }
 
 void BrushWords::StrikeLetter(int index, char32_t letter, Font::Pen pen, Color behind) {

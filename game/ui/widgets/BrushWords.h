@@ -12,8 +12,8 @@ class BrushWords : public Component {
   // Its object is at their lower left corner. What lies behind the letters has that colour.
   void Strike(const Text& words, Color behind);
   void StrikeBelow(const Ref<GameObject>& caption, const Text& words, Color behind);  // which is shown then
-  // The letters fly into a column below that place, smaller, which is no higher than that.
-  void StandUpright(Vec2 top, float high);
+  // The letters fly into a column below that place, smaller, which is no higher than that; how high it is.
+  float StandUpright(Vec2 top, float high);
 
   Listeners<> strikes;  // each letter, when it hits
 
