@@ -212,7 +212,7 @@ void SkillScene::Begin(const Heroes& struck, double time) {
   m_backdrop = New<DrawList>();
   m_end->End();
   shown = this;
-  ShowPlace(false);
+  m_camera->ShowInstead(m_backdrop);
   Follow();
 }
 
@@ -400,14 +400,6 @@ void SkillScene::End() {
       struck.hero->SetHeroSkillNow(struck.isSlain ? "Generic_Landed" : "Generic_HeavyHit", m_time + m_passed);
   }
   m_print = m_giant.drawing = nullptr;
-  ShowPlace(true);
+  m_camera->ShowInstead(nullptr);
   m_camera->ResetCameraPara();
-}
-
-void SkillScene::ShowPlace(bool isShown) {
-  auto camera = m_camera->GetCamera();
-  if (!camera) return;
-  auto place = static_cast<std::int32_t>(LayerMask({"Scenes01"}));
-  camera->mask = isShown ? camera->mask | place : camera->mask & ~place;
-  camera->backdrop = isShown ? nullptr : m_backdrop;
 }
