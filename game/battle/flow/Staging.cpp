@@ -107,7 +107,7 @@ constexpr Staging stagings[] = {
      .strikes = {15, {0.34f, -0.45f}, 0.12f},
      .ends = {15, {0.3f, -0.45f}, 0.12f},
      .formation = {.apart = 1.9f, .deep = 0.9f, .turn = -50},
-     .flight = {.way = {1.8f, 2, 0}, .outwards = 1.2f, .spins = -1, .seconds = 0.4f},
+     .flight = {.way = {2.2f, 1.5f, 0}, .outwards = 1.2f, .spins = -1, .seconds = 0.4f},
      .apart = 0.05,
      .giant = {{-250, 90}, 1.22f},
      .sky = {165, 10, Lines::Streaks, 90}},
