@@ -81,7 +81,7 @@ void Impact::RaiseDust(const EffectStage& stage, Vec3 from, Vec3 way) {
 
 // At greater speeds it is over as much sooner.
 void Impact::Update(double time) {
-  constexpr double untilHeFlies = 0.07;
+  constexpr double untilHeFlies = 0.04;
   constexpr float least = 0.04f, most = 0.17f;  // game seconds
   if (m_weight <= 0 || time < m_landed + untilHeFlies) return;
   Clock::Hold(Lerp(least, m_isInRow ? least : most, std::exchange(m_weight, 0.f)) /

@@ -7,8 +7,10 @@
 #include "abi/BattleEnums.h"
 #include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Ease.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Clip.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/Renderer.h"
@@ -19,6 +21,7 @@
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/Grave.h"
 #include "game/battle/heroes/HeroTables.h"
+#include "game/battle/heroes/Weapon.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -55,7 +58,8 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
       m_element(element),
       m_spawnPosition(spawnPosition),
       m_spawnRotation(spawnRotation) {
-  constexpr float ofBoss = 1.5f;
+  constexpr float ofBoss = 1.5f, fast = 360;
+  m_turnSpeed = fast;  // or he would strike before he faces his enemy
   SetAtSpawnPosition();
   if (auto row = HeroTables::ModelOf(resourceName)) {
     m_prefabName = row->RealPrefabName;
@@ -65,7 +69,9 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
   // By which gestures know him.
   const char* falls[] = {m_isSoldier ? "Bows" : "Sinks", "", "Flung"};
   Text kind = m_isBoss ? "IsBoss" : falls[m_heroID % 3];
-  if (!kind.IsEmpty() && !model->ChildByPath(kind)) GameObject::Create(kind, model);
+  for (const Text& known : {kind, Text(team == TEAM_IDX::MY_TEAM ? "IsOwn" : "")}) {
+    if (!known.IsEmpty() && !model->ChildByPath(known)) GameObject::Create(known, model);
+  }
   SetScale({1, 1, 1});
   if (auto animator = model->First<Animator>()) {
     m_animatorController = New<VNBattleAnimatorController>(animator, m_prefabName, m_isBoss);
@@ -200,6 +206,7 @@ void BattleHeroEntity::TurnHead() {
   constexpr double round = 9, watches = 2.6, apart = 1.5;  // seconds
   constexpr float speed = 0.08f;                           // each frame
   constexpr float ahead = 0.5f, aside = 0.7f;
+  if (m_strikesAt) return m_animatorController->SetLookAt({}, 0);  // as his gesture says
   bool waits = m_animatorController->Shows("Stance") || m_animatorController->Shows("Cheer");
   bool showsFace = m_viewer && waits && std::fmod(Clock::GameTime() + m_turn * apart, round) > watches;
   m_toViewer = Clamp(m_toViewer + (showsFace ? speed : -speed), 0.f, 1.f);
@@ -209,6 +216,16 @@ void BattleHeroEntity::TurnHead() {
     Vec3 before = m_stand ? m_gameObject->Position() + m_stand->rotation * Vec3{0, 1, 9} : m_lookAtTarget;
     m_animatorController->SetLookAt(before, ahead);
   }
+}
+
+// He is shown so only while it is measured.
+Vec3 BattleHeroEntity::ReachOf(int movement, double time) const {
+  auto clip = Assets::Load<Clip>(Str("BattleAnimationClips/", HeroTables::AnimationName(movement)));
+  if (!clip || !m_gameObject) return {};
+  ClipOnObject(clip, m_gameObject).Show(static_cast<float>(time));
+  Vec3 reach = m_gameObject->Rotation().Inverse() * (WeaponHead(*m_gameObject) - m_gameObject->Position());
+  if (m_animatorController) m_animatorController->Update();
+  return reach;
 }
 
 void BattleHeroEntity::SetHitPart(int hitPart) {
@@ -253,10 +270,9 @@ void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
 }
 
 void BattleHeroEntity::ShowFaceTo(Vec3 viewer, int turn) {
-  constexpr float halfTurned = 55, fast = 360;
+  constexpr float halfTurned = 55;
   m_viewer = viewer, m_turn = turn;
   m_spin = m_spinsTo = m_stance = halfTurned;
-  m_turnSpeed = fast;  // to whom he strikes
   SetRotationInitiate();
 }
 

@@ -51,6 +51,8 @@ class BattleHeroEntity : public BattleEntity {
   void SetAttackedType(int attackedType) { m_attackedTypeNeedToSet = attackedType; }
   void ClearSkillSoon();
   int GetSkillNow() const { return m_skillNow; }  // the movement that has begun last
+  // Where his weapon's head is so long after such a movement has begun, from where he stands and looking ahead.
+  Vec3 ReachOf(int movement, double time) const;
   void SetHitPart(int hitPart);
   void SetIdleState(int idleState);
   void SetAnimatorLayerWeight(int layerIdx, float weight);
@@ -129,6 +131,8 @@ class BattleHeroEntity : public BattleEntity {
   bool m_needRemove = false;
   bool m_evades = false;     // the attack that is shown now
   float m_blow = 0.5f;       // how heavy that is: up to 1
+  bool m_isCrushed = false;  // it is critical, or a boss's
+  std::optional<Vec3> m_strikesAt;  // where his weapon hits whom he strikes from near
   double m_struckAfter = 0;  // the first whom it strikes, in seconds
   Vec3 m_spawnPosition;
   Quat m_spawnRotation;

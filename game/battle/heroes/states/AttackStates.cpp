@@ -86,6 +86,13 @@ void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEnti
     }
   }
 }
+// Who strikes from near stands beside whom he strikes, as the camera sees them: one's own at the left.
+Vec3 AcrossPicture(const BattleHeroEntity& attacker) {
+  auto camera = Camera::Main();
+  Vec3 right = camera ? camera->Owner()->Right() : Vec3{0, 0, -1};
+  right.y = 0;
+  return right.Normalised() * (attacker.m_teamIdx == TEAM_IDX::MY_TEAM ? 1 : -1);
+}
 // Of what flies at him: it comes from the middle of the picture's other half.
 Vec3 LastOfWayTo(const BattleHeroEntity& struck) {
   constexpr float seen = 1.8f;
@@ -226,7 +233,7 @@ void BattleHeroStateMoveForward::ShowSkill(double strike) {
                                                         m_para->m_skillData, strike);
 }
 
-Vec3 BattleHeroStateMoveForward::FindTarget() const {
+Vec3 BattleHeroStateMoveForward::FindTarget() {
   auto target = HeroOf(m_para->m_stageTargets.First());
   if (!target) return {};
   auto entity = target->GetHeroEntity();
@@ -236,16 +243,15 @@ Vec3 BattleHeroStateMoveForward::FindTarget() const {
     return BeforeLine(
         formation->m_spawnPositions[side].Find(ToInt(POSITION_IDX::FRONT3), entity->m_spawnPosition));
   }
-  auto point = entity->GetEffectAttachPoint(EffectAttachPoint::POSITION_BEATEN);
-  Vec3 before = BeforeLine(entity->m_spawnPosition) - entity->m_spawnPosition;
-  if (point) {
-    float reach = Distance(point->Position(), entity->GetGameObject()->Position());
-    before = entity->m_spawnRotation * Vec3{0, 0, reach};  // wherever he looks
-  }
-  // Not before him but beside him, as the camera sees them: so one sees both, and the weapon between them.
-  constexpr float aside = 48, ofBoss = 1.8f;
-  Vec3 away = Quat::About({0, 1, 0}, aside) * before;
-  return entity->m_spawnPosition + away * (m_heroEntity->m_isBoss ? ofBoss : 1);
+  // So far away that his weapon's head lies on whom he strikes, before the near side of his chest.
+  constexpr float before = 0.3f, near = 0.2f;
+  auto show = HeroTables::PresentationOf(m_para->m_skillData);
+  Vec3 ahead = AcrossPicture(*m_heroEntity);
+  Vec3 reach = m_heroEntity->ReachOf(show->m_positiveAttackType, HeroTables::HitTime(m_para->m_skillData, 1));
+  Vec3 viewer = Vec3{ahead.z, 0, -ahead.x} * (m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM ? 1 : -1);
+  Vec3 place = entity->m_spawnPosition + viewer * before - ahead * near, there = Quat::Looking(ahead) * reach;
+  m_heroEntity->m_strikesAt = place + Vec3{0, reach.y, 0};
+  return place - Vec3{there.x, 0, there.z};
 }
 
 void BattleHeroStateMoveForward::UpdateState(double time) {
@@ -281,8 +287,9 @@ void BattleHeroStateAttack::Begin() {
 }
 
 void BattleHeroStateAttack::LookAt(const Ref<BattleHeroEntity>& target, const VNPresentInfo& show) {
-  bool isOne = m_para->m_targets.Count() == 1 || !show.m_farAttack;
-  if (isOne && (!m_heroEntity->m_isBoss || show.m_lookAtTarget || !show.m_farAttack)) {
+  if (!show.m_farAttack) {
+    m_heroEntity->SetRotation(Quat::Looking(AcrossPicture(*m_heroEntity)));
+  } else if (m_para->m_targets.Count() == 1 && (!m_heroEntity->m_isBoss || show.m_lookAtTarget)) {
     m_heroEntity->SetLookAtTarget(target->GetPosition());
   } else if (target->m_teamIdx != m_heroEntity->m_teamIdx) {
     m_heroEntity->SetRotation(m_heroEntity->m_spawnRotation);  // to all of them
@@ -311,6 +318,7 @@ void BattleHeroStateAttack::ShowAttackerEndCmd(const Ref<GameClient::SSkillData>
 
 void BattleHeroStateAttack::Exit() {
   ShowField(m_stateAgency);
+  m_heroEntity->m_strikesAt = {};
   m_heroEntity->SetRotationInitiate();
 }
 
