@@ -48,7 +48,8 @@ void Paint(const GameObject& picture, const Text& color) {
 // What reaches 2 ahead comes as far as his weapon, and as high.
 void Stretch(GameObject& reach, const BattleHeroEntity& attacker) {
   constexpr float usual = 2;
-  Vec3 way = attacker.m_strikesAt.value_or(Vec3()) - attacker.GetPosition();
+  float size = attacker.GetGameObject()->LocalScale().x;  // which it has as well
+  Vec3 way = (attacker.m_strikesAt.value_or(Vec3()) - attacker.GetPosition()) / size;
   reach.SetLocalPosition({0, way.y, 0});
   reach.SetLocalScale(Vec3{1, 1, 1} * (Vec3{way.x, 0, way.z}.Length() / usual));
 }

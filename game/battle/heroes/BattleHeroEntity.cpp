@@ -182,13 +182,14 @@ void BattleHeroEntity::StepAnimator(double time) {
 
 void BattleHeroEntity::UpdateEntity(double time) {
   constexpr float headSpeed = 0.5f;  // each frame
-  constexpr float stepSpeed = 12;    // each second
-  float step = stepSpeed * static_cast<float>(time - m_time);
+  constexpr float stepsFast = 11, isThere = 0.03f;  // of what is left, each second
+  Vec3 place = time < m_stepsBackAt ? m_stepsAside : Vec3();
+  float part = Clamp01(stepsFast * static_cast<float>(time - m_time));
   BattleEntity::UpdateEntity(time);
   if (m_stand) m_gameObject->SetRotation(m_stand->rotation);
   m_time = time;
-  m_steppedAside = MoveTowards(m_steppedAside, time < m_stepsBackAt ? m_stepsAside : Vec3(), step);
-  m_aside = m_recoil.At(time) + m_steppedAside;
+  m_steppedAside = Distance(m_steppedAside, place) < isThere ? place : Lerp(m_steppedAside, place, part);
+  m_flown = m_recoil.At(time);
   SetPosition(m_position);
   constexpr float spinSpeed = 400;  // degrees a second
   if (m_spin != m_spinsTo) {
@@ -250,7 +251,7 @@ Ref<GameObject> BattleHeroEntity::GetGameObject() const {
 
 void BattleHeroEntity::SetPosition(Vec3 position) {
   BattleEntity::SetPosition(position);
-  if (m_gameObject) m_gameObject->SetPosition(m_stand ? m_stand->place : position + m_aside);
+  if (m_gameObject) m_gameObject->SetPosition(m_stand ? m_stand->place : position + m_flown + m_steppedAside);
 }
 
 void BattleHeroEntity::Stage(const std::optional<Stand>& stand) {
@@ -353,7 +354,7 @@ Vec3 BattleHeroEntity::GetBloodAttachPos() const {
   constexpr float high = 2.3f;
   if (m_stand) return m_stand->home + Vec3{0, high * m_size, 0};
   auto point = m_effectAttachPoints.Find(NameOf(EffectAttachPoint::POSITION_BLOOD));
-  return point ? point->Position() - m_aside : Vec3();
+  return point ? point->Position() - m_flown : Vec3();
 }
 List<Vec3> BattleHeroEntity::GetArrowPosList() const {
   auto places = List<Vec3>::New();
@@ -431,7 +432,7 @@ void BattleHeroEntity::HeroPropChange(const Text& propName, double proVal) {
 void BattleHeroEntity::HandleUnitReviveCmd() {
   m_isDead = false;
   m_recoil = {};
-  m_aside = {};
+  m_flown = {};
   m_spin = m_spinsTo = m_stance;
   Active(true);
   if (m_deadGO) m_deadGO->SetActive(false);

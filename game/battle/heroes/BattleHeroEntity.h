@@ -67,7 +67,7 @@ class BattleHeroEntity : public BattleEntity {
   void ResetSpawnPositions();                    // by the formation as it is now
   void PlaceAnew(Vec3 position, Quat rotation);  // at once, when the fight is over
   void ThrowBack(Vec3 way, bool returns);
-  // For a blow that he would hide.
+  // For a blow that he would hide; until then, or another blow that he doesn't.
   void MakeWay(Vec3 way, double until) { m_stepsAside = way, m_stepsBackAt = until; }
   // In the scene of a great skill he stands elsewhere, and flies as that says; until none is given.
   struct Stand {
@@ -172,7 +172,7 @@ class BattleHeroEntity : public BattleEntity {
   std::optional<Stand> m_stand;
   Vec3 m_stepsAside, m_steppedAside;  // as far as he is asked to, and has come
   double m_stepsBackAt = 0;
-  Vec3 m_aside;                     // of his place, as both have it
+  Vec3 m_flown;  // from his place, when he was struck
   float m_stance = 0;               // degrees, from his side's direction
   float m_spin = 0, m_spinsTo = 0;  // likewise
   double m_time = 0;

@@ -59,10 +59,13 @@ void ShowField(const BattleHeroStateMgr& hero) {
   Darken(hero, false);
   ShowHeroes([](int) { return true; });
 }
-// Who would hide a blow steps aside as long as it takes.
-void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEntity& target, double until) {
+// Who would hide a blow steps aside, and back when he doesn't hide the next one: nobody goes to and fro.
+void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEntity& target, double time) {
   constexpr float room = 1.5f, ofWeapon = 2.2f;  // the player's heroes hold theirs to the right
   constexpr float hides = 3.4f, behind = 0.9f;   // how far before them one hides them
+  constexpr double untilItIsQuiet = 3.5;
+  const auto& all = BattleCharactorMgr::GetInstance()->GetHeros();
+  for (auto [id, hero] : all) hero->GetHeroEntity()->MakeWay({}, time);
   auto camera = Camera::Main();
   if (!camera) return;
   Vec3 right = camera->Owner()->Right(), to = target.GetPosition();
@@ -70,19 +73,19 @@ void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEnti
   Vec3 ahead = {-right.z, 0, right.x};
   float left = std::min(Dot(from, right), Dot(to, right)) - room;
   float end = std::max(Dot(from, right), Dot(to, right)) + room;
-  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+  for (auto [id, hero] : all) {
     auto other = hero->GetHeroEntity();
     if (id == attacker.m_heroID || id == target.m_heroID || other->GetIsDead()) continue;
     float x = Dot(other->GetPosition(), right), before = Dot(to - other->GetPosition(), ahead);
     float first = left - (other->m_teamIdx == TEAM_IDX::MY_TEAM ? ofWeapon : 0);
     if (x <= first || x >= end || before < -behind || before > hides) continue;
     Vec3 way = right * (x - first < end - x ? first - x : end - x);
-    other->MakeWay(way, until);
-    for (auto [next, neighbour] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    other->MakeWay(way, time + untilItIsQuiet);
+    for (auto [next, neighbour] : all) {
       bool isFree = next != id && next != attacker.m_heroID && next != target.m_heroID;
       auto beside = neighbour->GetHeroEntity();
       if (isFree && Distance(beside->GetPosition(), other->GetPosition() + way) < room)
-        beside->MakeWay(way, until);
+        beside->MakeWay(way, time + untilItIsQuiet);
     }
   }
 }
@@ -178,7 +181,7 @@ void BattleHeroStateMoveForward::Begin() {
   if (target && (isShotAt || m_forwardTimeLength > 0)) {
     auto struck = target->GetHeroEntity();
     ClearView(*m_heroEntity, isShotAt ? LastOfWayTo(*struck) : m_targetPos, *struck,
-              m_stateTime + toStrike + show->m_attackLength);
+              m_stateTime);
   }
   ShowSkill(m_stateTime + toStrike);
   if (m_forwardTimeLength <= 0) {
