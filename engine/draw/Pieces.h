@@ -97,9 +97,8 @@ struct PlacedBody {
     high = std::min(high, far);
     return PartRound(placement.BoxOf({left, low, right - left, high - low}), clip);
   }
-  // In the picture, until the next one is asked for.
-  std::span<Vertex> GetCorners() const {
-    static std::vector<Vertex> placed;
+  // In the picture, in memory that others have used before.
+  std::span<Vertex> PlaceCorners(std::vector<Vertex>& placed) const {
     placed.resize(corners.size());
     Vertex* to = placed.data();
     for (const Vertex& corner : corners)
@@ -238,6 +237,7 @@ void Walk(const DrawList& list, const DrawList::Batch& batch, const Placement& p
 // doesn't get its faces.
 template <class Hand>
 void Walk(const DrawList& list, const Placement& placement, float alpha, const Rect& clip, Hand& hand) {
+  std::vector<Vertex> placed;  // its own: a picture may only be painted while somebody shows it
   for (const DrawList::Batch& batch : list.GetBatches()) {
     Rect area = batch.clip < 0 ? clip : clip.Common(placement.BoxOf(list.GetClip(batch.clip)));
     if (!(area.width > 0 && area.height > 0)) continue;
@@ -258,10 +258,10 @@ void Walk(const DrawList& list, const Placement& placement, float alpha, const R
                          pixels};
       if (!hand.Begin(body)) continue;
       if (isInSize()) {
-        InSize(hand, *picture, pixels).Add(body.GetCorners(), body.faces, body.GetPart());
+        InSize(hand, *picture, pixels).Add(body.PlaceCorners(placed), body.faces, body.GetPart());
       } else {
         hand.Take(picture, pixels);
-        hand.Add(body.GetCorners(), body.faces);
+        hand.Add(body.PlaceCorners(placed), body.faces);
       }
     } else if (isInSize()) {
       InSize inSize(hand, *picture, pixels);

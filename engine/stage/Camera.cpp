@@ -253,6 +253,12 @@ static void DrawAmongPanels(DrawList& list, const Ref<Camera>& camera, const Vie
   }
 }
 
+Ref<DrawList> Camera::Keep() {
+  Draw();
+  m_sceneList = New<DrawList>();
+  return std::exchange(m_list, New<DrawList>());
+}
+
 const Ref<DrawList>& Camera::Draw() {
   if (m_hold == Holding::Last) return m_list;
   if (m_hold == Holding::Next) m_hold = Holding::Last;

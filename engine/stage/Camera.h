@@ -67,6 +67,7 @@ class Camera : public Listed<Camera> {
   // What it sees now: in UI units, or for a picture of its own in pixels from the middle. Always the same
   // list.
   const Ref<DrawList>& Draw();
+  Ref<DrawList> Keep();  // the same as a list that stays as it is
   // While it holds, it shows the next picture on and on, whatever moves there, which costs next to nothing.
   void Hold(bool holds) { m_hold = holds ? Holding::Next : Holding::None; }
 

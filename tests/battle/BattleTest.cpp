@@ -31,6 +31,7 @@
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/CutIn.h"
 #include "game/battle/hud/GreatSkill.h"
+#include "game/battle/hud/Undoing.h"
 #include "game/battle/tables/CutInMap.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/battle/tables/VNOperaInfoMap.h"
@@ -326,7 +327,7 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Do("rage 10");
   Do("autoFight 1");
   Until("GreatSkill/Caster", 20);
-  Wait(0.6);
+  Wait(0.45);
   Picture("great_skill");
   EXPECT_TRUE(World::FindActive("Hero")->Get<TextureWidget>()->GetMainTexture());
   EXPECT_FALSE(camera->backdrop);
@@ -347,6 +348,7 @@ TEST_F(BattleTest, GreatSkillsHaveAStaging) {
     if (!GreatSkill::IsThereOf(model)) continue;
     ++drawn;
     EXPECT_TRUE(CutInMap::Of(model).staging == Staging::Of(model).name) << model.View();
+    EXPECT_TRUE(Undoing::IsThere(CutInMap::Of(model).ending)) << model.View();
   }
   EXPECT_GT(drawn, 40);
 }

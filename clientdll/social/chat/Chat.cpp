@@ -192,8 +192,8 @@ Conversation& TalkIn(Game& game, int channel, std::int64_t person = 0) {
 
 // Of what he says when he has said all of that kind in this talk.
 About Instead(const Reply& reply) {
-  constexpr About repeated[] = {About::Farewell, About::Greeting, About::Leaving,
-                                About::Life,     About::Script,   About::Welcome};
+  constexpr About repeated[] = {About::Detail, About::Farewell, About::Greeting, About::Leaving,
+                                About::Life,   About::Script,   About::Welcome};
   if (IsAmong(repeated, reply.about) || reply.weight == Reply::Serious) return reply.about;
   if (IsByRules(reply.about) && reply.about != About::How) return About::Same;
   return IsAsked(reply.about) ? About::Again : About::Answer;
@@ -315,9 +315,11 @@ void HoldSmallTalk(Game& game, int channel, const Reply& reply) {
 
 // --- Who answers.
 
-// As if he had said "you" for the name: what a name sounds like tells nothing.
+// As if he had said "you" for the name, さくらさん for さくら姫 too: what a name sounds like tells nothing.
 Text WithoutName(Text line, const Person& person) {
-  for (const Text& name : {Text(Str(person.name, "さん")), person.name}) {
+  Text title = "姫", familiar = person.name.Replace(title, "");
+  for (const Text& name : {Text(Str(person.name, "さん")), person.name, Text(Str(familiar, "さん")),
+                           Text(Str(familiar, "ちゃん"))}) {
     for (const char* mark : {"、", "！", " "}) line = line.Replace(Str(name, mark), "");
     line = line.Replace(name, "あなた");
   }

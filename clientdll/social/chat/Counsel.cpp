@@ -31,7 +31,6 @@ using Answers = std::vector<Reply>;
 Table<NicknameRow> nicknames("nicknames", {"name"});
 Table<WareRow> wares("wares", {"name"});
 Table<ReadingRow> readings("readings", {"name"});
-Table<DetailRow> details("details", {"said"});
 Table<WayRow> ways("ways", {"name"});
 Table<UseRow> uses("uses", {"name"});
 Table<AmountRow> amounts("amounts", {"asked"});
@@ -376,13 +375,6 @@ bool IsOfStories(const Text& said) {
                                    "夢見た",     "夢みた",     "夢を見た"};
   Text line = said.Replace("ガチャガチャ", "");  // as who shakes a door
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
-}
-
-Text DetailOf(const Text& said, const Text& question) {
-  auto may = details.GetAll().FindAll([&](auto& row) { return said.Contains(row->said); });
-  auto row = RowNamedIn(question, may, [](auto& row) { return row.said; });
-  if (!row && may.Count()) row = may[0];
-  return row ? row->detail : Text("");
 }
 
 std::optional<Reply> AmountOf(const Text& question) {

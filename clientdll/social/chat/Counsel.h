@@ -24,8 +24,6 @@ struct Reply {
 Text HeroIn(const Text& line);                       // by his name; empty: none
 Text BetterOf(const Text& hero, const Text& rival);  // whom to train first
 bool IsOfStories(const Text& line);                  // such as the game's own, where nobody dies for good
-// What somebody tells who is asked more about what he has said; empty: nothing.
-Text DetailOf(const Text& said, const Text& question);
 // How often, how much or until when, as the rules have it: "闘技場は何時まで？".
 std::optional<Reply> AmountOf(const Text& question);
 bool IsByRules(About about);  // whether the answer speaks of something that the rules tell

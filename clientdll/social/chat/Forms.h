@@ -10,10 +10,9 @@
 // meant or has heard it before, and Caring wishes somebody well; Addressed to him is advice, a challenge or a
 // correction; a result is Good, Fair or Poor; and Hero is said of one whom the line names. Of all others its
 // end counts. What is to be Judged, such as whether something is worth it, News, which only who tells them
-// brings, and what is Clear go before whatever the line speaks of; what is merely Asked or Told comes last,
-// and Whether is all that wants a yes or no.
-ENUM(Form, int, Baffled, Puzzled, Caring, Addressed, Good, Fair, Poor, Hero, Judged, Clear, News, Asked,
-     Whether, Told)
+// brings, and what is Clear go before whatever the line speaks of; what is merely Told comes last, as do the
+// answers of questions.txt to what is merely asked.
+ENUM(Form, int, Baffled, Puzzled, Caring, Addressed, Good, Fair, Poor, Hero, Judged, Clear, News, Told)
 
 // None when nothing fits that he hasn't said yet.
 std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said);

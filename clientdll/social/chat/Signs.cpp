@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <regex>
+#include <unordered_map>
 
 #include "clientdll/Tables.h"
 #include "clientdll/social/chat/Learnt.h"
@@ -32,6 +34,19 @@ bool Has(std::u16string_view clause, const Text& sign) {
   return true;
 }
 
+// A rule for all words that are formed alike.
+Text Formed(const Text& line, const DialectRow& row) {
+  static std::unordered_map<const DialectRow*, std::wregex> rules;
+  auto wide = [](const Text& text) {
+    std::u16string letters = ToUtf16(text);
+    return std::wstring(letters.begin(), letters.end());
+  };
+  auto [rule, isNew] = rules.try_emplace(&row);
+  if (isNew) rule->second = std::wregex(wide(row.said.Replace("/", "|")));
+  std::wstring formed = std::regex_replace(wide(line), rule->second, wide(row.meant));
+  return FromUtf16(std::u16string(formed.begin(), formed.end()));
+}
+
 List<Text> PiecesBetween(Text line, std::initializer_list<const char*> marks) {
   for (const char* mark : marks) line = line.Replace(mark, "。");
   return line.SplitFilled("。");
@@ -49,18 +64,23 @@ bool IsYesOrNo(About about) {
   return std::ranges::count(all, about);
 }
 Text WithoutSome(Text clause) {
-  constexpr const char* some[] = {"何か",     "何とか", "何でも", "なにか",     "なんか",  "なんだか",
-                                  "なんとか", "誰か",   "だれか", "どこか",     "いつか",  "いつも",
-                                  "いつでも", "どうも", "どうせ", "どうしても", "どうにか"};
+  constexpr const char* some[] = {"何か",     "何とか", "何でも", "なにか",     "なんか",   "なんだか",
+                                  "なんとか", "誰か",   "だれか", "どこか",     "いつか",   "いつも",
+                                  "いつでも", "どうも", "どうせ", "どうしても", "どうにか", "追いつ",
+                                  "おいつ",   "あいつ", "こいつ"};
+  clause = clause.Replace("から", "カラ").Replace("かしら", "カシラ");  // "いつから", unlike "いつか"
   for (const char* word : some) clause = clause.Replace(word, "");
+  clause = clause.Replace("カラ", "から").Replace("カシラ", "かしら");
+  constexpr const char* endings[] = {"なんだ", "なんや", "なんじゃ", "なんです", "なんよ", "なんで"};
+  for (const char* ending : endings) {
+    int at = clause.Find(ending);
+    bool isAsking = at <= 0 || HasSign(clause.Sub(0, at), "は$ / って$ / れ$ / え$");
+    if (!isAsking) clause = clause.Replace(ending, Text(ending).Sub(Text("なん").Size()));
+  }
   return clause;
 }
 bool AsksForMore(const Text& question) {
-  constexpr const char* endings[] = {"なんだ", "なんや", "なんじゃ", "なんです",
-                                     "なんよ"};  // "そうなんですか"
-  Text clause = WithoutSome(question);
-  for (const char* ending : endings) clause = clause.Replace(ending, "");
-  return HasSign(clause,
+  return HasSign(WithoutSome(question),
                  "何 / なに / なん / 誰 / だれ / どこ / いつ / どう / どっち / どれ / どの / どんな / どなた "
                  "/ いくつ / いくら");
 }
@@ -87,6 +107,10 @@ Text InStandardSpeech(const Text& said) {
   constexpr const char* ends[] = {"。", "！", "？", "!", "?", "…", "w", "ｗ", "\n"};
   Text line = Str(said, "\n");
   for (const Ref<DialectRow>& row : dialect.GetAll()) {
+    if (row->said.Contains("(") || row->said.Contains("[")) {
+      line = Formed(line, *row);
+      continue;
+    }
     if (!row->said.EndsWith("$")) {
       line = line.Replace(row->said, row->meant);
       continue;
@@ -157,7 +181,8 @@ bool IsAskedPlainly(const Text& line) {
       "方がわから / 方わから / いいかわから / 聞きよる / 聞いとるん / 聞いてるん / "
       "のかな$ / のかなあ$ / 今日*やったか$ / はやったか$ / は見たか$ / もう寝たか$ / は済んだか$ / "
       "は終わったか$ / 何時間*んです$ / くらい*とるんです$ / どこ*んです$ / いつ*んです$ / あなた*か$ / "
-      "どうやって*の$ / どんな*の$ / どう*したの$ / どこ*だ$";
+      "って何$ / ってなに$ / って誰$ / ってだれ$ / ってどこ$ / どうやって*の$ / どんな*の$ / どう*したの$ / "
+      "どこ*だ$";
   constexpr const char* askingWhat =
       "の$ / んだ$ / んだべ$ / だべ$ / んじゃ$ / じゃろ$ / んや$ / やろ$ / とね$ / よかと$ / かな$ / ばいい$ "
       "/ らいい$ / かの$ / "
@@ -167,7 +192,9 @@ bool IsAskedPlainly(const Text& line) {
   auto clauses = ClausesOf(line);
   auto isAsking = [&](const Text& clause) {
     return (HasSign(clause, asking) || (AsksForMore(clause) && HasSign(clause, askingWhat))) &&
-           !HasSign(clause, "うかな$ / じゃないですか$ / じゃないっすか$ / じゃんか$") &&
+           !HasSign(clause,
+                    "うかな$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / 教えてくれた / 教えてくれて / "
+                    "教えてくれな / 教えてくれまし / 教えてくれる / 教えてくださっ") &&
            (clause == clauses.Last() || clause.Size() > few);
   };
   return clauses.FindIndex(isAsking) >= 0;
@@ -186,6 +213,10 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
   if (IsAskedPlainly(line)) return true;
   if (HasSign(clauses.Last(), agreeing)) return false;
   return IsQuestion(line) || (heard.asked > likely && !HasSign(clauses.Last(), telling));
+}
+
+bool IsAskedOutright(const Heard& heard, const Text& line) {
+  return IsAskedPlainly(line) || (IsQuestion(line) && IsAskedIn(heard, line));
 }
 
 std::optional<Reply> GreetingIn(const Text& line) {

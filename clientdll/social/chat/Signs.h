@@ -21,11 +21,12 @@ std::optional<About> DangerIn(const Text& line);  // what it surely is, whatever
 bool IsOfPlay(const Text& line);                  // a story's danger, or the game's
 bool IsFigure(char16_t letter);                   // one of a number
 bool IsYesOrNo(About about);                      // whether it is what a yes or no answers
-Text WithoutSome(Text clause);                    // such as 誰か, which asks for nobody
-bool AsksForMore(const Text& question);           // than yes or no: who, where, how
-bool IsQuestion(const Text& line);                // by its mark
-bool IsAskedPlainly(const Text& line);            // by words such as ですか
+Text WithoutSome(Text clause);           // without 誰か and "好きなんです", which ask for nothing
+bool AsksForMore(const Text& question);  // than yes or no: who, where, how
+bool IsQuestion(const Text& line);       // by its mark
+bool IsAskedPlainly(const Text& line);   // by words such as ですか
 bool IsAskedIn(const Heard& heard, const Text& line);
+bool IsAskedOutright(const Heard& heard, const Text& line);  // and not only by what was learnt
 
 // What the line is plainly meant as, such as a farewell, though it may tell other things before; what else it
 // may be by what was learnt counts where that is surer. None for most lines.

@@ -137,9 +137,3 @@ std::optional<Reply> RemarkAfter(const Text& said) {
   }
   return std::nullopt;
 }
-
-Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& line) {
-  bool isMeant = IsAmong(ownLife, talk.reply.about) && IsAskedIn(heard, line) &&
-                 heard.light.about != About::Why && AsksForMore(line);
-  return isMeant ? DetailOf(talk.answer, line) : Text("");
-}

@@ -14,5 +14,3 @@ Text ThingAskedOf(const Text& question);
 std::optional<Reply> TellOfOneself(const Text& question);
 // What follows whatever the player says to this remark or question; none after most of talk.txt.
 std::optional<Reply> RemarkAfter(const Text& said);
-// "何植えたの？" after "農園に種をまいています。"; empty: nothing of the kind.
-Text DetailAskedIn(const Conversation& talk, const Heard& heard, const Text& line);

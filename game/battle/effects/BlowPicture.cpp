@@ -8,6 +8,7 @@
 #include "engine/stage/MeshRenderer.h"
 #include "game/battle/effects/DrawnBlow.h"
 #include "game/battle/effects/VNSkillInfoContainer.h"
+#include "game/battle/heroes/HeroTables.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/ui/pubmethod/Templates.h"
 
@@ -23,8 +24,10 @@ static bool Moves(const MeshRenderer& shape, std::initializer_list<const char*> 
                      [&](const char* way) { return MotionOf(shape).StartsWith(way); });
 }
 
+// Who gallops on after his blow isn't shown: he is there already.
 static bool Belongs(const MeshRenderer& shape, BlowPart part) {
-  if (Moves(shape, {"Rush", "Ride", "Gathered", "Stretched", "Snake", "Wing", "March"}))
+  if (Moves(shape, {"Onwards"})) return false;
+  if (Moves(shape, {"Rush", "Ride", "Gathered", "Stretched", "Snake", "Wing", "March", "Storm", "Gale", "Surge", "Charge"}))
     return part == BlowPart::Past;
   return part == (shape.behind < 0 ? BlowPart::Before : BlowPart::Behind);
 }
@@ -59,12 +62,13 @@ Ref<GameObject> BlowPicture::Load(const Text& look, const Ref<GameObject>& paren
 }
 
 std::vector<BlowPicture::Sound> BlowPicture::SoundsOf(const Text& look) {
+  constexpr float landsAfter = 0.35f, sooner = HeroTables::DrawnLandsAfter - landsAfter;  // than in its scene
   std::vector<Sound> sounds;
   auto drawn = DrawnOf(look);
   for (const auto& effect : EffectsOf(look)) {
     auto heard = Cast<AudioEffectInfo>(effect);
     if (!heard || !drawn) continue;
-    sounds.push_back({static_cast<float>(heard->m_startTime - drawn->m_startTime), heard->PickName()});
+    sounds.push_back({std::max(0.f, static_cast<float>(heard->m_startTime - drawn->m_startTime) - sooner), heard->PickName()});
   }
   return sounds;
 }
@@ -77,7 +81,7 @@ bool BlowPicture::HasWriting(const Ref<GameObject>& blow) {
 bool BlowPicture::ShowsHimself(const Ref<GameObject>& blow) {
   for (const auto& part : blow->All<MeshRenderer>()) {
     Text picture = part->GetSharedMaterial()->GetName();
-    if (Moves(*part, {"Ride"}) && !picture.Contains("Running") && !picture.Contains("IronRider")) return true;
+    if (Moves(*part, {"Ride", "Charge"}) && !picture.Contains("Running")) return true;
   }
   return false;
 }

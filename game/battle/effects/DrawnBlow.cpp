@@ -4,8 +4,10 @@
 #include <cmath>
 
 #include "engine/motion/ClipPlayer.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/GameObject.h"
 #include "engine/stage/Camera.h"
+#include "game/battle/flow/SkillScene.h"
 
 COMPONENT(DrawnBlow).Field("hasWriting", &DrawnBlow::hasWriting).Field("isOnEach", &DrawnBlow::isOnEach);
 
@@ -13,11 +15,13 @@ void DrawnBlow::OnLateFrame() {
   constexpr float height = 9, radians = 3.14159265f / 180;
   auto camera = Camera::Main();
   if (!camera) return;
-  Leave(static_cast<bool>(camera->backdrop));
+  const SkillScene* scene = SkillScene::GetShown();
+  Leave(scene);
+  if (scene) Pace(*scene);
   Ref<GameObject> picture = Owner(), eye = camera->Owner();
   // It begins turned as it strikes: the enemies' blows come from the right.
   if (!std::exchange(m_isPlaced, true))
-    m_isMirrored = !hasWriting && (isOnEach ? eye->Forward().z > 0 : picture->Forward().z < 0);
+    m_isMirrored = !hasWriting && (scene ? !scene->IsToRight() : isOnEach ? eye->Forward().z > 0 : picture->Forward().z < 0);
   if (!isOnEach) {
     float away = eye->ToLocal(picture->Position()).z;
     float seen = 2 * away * std::tan(camera->fieldOfView * radians / 2);
@@ -25,6 +29,15 @@ void DrawnBlow::OnLateFrame() {
   }
   picture->SetRotation(eye->Rotation());
   if (m_isMirrored) picture->Turn(180);
+}
+
+void DrawnBlow::Pace(const SkillScene& scene) {
+  auto shown = Owner()->Get<ClipPlayer>()->Find("Drawn");
+  m_passed += Clock::Delta();
+  if (!shown) return;
+  constexpr float shortest = 0.03f;  // seconds, or it would rush off after a moment that was held
+  float next = std::max(Clock::Delta(), shortest);
+  shown->speed = std::max(0.f, scene.GetDrawnTime(m_passed + next) - shown->time) / next;
 }
 
 // What has landed stays as long as the scene does. On the field, where there is none, it goes soon.

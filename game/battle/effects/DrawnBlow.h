@@ -5,16 +5,20 @@
 
 #include "engine/scene/Component.h"
 
+class SkillScene;
+
 class DrawnBlow : public Component {
  public:
   bool hasWriting = false;  // else it is mirrored when the blow comes from the right
   bool isOnEach = false;    // it strikes one of them, and is as large as he is
 
-  void OnEnabled() override { m_isPlaced = m_isInScene = false; }
+  void OnEnabled() override { m_isPlaced = m_isInScene = false, m_passed = 0; }
   void OnLateFrame() override;
 
  private:
+  void Pace(const SkillScene& scene);
   void Leave(bool isInScene);
 
   bool m_isPlaced = false, m_isMirrored = false, m_isInScene = false;
+  float m_passed = 0;  // seconds
 };

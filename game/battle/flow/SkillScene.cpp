@@ -15,12 +15,16 @@
 #include "game/battle/flow/Framing.h"
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
+#include "game/battle/heroes/HeroTables.h"
+#include "game/battle/hud/Undoing.h"
 
 namespace {
 
 constexpr Rect screen = {-UIRoot::Width / 2, -UIRoot::Height / 2, UIRoot::Width, UIRoot::Height};
 constexpr float fieldOfView = 24, halfHeight = 0.2126f, halfWidth = halfHeight * 16 / 9;  // one unit away
 constexpr float strikesFor = 0.27f;  // seconds, in which he himself is seen
+
+const SkillScene* shown = nullptr;
 
 // Through each pixel's brightness.
 void Print(Picture& picture, const PubMethod::Inks& inks) {
@@ -119,6 +123,36 @@ Vec3 RightOf(Vec3 forward) {
 
 }  // namespace
 
+SkillScene::~SkillScene() {
+  if (shown == this) shown = nullptr;
+}
+
+const SkillScene* SkillScene::GetShown() {
+  return shown;
+}
+
+// What of his drawing is at its place on the screen.
+Vec2 SkillScene::Pinned() const {
+  if (!m_giant.isDrawn) return {};
+  return m_staging.giant.showsTip ? m_giant.places.tip : m_giant.places.eyes;
+}
+
+float SkillScene::GetDrawnTime(float passed) const {
+  constexpr float lands = 0.35f, comes = 0.08f, looms = 0.44f, apart = 0.05f;
+  struct Moment {
+    float passed, drawn;
+  };
+  float longest = m_giant.places.looms;
+  const Moment moments[] = {
+      {0, 0}, {comes, longest - apart}, {looms, longest + apart}, {HeroTables::DrawnLandsAfter, lands}};
+  for (std::size_t i = 1; i < std::size(moments); ++i) {
+    auto [from, first] = moments[i - 1];
+    auto [to, last] = moments[i];
+    if (passed < to) return Lerp(first, last, (passed - from) / (to - from));
+  }
+  return lands + passed - HeroTables::DrawnLandsAfter;
+}
+
 // Painted when somebody looks at it, in fewer pixels than the screen has: it lies far behind.
 void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const Staging& staging) {
   constexpr float sharpness = 0.75f, horizon = 60, ground = -300;
@@ -126,13 +160,13 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
   m_looksRight = giant.isMirrored;
   m_inks = inks;
   m_giant = giant;
-  m_staging = &staging;
-  float larger = giant.eyes ? staging.giant.size : 1;
-  m_eyes = giant.eyes ? Vec2{staging.giant.eyes.x * m_side, staging.giant.eyes.y} : Vec2();
+  m_staging = staging;
+  float larger = giant.isDrawn ? staging.giant.size : 1;
+  m_eyes = giant.isDrawn ? Vec2{staging.giant.eyes.x * m_side, staging.giant.eyes.y} : Vec2();
   auto list = New<DrawList>();
   list->SetPlacement(Placement::At({}, 0, {sharpness, sharpness}));
   AddSky(*list, staging.sky, m_eyes, giant.toRight);
-  Vec2 size = Vec2{screen.width, screen.height} * larger, eyes = giant.eyes.value_or(Vec2()) * larger;
+  Vec2 size = Vec2{screen.width, screen.height} * larger, eyes = Pinned() * larger;
   if (giant.isMirrored) eyes.x = -eyes.x;
   list->Add(giant.drawing, {m_eyes.x - eyes.x - size.x / 2, m_eyes.y - eyes.y - size.y / 2, size.x, size.y},
             {.flipped = giant.isMirrored});
@@ -161,17 +195,19 @@ void SkillScene::Begin(const Heroes& struck) {
     area.Include(hero->m_spawnPosition);
     if (hero->m_isBoss) m_size = std::max(m_size, ofBoss);
     m_struck.push_back(
-        {hero, m_staging->PlaceOf(i, count), m_staging->WayOf(i, count), m_staging->TurnOf(i, count)});
+        {hero, m_staging.PlaceOf(i, count), m_staging.WayOf(i, count), m_staging.TurnOf(i, count)});
   }
   m_middle = area.Centre();
   m_middle.y = 0;
   m_forward = {0, 0, struck[0]->m_spawnPosition.z < 0 ? -1.f : 1.f};
   m_right = RightOf(m_forward);
-  m_shot = m_staging->begins;
-  m_darkFor = shortest + 1.4 * m_staging->apart * (count - 1);
+  m_shot = m_staging.begins;
+  m_darkFor = shortest + 1.4 * m_staging.apart * (count - 1);
   m_passed = 0;
   m_flashedAt = 0;
   m_backdrop = New<DrawList>();
+  m_end->End();
+  shown = this;
   ShowPlace(false);
   Follow();
 }
@@ -187,7 +223,7 @@ void SkillScene::Follow() {
 // It comes near soon, and then creeps nearer.
 void SkillScene::Look() {
   constexpr float perSecond = 8, creeps = 0.06f;
-  const Staging::Shot& shot = m_flashedAt > 0 ? m_staging->ends : m_staging->strikes;
+  const Staging::Shot& shot = m_flashedAt > 0 ? m_staging.ends : m_staging.strikes;
   float way = 1 - std::exp(-perSecond * Clock::Delta());
   m_shot.wide = Lerp(m_shot.wide, shot.wide * (1 - creeps * m_passed), way);
   m_shot.at = m_shot.at + (shot.at - m_shot.at) * way;
@@ -208,7 +244,7 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.3f, wide = 1.3f, sinks = 0.65f;
   constexpr float told = 0.6f;  // so far on his way stands his number
-  const Staging::Flight& flight = m_staging->flight;
+  const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
   float part = Clamp01(seconds / flight.seconds);
@@ -235,15 +271,15 @@ void SkillScene::Loom() {
   constexpr double untilCalm = 0.15, hasSwung = 0.1;
   constexpr float hasCome = 0.3f, each = 0.06f;  // he moves less often then, which costs less
   double since = Clock::UnscaledTime() - m_flashedAt;
-  double isThereFor = strikesFor * m_giant.strikes;
+  double isThereFor = strikesFor * m_giant.places.strikes;
   double struck = std::fmod(since, strikesFor);
   bool isCalm = since < isThereFor ? struck > hasSwung : since > isThereFor + untilCalm;
   if (m_passed > hasCome && isCalm && m_passed - m_loomedAt < each) return;
   m_loomedAt = m_passed;
   m_backdrop->Clear();
   bool isThere = since < isThereFor;
-  if (isThere || (!m_giant.strikes && since < m_darkFor)) {
-    m_backdrop->Add(screen, m_staging->sky.high > 127 ? m_inks.light : Dark(m_inks.ink, 0.5f));
+  if (isThere || (!m_giant.places.strikes && since < m_darkFor)) {
+    m_backdrop->Add(screen, m_staging.sky.high > 127 ? m_inks.light : Dark(m_inks.ink, 0.5f));
   } else {
     AddPrint();
   }
@@ -266,7 +302,7 @@ void SkillScene::AddPrint() {
   float way = m_looksRight ? 1 : -1, turn = raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12);
   Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
   AddTurned(*m_backdrop, m_print, {low.x, low.y, high.x - low.x, high.y - low.y}, false, {},
-            m_giant.shoots ? 0 : turn * way);
+            m_giant.places.shoots ? 0 : turn * way);
 }
 
 // It lies there from the beginning until all who are struck do.
@@ -304,14 +340,14 @@ void SkillScene::AddStriker(float since) {
   bool isBack = since > strikesFor;  // he comes once more, from the other side
   if (isBack) since -= strikesFor;
   float before = 1 - Clamp01(since / comes), way = m_looksRight != isBack ? 1 : -1;
-  const Staging::Giant& giant = m_staging->giant;
+  const Staging::Giant& giant = m_staging.giant;
   Vec2 eyes = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
-  Vec2 size = Vec2{screen.width, screen.height} * giant.size, inside = *m_giant.eyes * giant.size;
+  Vec2 size = Vec2{screen.width, screen.height} * giant.size, inside = Pinned() * giant.size;
   bool isFlipped = m_giant.isMirrored != isBack;
   if (isBack) eyes.x = -eyes.x;
   if (isFlipped) inside.x = -inside.x;
   Vec2 corner = eyes - inside - size * 0.5f;
-  float turn = m_giant.shoots ? 0 : way * Lerp(raised, -struck, Ease(since / swings));
+  float turn = m_giant.places.shoots ? 0 : way * Lerp(raised, -struck, Ease(since / swings));
   AddTurned(*m_backdrop, m_giant.drawing, {corner.x, corner.y, size.x, size.y}, isFlipped, eyes, turn);
 }
 
@@ -326,16 +362,26 @@ bool SkillScene::Strike(const BattleHeroEntity& whom) {
     if (struck.hero.Get() == &whom && struck.since < 0) struck.since = m_passed;
   }
   if (IsShown()) Loom();
-  return m_struck.size() > 1 && m_staging->apart > 0;
+  return m_struck.size() > 1 && m_staging.apart > 0;
 }
 
+// What struck undoes the picture.
 void SkillScene::End() {
   if (!IsShown()) return;
+  shown = nullptr;
+  Vec2 middle = m_shot.at;
+  constexpr float chest = 0.2f;
+  if (auto camera = m_camera->GetCamera()) {
+    m_end->Show({camera->Keep(),
+                 {middle.x * screen.width / 2, (middle.y + chest) * screen.height / 2},
+                 m_side < 0,
+                 m_inks},
+                m_giant.places.ending);
+  }
   for (const Struck& struck : std::exchange(m_struck, {})) struck.hero->Stage({});
   m_print = m_giant.drawing = nullptr;
   ShowPlace(true);
   m_camera->ResetCameraPara();
-  m_camera->Frame().FadeIn();
 }
 
 void SkillScene::ShowPlace(bool isShown) {

@@ -4,16 +4,17 @@
 // it is told by the skill's staging.
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/base/List.h"
 #include "engine/base/Math.h"
 #include "engine/draw/DrawList.h"
 #include "game/battle/flow/Staging.h"
+#include "game/battle/tables/CutInMap.h"
 #include "game/ui/pubmethod/Paintings.h"
 
 class BattleHeroEntity;
+class Undoing;
 class VNCameraMgr;
 
 class SkillScene {
@@ -22,20 +23,26 @@ class SkillScene {
   // Who strikes, to that side.
   struct Giant {
     Ref<Picture> drawing;
-    std::optional<Vec2> eyes;  // none: that is his skill's name
+    CutInMap::Places places;
+    bool isDrawn = true;  // else that is his skill's name
     bool isMirrored = false, toRight = true;
-    int strikes = 0;      // so often he himself is seen as he does
-    bool shoots = false;  // his arm is still
   };
 
-  explicit SkillScene(const Ref<VNCameraMgr>& camera) : m_camera(camera) {}
+  SkillScene(const Ref<VNCameraMgr>& camera, const Ref<Undoing>& end) : m_camera(camera), m_end(end) {}
+  ~SkillScene();
+  SkillScene(const SkillScene&) = delete;
+  static const SkillScene* GetShown();  // there is one at most
   void Prepare(const Giant& giant, const PubMethod::Inks& inks, const Staging& staging);
   void Begin(const Heroes& struck);           // who stay in the picture
   void Follow();                              // each frame
   bool Strike(const BattleHeroEntity& whom);  // a blow has landed; whether it is one of a quick row
   void End();
-  const Staging& GetStaging() const { return *m_staging; }
+  const Staging& GetStaging() const { return m_staging; }
   bool IsShown() const { return !m_struck.empty(); }
+  bool IsToRight() const { return m_side > 0; }
+  // What is drawn lands as the clip BattleParticle/Drawn says, but comes sooner: soon one sees what it will
+  // be, it looms for a while, and strikes. Seconds there, by those in the scene.
+  float GetDrawnTime(float passed) const;
 
  private:
   // Somebody who is struck; where he stands then counts from the middle of all.
@@ -45,6 +52,7 @@ class SkillScene {
     float turn = 0;
     float since = -1;  // in seconds of the scene; below 0: he hasn't been struck yet
   };
+  Vec2 Pinned() const;
   void Look();
   void Place(const Struck& struck) const;
   Vec3 ToField(Vec3 way) const;
@@ -57,11 +65,12 @@ class SkillScene {
   void ShowPlace(bool isShown);
 
   const Ref<VNCameraMgr> m_camera;
+  const Ref<Undoing> m_end;
   Giant m_giant;
   Ref<Picture> m_print;  // of him
   Ref<DrawList> m_backdrop;
   PubMethod::Inks m_inks;
-  const Staging* m_staging = nullptr;
+  Staging m_staging = {};
   Vec2 m_eyes;                   // of his, in the print
   float m_side = 1;              // 1: he strikes to the right
   bool m_looksRight = false;     // but who may not be mirrored

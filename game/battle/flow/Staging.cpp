@@ -99,7 +99,54 @@ constexpr Staging stagings[] = {
      .apart = 0,
      .giant = {{-250, 100}, 1.2f},
      .sky = {235, 150, Lines::Rays, 245}},
+    // From the left, where there is room for who storms in.
+    {.name = "Charge",
+     .waits = nullptr,
+     .begins = {18, {0.6f, -0.42f}, 0.12f},
+     .strikes = {15, {0.34f, -0.45f}, 0.12f},
+     .ends = {15, {0.3f, -0.45f}, 0.12f},
+     .formation = {.apart = 1.9f, .deep = 0.9f, .turn = -50},
+     .flight = {.way = {1.8f, 2, 0}, .outwards = 1.2f, .spins = -1, .seconds = 0.4f},
+     .apart = 0.05,
+     .giant = {{-250, 90}, 1.22f},
+     .sky = {165, 10, Lines::Streaks, 90}},
 };
+
+template <class T>
+struct Named {
+  const char* name;
+  T value;
+};
+
+// Where else he looms, by the column "Head".
+constexpr Named<Staging::Giant> heads[] = {
+    {"Above", {{-30, 235}, 1.8f, {0, 0.7f}}},              // he looks down on them
+    {"Low", {{-270, 0}, 1.8f, {-0.3f, -0.8f}}},            // he rises behind the ground
+    {"Eyes", {{0, 150}, 3, {-1, 0}}},                      // nothing else is seen
+    {"Hand", {{-170, 130}, 1.7f, {-1, 0.2f}, true}},       // what he strikes with
+};
+
+// How else they are thrown, by the column "Thrown".
+constexpr Named<Staging::Flight> flights[] = {
+    {"Aside", {.way = {1.6f, 2, 0}, .outwards = 1.4f, .spins = -1, .seconds = 0.6f}},
+    {"Off", {.way = {7, 2, 0.8f}, .parts = 0.6f, .spins = -1, .seconds = 0.7f}},     // out of the picture
+    {"Outwards", {.way = {0, 1.8f, 0}, .outwards = 4.5f, .spins = 1, .seconds = 0.7f}},
+    {"Up", {.way = {0.4f, 6, 0}, .outwards = 0.4f, .spins = -0.7f, .seconds = 0.9f}},
+    {"Flat", {.way = {0, 0, 0.8f}, .seconds = 0.35f, .isPressed = true}},
+    {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
+    {"Near", {.way = {1, 2.4f, 5}, .outwards = 0.6f, .spins = 0.8f, .seconds = 0.8f}},  // at who watches
+    {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
+    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},  // he sinks
+    {"Pinned", {}},                                        // he stays
+};
+
+template <class T, std::size_t Count>
+void Replace(T& usual, const Named<T> (&others)[Count], const Text& name) {
+  if (name.IsEmpty()) return;
+  auto other = std::ranges::find_if(others, [&](const Named<T>& one) { return name == one.name; });
+  if (other == std::end(others)) Throw("Nothing in a staging is called " + std::string(name.View()));
+  usual = other->value;
+}
 
 float SideOf(int number) {
   return number % 2 ? -1.f : 1.f;
@@ -118,12 +165,13 @@ Vec3 WayAt(float degrees) {
 
 }  // namespace
 
-const Staging& Staging::Of(const Text& model) {
-  Text name = CutInMap::Of(model).staging;
-  for (const Staging& staging : stagings) {
-    if (name == staging.name) return staging;
-  }
-  return stagings[0];
+Staging Staging::Of(const Text& model) {
+  auto own = CutInMap::Of(model);
+  auto named = std::ranges::find_if(stagings, [&](const Staging& one) { return own.staging == one.name; });
+  Staging staging = named == std::end(stagings) ? stagings[0] : *named;
+  Replace(staging.giant, heads, own.head);
+  Replace(staging.flight, flights, own.thrown);
+  return staging;
 }
 
 Vec3 Staging::PlaceOf(int number, int of) const {

@@ -25,11 +25,12 @@ struct Staging {
     float spins = 0, seconds = 0.5f;
     bool isPressed = false;  // flat, before he rises again
   };
-  // Where his eyes are on the screen, how large he is, and from where he storms in.
+  // Where his eyes are on the screen, or the tip of his weapon; how large he is, and from where he storms in.
   struct Giant {
     Vec2 eyes;
     float size;
     Vec2 enters = {-1, 0};
+    bool showsTip = false;
   };
   enum class Lines { Strokes, Rays, Streaks };
   // Behind him: how bright it is at the horizon and above, and what is drawn there; up to 255.
@@ -49,7 +50,7 @@ struct Staging {
   Giant giant;
   Sky sky;
 
-  static const Staging& Of(const Text& model);
+  static Staging Of(const Text& model);  // with what is his own
   // Of one of several, from the middle of all: x to the right, z nearer.
   Vec3 PlaceOf(int number, int of) const;
   // Where he looks, in degrees from who watches.

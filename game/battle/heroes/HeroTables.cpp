@@ -50,9 +50,7 @@ bool HasScene(const VNPresentInfo& show) {
 }
 
 double TimeToStrike(const VNPresentInfo& show) {
-  constexpr double sooner = 0.2;
-  if (HasScene(show)) return -sooner;
-  return show.m_farAttack ? 0 : std::max(show.m_rushTime, 0.f);
+  return show.m_farAttack || HasScene(show) ? 0 : std::max(show.m_rushTime, 0.f);
 }
 
 double TimeToHits(const Ref<VNPresentInfo>& show) {

@@ -17,6 +17,7 @@
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/CutIn.h"
+#include "game/battle/hud/Undoing.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/BrushWords.h"
@@ -51,7 +52,7 @@ GreatSkill::GreatSkill(Ref<VNCameraMgr> camera)
     : m_root(PubMethod::OnScreen("FieldSys/GreatSkill")),
       m_field(camera ? camera->GetCamera() : nullptr),
       m_clock(m_root->Get<Panel>()),
-      m_scene(camera) {
+      m_scene(camera, m_root->FindComponent<Undoing>("End")) {
   auto shaken = m_root->FindComponent<ClipPlayer>("Shaken");
   m_root->FindComponent<BrushWords>("Words")->strikes.Add(
       Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
@@ -68,16 +69,17 @@ bool GreatSkill::IsThereOf(const Text& model) {
 }
 
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
-  constexpr double nameBegins = 0.2, leaves = 0.86, landed = 1.24;  // seconds
+  constexpr double nameBegins = 0.16, leaves = 0.66, landed = 1.24;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   End();
   auto hero = caster.m_isDrawn ? PubMethod::GetCutIn(caster.m_prefabName) : nullptr;
   const PubMethod::Inks& inks =
       PubMethod::GetInks(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
   if (hero) Paint(caster.m_prefabName, hero, inks);
+  auto places = CutInMap::Of(caster.m_prefabName);
+  if (hero && places.isFromOtherSide) toRight = !toRight;
   bool isTurnedBack = toRight && notMirrored.Contains(caster.m_prefabName);
   auto picture = m_root->Find("Hero");
-  auto places = CutInMap::Of(caster.m_prefabName);
   picture->SetLocalScale({isTurnedBack ? -1.f : 1.f, 1, 1});
   picture->SetLocalPosition({isTurnedBack ? besideName : 0, 0, 0});
   m_root->Find("Eyes")->SetLocalScale({isTurnedBack ? -1.f : 1.f, 1, 1});
@@ -86,13 +88,8 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   shown->SetLocalScale(side);
   m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
   shown->SetActive(true);
-  const Staging& staging = Staging::Of(caster.m_prefabName);
-  if (hero) {
-    m_scene.Prepare({hero, places.eyes, toRight && !isTurnedBack, toRight, places.strikes, places.shoots},
-                    inks, staging);
-  } else {
-    m_scene.Prepare({Write(name), {}, false, toRight}, inks, staging);
-  }
+  m_scene.Prepare({hero ? hero : Write(name), places, !!hero, hero && toRight && !isTurnedBack, toRight}, inks,
+                  Staging::Of(caster.m_prefabName));
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
   m_clock->After(leaves, {this, [=, this] { hero ? SetNameAside(toRight) : FadeName(); }});
@@ -102,7 +99,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
 
 // Whoever stands on the field holds his breath meanwhile.
 void GreatSkill::Paint(const Text& model, const Ref<Picture>& hero, const PubMethod::Inks& inks) {
-  constexpr double darkness = 0.17, leaves = 0.89;  // seconds
+  constexpr double darkness = 0.17, leaves = 0.69;  // seconds
   Reader::ReadAhead(*hero);                         // before he comes into sight
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {
     for (const char* part : parts) m_root->FindComponent<Widget>(part)->SetColor(color);

@@ -13,6 +13,11 @@ class CutInMap : public LocalDataMapBase {
     int strikes = 0;      // so often one sees him in the blow of his great skill
     Text staging;         // how that is told
     bool shoots = false;  // his bow stays where he aims
+    bool isFromOtherSide = false;  // he comes from there
+    Text head;                     // where he looms: see Staging::Giant
+    Text thrown;                   // how: see Staging::Flight
+    Text ending;                   // what undoes the picture: see Undoing
+    float looms = 0.17f;  // in the clip BattleParticle/Drawn: then one sees longest what is about to strike
   };
 
   void SetMapCsv(List<Text> rows) override;

@@ -1,0 +1,510 @@
+#include "clientdll/social/chat/Ordinary.h"
+
+#include <algorithm>
+
+#include "clientdll/Game.h"
+#include "clientdll/social/chat/Care.h"
+#include "clientdll/social/chat/Echo.h"
+#include "clientdll/social/chat/Forms.h"
+#include "clientdll/social/chat/Questions.h"
+#include "clientdll/social/chat/Signs.h"
+#include "clientdll/social/chat/Topics.h"
+
+namespace {
+
+using Answer = std::optional<Reply>;
+
+// What a step looks at.
+struct Turn {
+  Game& game;
+  Conversation& talk;
+  const Heard& heard;
+  const Text& line;   // what the player asks, or else tells
+  const Answer& act;  // by its signs
+  bool isAsked;
+  bool isOutright;  // asked in so many words, or with a mark
+  bool isClear;     // whether what was learnt tells surely what it is
+};
+
+// A question is better answered by a guess than by "I don't know".
+bool IsClear(const Heard::Guess& light) {
+  constexpr double likely = 0.3;
+  return light.chance > (IsAsked(light.about) ? likely : clear);
+}
+
+// The first answer that speaks of something new.
+Answer NewOf(const std::vector<Reply>& answers, const Conversation& talk) {
+  auto isNew = [&](const Reply& answer) { return !std::ranges::count(talk.told, answer.thing); };
+  auto found = std::ranges::find_if(answers, isNew);
+  return found == answers.end() ? std::nullopt : std::optional(*found);
+}
+
+// What the rules tell. "どこで出る？" is about whatever was spoken of just before.
+std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, const Text& line) {
+  if (about == About::Element) return Counsel(game, about, line);  // "黄蓋って火？" is about nobody else
+  Text hero = HeroIn(line).IsEmpty() ? talk.subject : Text("");
+  Text first = line.Contains("かけら") ? hero : Text(""),
+       next = HeroIn(talk.line).IsEmpty() ? Text("") : hero;
+  for (const Text& before : {first, Text(""), next, talk.whole, talk.answer, talk.line, talk.subject}) {
+    if (auto answers = Counsel(game, about, Str(before, line)); !answers.empty()) return answers;
+  }
+  return {};
+}
+
+// "あと友達ってどうやったら増える？", whatever else it may sound like.
+bool IsAskedHow(const Heard::Guess& light, const Text& line) {
+  constexpr const char* words[] = {"どうや", "どうす", "どうし", "方法",     "り方",     "し方",
+                                   "き方",   "け方",   "方教",   "どこを押", "何が必要", "何がいる"};
+  constexpr const char* surely[] = {"どうやって", "どうやる", "やり方", "育て方", "使い方"};
+  constexpr About open[] = {About::Ask, About::Trying, About::Unsure, About::Use, About::Way};
+  auto hasOne = [&](auto& words) {
+    return std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
+  };
+  bool isOther = light.chance > clear && !IsAmong(open, light.about);
+  return isOther ? !IsByRules(light.about) && hasOne(surely) : hasOne(words);
+}
+
+}  // namespace
+
+bool IsAboutTheGame(Game& game, const Heard::Guess& light, const Text& line) {
+  if (IsAskedHow(light, line)) return !Counsel(game, About::How, line).empty();
+  constexpr About meant[] = {About::Opening, About::Source, About::When};
+  return light.chance > clear && IsAmong(meant, light.about) && !Counsel(game, light.about, line).empty();
+}
+
+namespace {
+
+Answer AnswerByRules(const Turn& turn) {
+  constexpr std::size_t few = 8 * 3;    // letters, with which one asks the same of something else,
+  constexpr std::size_t some = 15 * 3;  // or goes on: "どうやって申し込むの？"
+  constexpr double surely = 0.88;
+  auto [about, chance] = turn.heard.light;
+  if (!turn.isAsked && chance < surely) return std::nullopt;
+  std::vector<Reply> answers;
+  if (IsAskedHow(turn.heard.light, turn.line)) {
+    for (const Text& before : {Text(""), turn.talk.line, turn.talk.answer}) {
+      if (answers.empty() && turn.line.Size() < some)
+        answers = Counsel(turn.game, About::How, Str(turn.line, before));
+    }
+    if (turn.line.Size() >= some) answers = Counsel(turn.game, About::How, turn.line);
+  }
+  if (answers.empty() && IsClear(turn.heard.light)) answers = RulesOn(turn.game, turn.talk, about, turn.line);
+  if (answers.empty() && chance < clear && IsQuestion(turn.line) && turn.line.Size() < few) {  // "釣りは？"
+    about = turn.talk.question;
+    answers = Counsel(turn.game, about, turn.line);
+  }
+  turn.talk.question = answers.empty() ? About::Answer : about;
+  if (answers.empty()) return std::nullopt;
+  auto fresh = NewOf(answers, turn.talk);
+  bool isOther = turn.line.Size() >= some && Counsel(turn.game, about, turn.line).empty();
+  return fresh || isOther ? fresh : answers.front();  // nobody asks at length what he has just been told
+}
+
+// "他には？"
+Reply TellMore(const Turn& turn) {
+  if (IsAmong(ownLife, turn.talk.reply.about)) return {About::More};
+  auto answers = RulesOn(turn.game, turn.talk, turn.talk.question, turn.talk.line);
+  return NewOf(answers, turn.talk).value_or(Reply{About::More});
+}
+
+// "なんで？"
+Reply TellWhy(const Conversation& talk) {
+  constexpr About careful[] = {About::Asking, About::Beside, About::Caring, About::Listen, About::Perhaps,
+                               About::Rest,   About::Rude,   About::Since,  About::Unsure};
+  constexpr About advising[] = {About::Gear,     About::Growing, About::Levels, About::Next,   About::Nurture,
+                                About::Posts,    About::Raising, About::Ranks,  About::Skills, About::Stars,
+                                About::Sweeping, About::Trying,  About::Better, About::Chosen};
+  About about = talk.reply.about;
+  if (IsHard(about) || IsAmong(careful, about)) return {About::Caring};
+  if (IsAmong(advising, about)) return {About::Because};
+  return {IsByRules(about) ? About::Rule : About::Why};
+}
+
+// To what is nothing special: a remark, and hardly ever a question.
+Reply SmallTalk(const Turn& turn) {
+  constexpr int most = 4;
+  bool isAgain = turn.talk.answer.EndsWith("んですね。") || turn.talk.answer.EndsWith("んだな");
+  auto taken = isAgain || turn.talk.whole.EndsWith("…") || turn.talk.whole.Contains("あなた")
+                   ? std::nullopt
+                   : TakeUp(turn.talk.whole);
+  bool isHard = HasToldOfHard(turn.game, turn.talk);
+  if (taken && !isHard && IsSlight(turn.talk, turn.heard) && !turn.talk.said.contains(taken->thing))
+    return *taken;
+  if (turn.talk.mood == Conversation::Doubtful || isHard) return {About::Mild};
+  if (IsSlight(turn.talk, turn.heard) && IsLaughing(turn.talk.whole)) return {About::Laughed};
+  if (turn.talk.whole.EndsWith("…") && turn.talk.mood == Conversation::Light)
+    return {About::Comfort};  // "太りました…"
+  if (!IsHarmless(turn.heard)) return {turn.talk.mood == Conversation::Light ? About::Mild : About::Curious};
+  constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
+  return {turn.talk.sinceQuestion > most && turn.talk.whole.Size() < few ? About::Topic : About::Answer};
+}
+
+// "趙雲かな。そっちは？" asks back what he was asked, or what the player has just told of himself.
+Answer AnswerAskedBack(const Turn& turn) {
+  bool isMeant =
+      HasSignIn(ClausesOf(turn.line),
+                "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
+                "さまは$ / 様は$ / 自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
+  if (!isMeant || !IsQuestion(turn.line)) return std::nullopt;
+  if (auto own = RemarkAfter(turn.talk.answer); own && IsQuestion(turn.talk.answer)) return own;
+  if (!HeroIn(turn.line).IsEmpty()) return Reply{About::Favourite};
+  if (auto topic = SpeakOfTopic(turn.line, true, turn.talk.said)) return topic;
+  About asked = IsQuestion(turn.talk.answer) ? Hear(turn.talk.answer).light.about : About::Own;
+  return Reply{IsAsked(asked) && asked != About::Unsure ? asked : About::Own};
+}
+
+// What somebody says of a thing that the line names suits small talk, not news that make glad or sorry, nor
+// what somebody wants to know of the game.
+Answer SpeakOf(const Turn& turn) {
+  constexpr About known[] = {About::Elements, About::Family, About::Favourite, About::Gear,
+                             About::Level,    About::Levels, About::Ours,      About::Posts,
+                             About::Ranks,    About::Resign, About::Settings,  About::Skills,
+                             About::Stamina,  About::Stars,  About::Sweeping,  About::Who};
+  constexpr About news[] = {About::Comfort, About::Faulty, About::Feast, About::Joy,
+                            About::Lost,    About::Relief, About::Sorry, About::Trouble};
+  auto [about, chance] = turn.heard.light;
+  bool isAgreed = about == About::Agree && IsQuestion(turn.line);  // "ガチャ渋すぎん？"
+  bool isClearer = isAgreed || ((IsAmong(news, about) || IsAmong(known, about)) && chance > clear);
+  if (isClearer || !IsSlight(turn.talk, turn.heard)) return std::nullopt;
+  if (turn.talk.mood == Conversation::Doubtful && !turn.isAsked) return std::nullopt;
+  return SpeakOfTopic(turn.line, turn.isAsked, turn.talk.said);
+}
+
+// What fits the way in which something is told, unless it is plainly news.
+Answer Remark(const Turn& turn) {
+  if (turn.isAsked) return std::nullopt;
+  constexpr double surely = 0.85;
+  constexpr About news[] = {About::Comfort, About::Effort, About::Feast, About::Joy,    About::Lost,
+                            About::Newbie,  About::Relief, About::Sorry, About::Trouble};
+  bool isNews = IsAmong(news, turn.heard.light.about) && turn.heard.light.chance > surely;
+  constexpr double little = 0.2;
+  double hard = std::max(turn.heard.grave.chance + turn.heard.sad.chance, turn.heard.hint);
+  bool isOpen =
+      turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk) || hard > little;
+  return isNews || isOpen ? std::nullopt : ByForm(Form::Told, turn.line, turn.talk.said);
+}
+
+// By its length, a yes or no, or a word that both have: who tells more speaks of something else.
+bool MayAnswer(const Text& line, const Text& question) {
+  constexpr std::size_t few = 10 * 3;  // letters
+  constexpr const char* yesOrNo =
+      "^はい$ / ^うん$ / ^ええ$ / ^いや$ / ^いいえ$ / ^いえ$ / ^ううん$ / ^そうですね$ / ^そうだね$ / "
+      "^そうじゃな$";
+  constexpr char16_t firstKana = u'ァ', firstKanji = u'一';
+  if (line.Size() <= few || HasSign(ClausesOf(line)[0], yesOrNo)) return true;
+  std::u16string letters = ToUtf16(line), asked = ToUtf16(question);
+  return std::ranges::any_of(letters, [&](char16_t letter) {
+    bool isOfNames = letter >= firstKanji || (letter >= firstKana && letter < u'・');
+    return isOfNames && letter < u'！' && asked.find(letter) != asked.npos;
+  });
+}
+
+// What the player answers to a question is remarked upon, whatever it is; but for what makes one glad or
+// sorry, and where he speaks of something else.
+Answer RemarkOnAnswer(const Turn& turn) {
+  constexpr About news[] = {About::Comfort, About::Feast, About::Joy, About::Lost, About::Trouble};
+  constexpr std::size_t few = 8 * 3;  // letters, in which one answers
+  constexpr const char* turns[] = {"でも", "けど", "それより", "ところで", "そういえば", "あと、"};
+  bool isNews = IsAmong(news, turn.heard.light.about) && turn.heard.light.chance > clear;
+  bool isTurned = std::ranges::any_of(turns, [&](auto word) { return turn.line.StartsWith(word); });
+  if (turn.talk.sinceQuestion || turn.isAsked || IsQuestion(turn.line) || isNews || isTurned ||
+      !MayAnswer(turn.line, turn.talk.answer)) {
+    return std::nullopt;
+  }
+  auto remark = RemarkAfter(turn.talk.answer);
+  auto other = remark && turn.line.Size() > few ? SpeakOf(turn) : std::nullopt;
+  if (!other && remark && turn.line.Size() > few) other = Remark(turn);
+  return other ? other : remark;
+}
+
+// What follows what he has said of a thing, or of himself.
+Answer GoOn(const Turn& turn) {
+  if (turn.isAsked) return std::nullopt;
+  if (!IsSlight(turn.talk, turn.heard) || turn.talk.mood == Conversation::Doubtful || IsQuestion(turn.line))
+    return std::nullopt;
+  constexpr std::size_t few = 16 * 3;  // letters, in which one only remarks upon it
+  bool isAboutHim = IsAmong(ownLife, turn.talk.reply.about);
+  bool isOfPlayer = HasSign(turn.line, "^私 / ^わたし / ^僕 / ^ぼく / ^俺 / ^おれ / ^わし / ^うち / ^自分");
+  if (isAboutHim && !isOfPlayer && turn.talk.reply.about != About::Own && turn.line.Size() < few)
+    return Reply{About::Mine};
+  constexpr About following[] = {About::Agree, About::Glad, About::Laughed, About::Nod, About::Sure};
+  bool isFollowing = IsAmong(following, turn.heard.light.about) && turn.heard.light.chance > clear;
+  return isFollowing && !IsQuestion(turn.talk.answer) ? RemarkAfter(turn.talk.answer) : std::nullopt;
+}
+
+bool AsksForAmount(const Text& question) {
+  return HasSign(
+      question,
+      "何回 / 何度 / 何個 / 何枚 / いくつ / 何時 / いつ / 何分 / 何時間 / 何曜日 / どのくらい / "
+      "どれくらい / どれだけ / 一日 / 1日 / 毎日 / 一回 / 無料 / まで$ / までです / いくら / 何ができ / "
+      "なにができ / 何でき");
+}
+
+// "昨日やっと関羽でたよ！"
+bool HasDrawn(const Text& line) {
+  return !HeroIn(line).IsEmpty() &&
+         HasSignIn(
+             ClausesOf(line),
+             "とれた$ / 取れた$ / とれました$ / 取れました$ / でた$ / 出た$ / きた$ / 来た$ / 引けた$ / "
+             "引いた$ / 当たった$ / あたった$ / 当てた$ / "
+             "でたよ$ / 出たよ$ / きたよ$ / 来たよ$ / 引けたよ$ / 当たったよ$ / でました$ / 出ました$ / "
+             "きました$ / 来ました$ / 引けました$ / 当たりました$ / 来てくれた$ / 来てくれました$ / "
+             "きてくれた$ / ゲットした$ / ゲット$ / ゲットしました$ / 出たんだ$ / 出たんです$ / でたんだ$ / "
+             "出たわ$ / 出たで$ / 出たぞ$ / 来たんだ$ / 来たんです$ / そろった$ / 揃った$");
+}
+
+// "張飛がいるときつい" wants to know who beats him, "周泰いない" where he is to be had.
+Answer AnswerOfHero(const Turn& turn) {
+  constexpr const char* facing =
+      "強すぎ / つよすぎ / きつい / きつすぎ / 勝てな / 勝てん / 倒せな / 倒せん / 手ごわ / 手強";
+  constexpr const char* lacking =
+      "いない$ / いないよ$ / いないんだ / いないんです / いないわ$ / いません$ / 持ってない / もってない / "
+      "持ってません / 出ない$ / でない$ / 来ない$ / こない$ / 出ません$ / ほしい$ / 欲しい$";
+  if (HeroIn(turn.line).IsEmpty()) return std::nullopt;
+  if (HasSign(turn.line, facing)) return Counsel(turn.game, About::Weakness, turn.line).front();
+  if (turn.isAsked) return std::nullopt;
+  auto places = HasSignIn(ClausesOf(turn.line), lacking) ? Counsel(turn.game, About::Source, turn.line)
+                                                         : std::vector<Reply>();
+  if (!places.empty()) return places.front();
+  return ByForm(Form::Hero, turn.line, turn.talk.said);
+}
+
+// "何時まで？" is about whatever was spoken of just before, unless he is asked about himself.
+Answer TellAmount(const Turn& turn) {
+  if (!turn.isAsked) return std::nullopt;
+  constexpr std::size_t few = 22 * 3;  // letters
+  bool isOfHim = TellOfOneself(turn.line).has_value();
+  if (isOfHim && turn.line.Contains("あなた")) return std::nullopt;
+  if (auto amount = AmountOf(turn.line)) return amount;
+  if (turn.line.Size() > few || !AsksForAmount(turn.line) || isOfHim) return std::nullopt;
+  for (const Text& before : {turn.talk.whole, turn.talk.line, turn.talk.answer, turn.talk.ofGame}) {
+    if (auto amount = AmountOf(Str(before, turn.line))) return amount;
+  }
+  return std::nullopt;
+}
+
+// "何歳？" where the talk has just been of his cat.
+Answer TellOfCat(const Turn& turn) {
+  if (!turn.isAsked) return std::nullopt;
+  constexpr std::size_t few = 9 * 3;  // letters
+  constexpr int soon = 3;
+  bool isMeant = turn.line.Size() <= few && turn.talk.sinceCat < soon && !turn.line.Contains("あなた");
+  return isMeant && !turn.line.Contains("猫") ? TellOfOneself(Str("猫", turn.line)) : std::nullopt;
+}
+
+// --- The steps, in the order in which they are tried.
+
+bool IsShorter(const Text& line, std::size_t letters) {
+  return line.Size() < letters * 3;
+}
+
+// "眼鏡が冷蔵庫www"
+Answer LaughAtHisStory(const Turn& turn) {
+  constexpr std::size_t little = 16;
+  bool isOfIt = IsAmong(ownLife, turn.talk.reply.about) && !turn.isAsked && IsShorter(turn.line, little);
+  return isOfIt && IsLaughing(turn.talk.whole) && !turn.act ? Answer(Reply{About::Mine}) : std::nullopt;
+}
+
+// "おやすみなさい。ありがとうございます" to "おやすみ、風邪ひかないでね".
+Answer ThankForWishes(const Turn& turn) {
+  const Answer& act = turn.act;
+  Answer thanks = ByForm(Form::Caring, turn.talk.whole, turn.talk.said);
+  bool isNight = thanks && act && act->about == About::Farewell && act->plain == "おやすみ";
+  if (!isNight) return thanks;
+  return Reply{About::Script, Str(act->thing, "。", thanks->thing), Reply::Usual,
+               Str(act->plain, "。", thanks->plain)};
+}
+
+// "甘い派？しょっぱい派？"
+Answer TakeSides(const Turn& turn) {
+  bool isEither = HasSign(turn.talk.whole, "派?*派?") && !TellOfOneself(turn.talk.whole);
+  return isEither ? Choose(turn.talk.whole) : std::nullopt;
+}
+
+Answer SpeakOfDraw(const Turn& turn) {
+  if (!HasDrawn(turn.line)) return std::nullopt;
+  return turn.isAsked ? Reply{About::Owned, HeroIn(turn.line)} : Reply{About::Joy};
+}
+
+Answer TellResultOrAdvice(const Turn& turn) {
+  if (turn.isAsked) return std::nullopt;
+  if (Answer result = AnswerResult(turn.talk.whole, turn.talk.said)) return result;
+  return ByForm(Form::Addressed, turn.talk.whole, turn.talk.said);
+}
+
+Answer AnswerPlainForm(const Turn& turn) {
+  if (Choose(turn.line) || (turn.isAsked && AsksForMore(turn.line))) return std::nullopt;
+  Answer first = ByForm(turn.isAsked ? Form::Judged : Form::News, turn.line, turn.talk.said);
+  return first ? first : ByForm(Form::Clear, turn.line, turn.talk.said);
+}
+
+Answer TakeLeave(const Turn& turn) {
+  constexpr double surely = 0.75;
+  auto [about, chance] = turn.heard.light;
+  bool isStaying = IsQuestion(turn.line) && TellOfOneself(turn.line);  // "また明日も来る？"
+  if (turn.act && IsAmong(leaving, turn.act->about) && !isStaying) return turn.act;
+  bool isLeaving = !turn.act && !turn.isAsked && IsAmong(leaving, about) && chance > surely;
+  return isLeaving ? Answer(Reply{about}) : std::nullopt;
+}
+
+Answer ExcuseOneself(const Turn& turn) {
+  Answer excuse = ByForm(Form::Baffled, turn.line, turn.talk.said);
+  return excuse ? excuse : ByForm(Form::Puzzled, turn.line, turn.talk.said);
+}
+
+Answer DescribeHero(const Turn& turn) {
+  bool isMeant =
+      turn.isAsked && !HeroIn(turn.line).IsEmpty() &&
+      HasSign(turn.line, "どんな人 / どんな武将 / どんなキャラ / どういう人 / 何した人 / 何をした人");
+  auto told = isMeant ? Counsel(turn.game, About::Use, turn.line) : std::vector<Reply>();
+  return told.empty() ? std::nullopt : Answer(told.front());
+}
+
+// What he is asked about himself: "猫飼ってるんだよね？"
+Answer OwnAnswer(const Turn& turn) {
+  bool isOfHim = (IsQuestion(turn.line) && turn.line.Contains("あなた")) ||
+                 (turn.isAsked && !IsAboutTheGame(turn.game, turn.heard.light, turn.line));
+  return isOfHim ? TellOfOneself(turn.line) : std::nullopt;
+}
+
+Answer TellOfHimselfToo(const Turn& turn) {
+  return OwnAnswer(turn) ? std::nullopt : AnswerAskedBack(turn);
+}
+
+Answer TellMoreOrCome(const Turn& turn) {
+  About about = turn.heard.light.about;
+  if (turn.isClear && about == About::More) return TellMore(turn);
+  return turn.isClear && about == About::Rally ? Answer(Reply{about}) : std::nullopt;
+}
+
+Answer TellOfHimself(const Turn& turn) {
+  constexpr About ofGame[] = {About::Ours,   About::Owned, About::Power,
+                              About::Source, About::Team,  About::Wanted};
+  bool isByGame = turn.act && IsAmong(ofGame, turn.act->about);  // "誰育ててるの？" means no vegetables
+  return isByGame ? std::nullopt : OwnAnswer(turn);
+}
+
+Answer GiveReason(const Turn& turn) {
+  constexpr std::size_t some = 14;  // letters, in which one asks why of what was said
+  bool isWhy = (turn.isClear && turn.heard.light.about == About::Why) ||
+               (turn.isAsked && HasSign(turn.line, "^なんで / ^なぜ / ^どうして"));
+  return isWhy && IsShorter(turn.line, some) ? Answer(TellWhy(turn.talk)) : std::nullopt;
+}
+
+Answer AcceptInvitation(const Turn& turn) {
+  return turn.act && turn.act->about == About::Invited ? turn.act : std::nullopt;
+}
+
+Answer ChooseOne(const Turn& turn) {
+  Answer choice = Choose(turn.line);
+  return choice || !turn.isAsked ? choice : Choose(turn.talk.whole);  // "何がいい？技か装備か"
+}
+
+// "弓は後ろだよね？"
+Answer Confirm(const Turn& turn) {
+  bool isMeant = IsQuestion(turn.line) && HasSignIn(ClausesOf(turn.line), "だよね$ / ですよね$");
+  return isMeant ? AnswerByKind(turn.line, turn.talk.said) : std::nullopt;
+}
+
+bool IsSaidAgain(const Turn& turn) {
+  return turn.act->about == About::Script && turn.talk.said.contains(turn.act->thing);
+}
+
+// What the line is by its signs, where nothing in the rules or in what was said before is surer.
+Answer FollowSureSigns(const Turn& turn) {
+  const Answer& act = turn.act;
+  if (!act) return std::nullopt;
+  if (act->about == About::Script) return IsSaidAgain(turn) ? std::nullopt : act;
+  bool isSure = IsAsked(act->about) && !IsByRules(act->about) && !IsYesOrNo(act->about);
+  return isSure ? act : std::nullopt;
+}
+Answer FollowAnySigns(const Turn& turn) {
+  const Answer& act = turn.act;
+  bool isMeant = act && !IsByRules(act->about) && act->about != About::Insisting && !IsSaidAgain(turn);
+  return isMeant ? act : std::nullopt;
+}
+Answer FollowSigns(const Turn& turn) {
+  constexpr About passing[] = {About::Agree, About::Praised, About::Sure};  // and may answer a question
+  Answer act = FollowAnySigns(turn);
+  return act && !IsAmong(passing, act->about) && !IsYesOrNo(act->about) ? act : std::nullopt;
+}
+Answer FollowPassingSigns(const Turn& turn) {
+  Answer act = FollowAnySigns(turn);
+  return act && act->about != About::Agree && !IsYesOrNo(act->about) ? act : std::nullopt;
+}
+
+// What was learnt of such lines.
+Answer FollowLearnt(const Turn& turn) {
+  constexpr std::size_t few = 8 * 3;  // letters: who tells more wants no nod
+  About about = turn.heard.light.about;
+  bool isLong = turn.line.Size() > few;
+  bool isRepeated = (IsTold(about) && about == turn.talk.reply.about) ||
+                    ((about == About::Nod || about == About::Laughed) && isLong);
+  bool isNamed = about == About::Greeting && isLong;  // "夜でもおはようと言うんです"
+  return turn.isClear && !IsByRules(about) && !isRepeated && !isNamed ? Answer(Reply{about}) : std::nullopt;
+}
+
+// "何味？" after "いつも同じのにします。"
+Answer TellMoreOfHisWords(const Turn& turn) {
+  return turn.isAsked ? TellMoreOf(turn.talk, turn.line) : std::nullopt;
+}
+
+// --- To a question that no other step could answer.
+
+Answer AskTheRules(const Turn& turn) {
+  if (!turn.isOutright) return std::nullopt;
+  bool isWhere = turn.line.Contains("どこ");
+  bool isHow = turn.line.Contains("どうやって") || turn.line.Contains("どうすれば");
+  auto known = isWhere || isHow ? Counsel(turn.game, isWhere ? About::Source : About::How, turn.line)
+                                : std::vector<Reply>();
+  if (!known.empty()) return known.front();
+  bool isPlay = IsOfPlay(turn.line) && !turn.line.Contains("あなた") && !AsksForMore(turn.line);
+  return isPlay ? Affirm(turn.line) : std::nullopt;
+}
+
+// "量子力学って何？"
+Answer AdmitNotKnowing(const Turn& turn) {
+  bool isMeant = turn.isOutright && HasSign(turn.line, "って何 / ってなに / って、何 / って、なに / とは$");
+  Text thing = isMeant ? ThingAskedOf(turn.line) : Text("");
+  return thing.IsEmpty() ? std::nullopt : Answer(Reply{About::Unknown, thing});
+}
+
+Answer AnswerAsAnybody(const Turn& turn) {
+  return turn.isAsked ? AnswerByKind(turn.line, turn.talk.said) : std::nullopt;
+}
+
+constexpr Answer (*steps[])(const Turn& turn) = {LaughAtHisStory,    ThankForWishes,
+                                                 TakeSides,          TellMoreOfHisWords,
+                                                 SpeakOfDraw,        TellAmount,
+                                                 AnswerOfHero,       TellResultOrAdvice,
+                                                 AnswerPlainForm,    TakeLeave,
+                                                 ExcuseOneself,      DescribeHero,
+                                                 TellOfCat,          TellOfHimselfToo,
+                                                 TellMoreOrCome,     TellOfHimself,
+                                                 GiveReason,         AcceptInvitation,
+                                                 ChooseOne,          Confirm,
+                                                 FollowSureSigns,    AnswerByRules,
+                                                 FollowSigns,        RemarkOnAnswer,
+                                                 FollowPassingSigns, SpeakOf,
+                                                 FollowAnySigns,     Remark,
+                                                 FollowLearnt,       GoOn,
+                                                 AskTheRules,        AdmitNotKnowing,
+                                                 AnswerAsAnybody};
+
+}  // namespace
+
+Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const Text& line,
+                      const Answer& act) {
+  auto [about, chance] = heard.light;
+  bool isAsked = IsAskedIn(heard, line);
+  bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
+  Turn turn = {game, talk, heard, line, act, isAsked, IsAskedOutright(heard, line), isClear};
+  for (auto step : steps) {
+    Answer answer = step(turn);
+    if (answer && (!turn.isOutright || CanAnswer(*answer, line))) return *answer;
+  }
+  About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Unsure;
+  Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(turn);
+  reply.weight = Reply::Slight;
+  return reply;
+}

@@ -1,0 +1,178 @@
+#include "clientdll/social/chat/Questions.h"
+
+#include <algorithm>
+
+#include "clientdll/Tables.h"
+#include "clientdll/social/chat/Learnt.h"
+#include "clientdll/social/chat/Signs.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/social/chat/Questions.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/social/chat/Questions.inc"
+
+namespace {
+
+Table<QuestionRow> questions("questions", {"kind", "signs"}, {NamesIn<Question>("kind")});
+Table<FollowUpRow> followUps("followups", {"kind", "asked", "polite"}, {NamesIn<Question>("kind")});
+
+List<Text> EndsOf(const Text& question) {
+  Text asked = WithoutSome(question);
+  auto clauses = ClausesOf(asked);
+  return clauses.Count() ? List<Text>{clauses.Last(), LastSentenceOf(asked)} : clauses;
+}
+
+// Whether it asks no more than "what", "since when" or "how many" of what was spoken of: "理科は得意？" after
+// his tea is about something else, and so is "どうやって強くなったの？".
+bool IsOnlyAsking(const Text& question, const Text& spokenOf) {
+  constexpr const char* days = "今日 / 昨日 / 明日 / 今夜 / 今年 / 最近";
+  constexpr const char* deeds =
+      "^なにしてる / ^何してる / ^なにしてた / ^何してた / ^なにした / ^何した / ^なにする / ^何する";
+  if (HasSign(question, days) || HasSign(question, deeds)) return false;
+  constexpr std::u16string_view ofNoThing =
+      u"何誰時分間回個人年歳才月日曜枚匹本冊杯円位番目毎一自好名前種類方理由教聞言思当全部難簡単大変楽長多少"
+      u"週度？?！!"
+      u"、。ー〜…wｗ笑 ";
+  constexpr const char16_t* fillers[] = {
+      u"どうやって", u"どのくらい", u"どれくらい", u"どんくらい", u"どうして", u"どういう", u"ちなみに",
+      u"それって",   u"いつも",     u"なまえ",     u"なんで",     u"どんな",   u"どこ",     u"いつ",
+      u"だれ",       u"どれ",       u"どっち",     u"どちら",     u"どの",     u"どう",     u"なに",
+      u"なん",       u"いくつ",     u"くらい",     u"ぐらい",     u"ごろ",     u"から",     u"まで",
+      u"です",       u"ます",       u"でした",     u"ました",     u"やって",   u"いる",     u"ある",
+      u"あなた",     u"さん",       u"それ",       u"その",       u"そこ",     u"じゃあ",   u"じゃ",
+      u"へえ",       u"ほう",       u"えっ",       u"すき",       u"って",     u"して",     u"した",
+      u"の",         u"か",         u"は",         u"が",         u"を",       u"も",       u"に",
+      u"で",         u"と",         u"ん",         u"ね",         u"よ",       u"な",       u"た",
+      u"て",         u"る",         u"い",         u"え",         u"っ",       u"き"};
+  std::u16string letters = ToUtf16(question);
+  std::u16string_view rest = letters;
+  std::vector<std::u16string> words;
+  for (const Text& word : spokenOf.Split(" / ")) words.push_back(ToUtf16(word));
+  constexpr char16_t firstKatakana = u'ァ', firstKanji = u'一';
+  while (!rest.empty()) {
+    auto word =
+        std::ranges::find_if(words, [&](auto& word) { return !word.empty() && rest.starts_with(word); });
+    auto filler = std::ranges::find_if(fillers, [&](auto filler) { return rest.starts_with(filler); });
+    bool isKnown = ofNoThing.find(rest[0]) != ofNoThing.npos ||
+                   (rest[0] >= firstKanji && ToUtf16(spokenOf).find(rest[0]) != std::u16string::npos);
+    std::size_t length = word != words.end()           ? word->size()
+                         : filler != std::end(fillers) ? std::u16string_view(*filler).size()
+                                                       : isKnown;
+    if (!length) return false;
+    bool isVerb = rest[length - 1] >= firstKanji && rest.size() > length && rest[length] < firstKatakana;
+    rest.remove_prefix(length + isVerb);  // "食べ"
+  }
+  return true;
+}
+
+bool SharesWord(const Text& question, const Text& signs) {
+  return signs.Split(" / ").FindIndex([&](const Text& sign) { return question.Contains(sign); }) >= 0;
+}
+
+Text FirstSentenceOf(const Text& said) {
+  return said.Split("。")[0];
+}
+
+// Who asks the same again hears it again, in short.
+Reply Once(const FollowUpRow& row, const std::set<Text>& said) {
+  auto isSaid = [&](const Text& polite, const Text& plain) {
+    return said.contains(polite) || said.contains(plain);
+  };
+  if (!isSaid(row.polite, row.plain)) return {About::Detail, row.polite, Reply::Usual, row.plain};
+  Text polite = Str(FirstSentenceOf(row.polite), "。"), plain = FirstSentenceOf(row.plain);
+  Text smiling = Str("ふふ、", polite), insisting = Str("だから、", plain);
+  return isSaid(smiling, insisting) ? Reply{About::Detail, polite, Reply::Usual, plain}
+                                    : Reply{About::Detail, smiling, Reply::Usual, insisting};
+}
+
+// "呂布ってほんとに強かったの？" and "馬って何年生きるの？", but not "塾行ってた？".
+bool IsOfOther(const Text& question) {
+  constexpr char16_t firstKatakana = u'ァ', firstWide = u'！';
+  constexpr std::u16string_view ofVerbs = u"行買持言思待立切取乗入知作使帰走飼拾会打勝合写",
+                                inVerbs = u"たるいまもきくみなこ";
+  if (question.Contains("あなた")) return false;
+  if (!HeroIn(question).IsEmpty()) return true;
+  std::u16string letters = ToUtf16(question);
+  std::size_t at = letters.find(u"って");
+  if (at == letters.npos || !at || at + 2 >= letters.size()) return false;
+  char16_t last = letters[at - 1];
+  return last >= firstKatakana && last < firstWide && ofVerbs.find(last) == ofVerbs.npos &&
+         inVerbs.find(letters[at + 2]) == inVerbs.npos;
+}
+
+}  // namespace
+
+Question KindOf(const Text& question) {
+  auto ends = EndsOf(question);
+  auto row = questions.GetAll().Find([&](const Ref<QuestionRow>& row) {
+    bool isOfOther = row->kind == Question::Fact || row->kind == Question::Other;
+    return HasSignIn(ends, row->signs) && (!isOfOther || IsOfOther(question));
+  });
+  return row ? row->kind : Question::Whether;
+}
+
+bool CanAnswer(const Reply& reply, const Text& question) {
+  // What suits only what is told; only who wants to be agreed with may hear Agree: "ガチャ渋すぎん？"
+  constexpr About telling[] = {About::Answer,  About::Ask,   About::Cheer,  About::Choice,  About::Comfort,
+                               About::Curious, About::Fan,   About::Glad,   About::Hungry,  About::Joy,
+                               About::Laughed, About::Lost,  About::Mild,   About::Nod,     About::Praised,
+                               About::Teased,  About::Topic, About::Unsure, About::Weather, About::Welcome,
+                               About::Wonder};
+  constexpr About yesOrNo[] = {About::Able, About::Attended, About::Been,  About::Did,
+                               About::Easy, About::Habit,    About::Known, About::Like,
+                               About::Seen, About::Should,   About::Slept, About::Sure};
+  constexpr About ofThePast[] = {About::Attended, About::Been, About::Did, About::Seen, About::Yesterday};
+  if (reply.weight == Reply::Serious) return true;
+  if (IsAmong(telling, reply.about)) return false;
+  if (reply.about == About::Agree) return !AsksForMore(question) && !IsAskedPlainly(question);
+  Question kind = KindOf(question);
+  Text first = FirstSentenceOf(reply.thing);
+  if (kind == Question::First && !IsByRules(reply.about))
+    return HasSign(reply.thing, "から / まず / 順 / 最初");
+  if (kind <= Question::What) {
+    return !IsAmong(yesOrNo, reply.about) && !HasSign(first, "^はい / ^ええ$ / ^ええ、 / ^いいえ / ^いえ");
+  }
+  if (kind == Question::Invited) {
+    return !IsAmong(ofThePast, reply.about) && !HasSign(first, "ました$ / でした$");
+  }
+  if (kind == Question::Other) return !IsAmong(yesOrNo, reply.about);
+  return true;
+}
+
+std::optional<Reply> TellMoreOf(const Conversation& talk, const Text& question) {
+  constexpr std::size_t few = 11 * 3, some = 20 * 3;  // letters, in which one asks more after other words
+  Question kind = KindOf(question);
+  Ref<FollowUpRow> found;
+  for (const Text& told : talk.recent) {
+    Text said = "";
+    bool isOfHim = false;
+    for (const Ref<FollowUpRow>& row : followUps.GetAll()) {
+      if (!row->said.IsEmpty()) said = row->said;
+      if (!HasSign(told, said)) continue;
+      isOfHim = true;
+      bool isNamed = !row->asked.IsEmpty() && question.Size() <= some && HasSign(question, row->asked);
+      bool isMeant = isNamed || (row->asked.IsEmpty() && IsOnlyAsking(question, said));
+      isMeant &= row->kind == kind;
+      if (isMeant && SharesWord(question, said)) return Once(*row, talk.said);  // "何の豆？"
+      if (isMeant && !found) found = row;
+    }
+    if (found) return Once(*found, talk.said);
+    if (isOfHim || question.Size() > few) break;
+  }
+  return std::nullopt;
+}
+
+std::optional<Reply> AnswerByKind(const Text& question, const std::set<Text>& said) {
+  Question kind = KindOf(question);
+  auto ends = EndsOf(question);
+  for (const Ref<QuestionRow>& row : questions.GetAll()) {
+    if (row->kind != kind || !HasSignIn(ends, row->signs)) continue;
+    auto polite = row->polite.Split(" / "), plain = row->plain.Split(" / ");
+    int next = polite.FindIndex([&](const Text& answer) { return !said.contains(answer); });
+    if (next >= 0) return Reply{About::Script, polite[next], Reply::Usual, plain[next]};
+  }
+  return std::nullopt;
+}
