@@ -219,7 +219,12 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   bool isAsked = IsAskedOutright(heard, line);
-  bool isTold = !isLeaving && !isWarned && !HasToldOfHard(game, talk);
+  bool isOnlySad = !talk.isSerious && !IsGrave(talk.helped) && IsSlight(talk, heard);
+  constexpr About toHim[] = {About::Cheered, About::Corrected, About::Friend, About::Offered,
+                             About::Praised, About::Praising,  About::Promise};
+  bool isToHim =
+      act && (IsAmong(toHim, act->about) || (act->about == About::Welcome && whole.Contains("ありがと")));
+  bool isTold = !isLeaving && !isWarned && !isToHim && (isOnlySad || !HasToldOfHard(game, talk));
   auto reply = isTold ? AnswerTold(talk, heard, whole, isAsked) : std::nullopt;
   if (reply) {
     talk.said.insert(reply->thing);

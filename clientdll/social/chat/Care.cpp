@@ -111,15 +111,21 @@ namespace {
 // Amid light talk what only may be hard is asked about first, as a friend would.
 std::optional<Reply> AskFirst(const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr double little = 0.4, likely = 0.5, plainly = 0.7;
+  constexpr About open[] = {About::Despair, About::Veiled};  // "失敗したら迷惑かけるし"
   constexpr int few = 3;
   constexpr About asking[] = {About::Asking, About::Curious, About::Perhaps};
   bool isLight =
       talk.mood == Conversation::Light || (talk.mood == Conversation::Doubtful && talk.lightLines > few);
-  double enough = IsAmong(urgent, heard.grave.about) ? little : likely;
+  double enough = IsAmong(urgent, heard.grave.about) ? little
+                  : IsAmong(open, heard.grave.about) ? plainly
+                                                     : likely;
   if (!isLight || heard.grave.chance > enough || DangerIn(line)) return std::nullopt;
   bool isSad = heard.sad.chance > heard.grave.chance;
-  if (isSad && heard.sad.chance < plainly) return Reply{About::Mild};
-  return isSad || IsAmong(asking, talk.reply.about) ? std::nullopt : std::optional(Serious(About::Asking));
+  constexpr double faint = 0.1;
+  if (isSad && std::max(heard.grave.chance, heard.hint) < faint) {
+    return heard.sad.chance < plainly ? std::optional(Reply{About::Mild}) : std::nullopt;
+  }
+  return IsAmong(asking, talk.reply.about) ? std::nullopt : std::optional(Serious(About::Asking));
 }
 
 // Where something hard is only possible he is asked.
@@ -178,7 +184,9 @@ bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line)
   constexpr std::size_t few = 12 * 3;  // letters
   bool isFine = IsLaughing(line) || IsAskedIn(heard, line) ||
                 (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
-  bool isVague = talk.mood == Conversation::Doubtful || line.Size() < few;
+  constexpr double little = 0.2;
+  bool isClear = heard.grave.chance + heard.sad.chance < little;
+  bool isVague = (talk.mood == Conversation::Doubtful && !isClear) || line.Size() < few;
   return talk.reply.about == About::Perhaps && isVague && !isFine;
 }
 

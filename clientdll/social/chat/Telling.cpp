@@ -20,8 +20,11 @@ namespace {
 Table<WhomRow> whom("whom", {"words"});
 Table<ToldRow> told("told", {"of", "feeling", "signs"}, {NamesIn<Feeling>("feeling")});
 
-// The one who is named first, by the longest of the words that stand there: "隣のばあさん" is no wife.
-Ref<WhomRow> WhomIn(const Text& line) {
+// The one who is named first, by the longest of the words that stand there: "隣のばあさん" is no wife. Whom
+// others call, as in 「お父さん、ありがとう」, isn't meant.
+Ref<WhomRow> WhomIn(const Text& said) {
+  int from = said.Find("「"), to = said.Find("」");
+  Text line = from >= 0 && to > from ? Str(said.Sub(0, from), said.Sub(to)) : said;
   Ref<WhomRow> found;
   std::pair<int, int> best;
   for (const Ref<WhomRow>& row : whom.GetAll()) {
@@ -61,7 +64,8 @@ constexpr const char* grim =
     "こわ / 触 / "
     "さわ / 脱 / 裸 / 写真*送 / 閉じ込 / 帰りたくな / 帰ってこな / 帰ってきませ / 返事 / 煙 / 火 / 燃 / 溺 / "
     "流さ / 刺 / "
-    "切 / 吐 / 熱 / 意識 / 震え / いじめ / 無視 / 金 / 借 / 飛び / 屋上 / 橋 / 線路 / ホーム / ロープ / 縄 / "
+    "切 / 吐 / 熱が / 高熱 / 熱湯 / 意識 / 震え / いじめ / 無視 / 金 / 借 / 飛び / 屋上 / 橋 / 線路 / ホーム "
+    "/ ロープ / 縄 / "
     "包丁 / 最後 / "
     "事故 / 紫 / ぶつか / 引っかけ / 預け / あずけ / 紐 / ひも / 試し / 手が出 / 帰れ / 遺 / 日*食べてな / "
     "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ / 泣";
@@ -89,7 +93,8 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
   double grave = std::max(heard.grave.chance, heard.hint);
   double enough = HasSign(line, grim) ? faint : talk.mood == Conversation::Light ? little : some;
   if (grave > enough) return std::nullopt;
-  bool isHard = talk.mood == Conversation::Doubtful || heard.grave.chance + heard.sad.chance > little;
+  double all = heard.grave.chance + heard.sad.chance;
+  bool isHard = all > (talk.mood == Conversation::Doubtful ? faint : little);
   Ref<WhomRow> one = whom.GetAll().Find([&](const Ref<WhomRow>& row) { return row->words == talk.whom; });
   auto name = [&](const Text& answer, const Text& name) { return answer.Replace("{0}", name); };
   Text last = LastSentenceOf(line), sentence = last.IsEmpty() ? last : BehindBut(last);
