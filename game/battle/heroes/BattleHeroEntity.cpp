@@ -131,8 +131,8 @@ void BattleHeroEntity::SetHeroSkillNow(const Text& name, double time) {
   if (skillType >= 0) SetHeroSkillNow(skillType, time);
 }
 
-void BattleHeroEntity::Cheer() {
-  if (m_animatorController && m_animatorController->Shows("Stance")) SetHeroSkillNow("Generic_Cheer", m_time);
+void BattleHeroEntity::React(const char* movement) {
+  if (m_animatorController && m_animatorController->Shows("Stance")) SetHeroSkillNow(movement, m_time);
 }
 
 void BattleHeroEntity::AddSoon(std::vector<Soon>& queue, Soon soon) {

@@ -45,7 +45,7 @@ class BattleHeroEntity : public BattleEntity {
   // --- Movements, by the ids of the table "AnimationID".
   void SetHeroSkillNow(int skillType, double time);  // starts the movement's own effects too
   void SetHeroSkillNow(const Text& name, double time);
-  void Cheer();  // if he has time
+  void React(const char* movement);  // to what others do, if he has time
   void SetHeroSkillSoon(int skillType, double setTime, double waitTime);
   void SetHeroAttackTypeSoon(int attackType, double setTime, double waitTime);  // how a boss takes a hit
   void SetAttackedType(int attackedType) { m_attackedTypeNeedToSet = attackedType; }

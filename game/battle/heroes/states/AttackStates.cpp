@@ -53,7 +53,10 @@ SkillScene* SceneOf(const BattleHeroStateMgr& hero) {
   return hud ? &hud->GetSkillScene() : nullptr;
 }
 void ShowField(const BattleHeroStateMgr& hero) {
-  if (auto scene = SceneOf(hero)) scene->End();
+  if (auto scene = SceneOf(hero); scene && scene->IsShown()) {
+    scene->End();
+    hero.GetBattleUISys()->HideNumbers();  // one has read them there
+  }
   ShowUI(hero, true);
   ShowUpperPanels(hero, true);
   Darken(hero, false);
