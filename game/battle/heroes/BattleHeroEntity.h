@@ -133,6 +133,7 @@ class BattleHeroEntity : public BattleEntity {
   bool m_evades = false;     // the attack that is shown now
   float m_blow = 0.5f;       // how heavy that is: up to 1
   bool m_isCrushed = false;  // it is critical, or a boss's
+  bool m_strikes = false;
   std::optional<Vec3> m_strikesAt;  // where his weapon hits whom he strikes from near
   double m_struckAfter = 0;  // the first whom it strikes, in seconds
   Vec3 m_spawnPosition;
