@@ -24,7 +24,6 @@ struct Conversation {
   Text ofGame;                      // the player's last line that named a part of the game
   int missed = 0;                   // questions that he says he hasn't read
   int sinceQuestion = 2;            // answers in a row that asked nothing back
-  int sinceCat = 9;                 // lines since it was spoken of
   Mood mood = New;                  // before the player's last line
   int lightLines = 0;               // of his
   int calmLines = 0;                // of his, in a row
