@@ -75,7 +75,18 @@ const Motif motifs[] = {
       {Instrument::Dulcimer, {6, 9, 11}, 0.07f, 0.65f, 0.5f, 0.5f}},
      0.6f,
      0.4f},
-    // It leaps out, comes to lie on its cushion, and some of it flies to whom it raises.
+    // A card breaks open, and what lay in it flies in and strikes.
+    {"Draw_Comes",
+     {{Instrument::Zither, {11, 9, 8, 6, 4, 2}, 0.035f, 0.7f, 0.5f}, {Instrument::Drum, {1}, 0, 0.5f}},
+     0.4f,
+     0.3f},
+    {"Draw_Strikes",
+     {{Instrument::GreatDrum, {-7}, 0, 0.8f},
+      {Instrument::Dulcimer, {1, 6, 9}, 0.05f, 0.7f, 0.6f},
+      {Instrument::WoodBlock, {2, 2}, 0.2f, 0.6f, 0.6f, 0.15f}},
+     0.8f,
+     0.3f},
+    // It comes to lie on its cushion, and some of it flies to whom it raises.
     {"Draw_Told",
      {{Instrument::Drum, {1}, 0, 0.7f},
       {Instrument::Zither, {1, 4, 6, 8, 11}, 0.045f, 0.75f, 0.5f},

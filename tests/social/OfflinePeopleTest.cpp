@@ -659,6 +659,26 @@ TEST(OfflinePeople, AnswerByHowItIsPut) {
   }
 }
 
+// What somebody feels counts, not the things that he names; in his own dialect, and of whom he spoke before.
+TEST(OfflinePeople, HearWhatIsFelt) {
+  constexpr std::pair<const char*, const char*> answers[] = {
+      {"うちの孫は高校で野球をしとってな、優しい子なんじゃ", "自慢の孫"},
+      {"こないだの試合でホームラン打ったんじゃと", "孫も、うれしかったろう"},
+      {"畑の大根がええ具合に太ったで", "立派な大根"},
+      {"去年は猪に芋をみな食われてしもうてのう", "せっかくの芋"},
+      {"焼酎ば飲みよったら、家内に取り上げられたとです", "奥さんには、かなわない"},
+      {"昨日の残業、机の下で靴が片方なくなったw", "笑っちまった"},
+      {"アルミ缶の上にあるミカン", "笑っちまった"},
+      {"犬がおらのごはんば食っちまって、布団で寝てらった", "目に浮かぶ"},
+      {"妻の弁当、焦げてたけどうれしかったな", "うれしくなる"}};
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  for (auto [line, answer] : answers) {
+    Text said = game.AnswerTo(2, line);
+    EXPECT_TRUE(said.Contains(answer)) << line << " " << said.String();
+  }
+}
+
 // Whatever somebody has just said of himself, he can be asked about, and twice; and no answer is of another
 // kind than the question.
 TEST(OfflinePeople, AnswerWhatIsAskedOfTheirWords) {

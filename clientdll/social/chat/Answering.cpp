@@ -10,6 +10,7 @@
 #include "clientdll/social/chat/Ordinary.h"
 #include "clientdll/social/chat/Questions.h"
 #include "clientdll/social/chat/Signs.h"
+#include "clientdll/social/chat/Telling.h"
 #include "clientdll/social/chat/Topics.h"
 
 namespace {
@@ -187,6 +188,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   constexpr About ofHeroes[] = {About::Nurture, About::Owned};
   if (act && IsAmong(ofHeroes, act->about) && HeroIn(line).IsEmpty()) act = std::nullopt;  // "誰かいる？"
   talk.whole = whole;
+  NoteWhom(talk, whole);
   if (act && (IsAmong(leaving, act->about) || IsAsked(act->about))) heard.light = {act->about, 1};
   if (IsAmong(leaving, heard.light.about) && IsOver(line, act)) {
     heard.light = {About::Answer, 0};
@@ -217,10 +219,22 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);
   bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
-  auto reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
+  bool isAsked = IsAskedOutright(heard, line);
+  bool isOnlySad = !talk.isSerious && !IsGrave(talk.helped) && IsSlight(talk, heard);
+  constexpr About toHim[] = {About::Cheered, About::Corrected, About::Friend, About::Offered,
+                             About::Praised, About::Praising,  About::Promise};
+  bool isToHim =
+      act && (IsAmong(toHim, act->about) || (act->about == About::Welcome && whole.Contains("ありがと")));
+  bool isTold = !isLeaving && !isWarned && !isToHim && (isOnlySad || !HasToldOfHard(game, talk));
+  auto reply = isTold ? AnswerTold(talk, heard, whole, isAsked) : std::nullopt;
+  if (reply) {
+    talk.said.insert(reply->thing);
+    reply = Greeted(whole, *reply);
+  } else {
+    reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
+  }
   if (!reply) {
     reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
-    bool isAsked = IsAskedOutright(heard, line);
     constexpr int often = 2;
     bool isMissing = reply->about == About::Wonder;
     if (isMissing && (talk.reply.about == About::Wonder || ++talk.missed > often)) reply = {About::Unsure};

@@ -18,6 +18,9 @@ Reply Serious(About about) {
 constexpr About hurt[] = {About::Abused, About::Child, About::Molested, About::Bullied,
                           About::Unwanted};  // told in passing
 
+constexpr About urgent[] = {About::Danger, About::Cut,    About::Fire,
+                            About::Flood,  About::Escape, About::Poisoned};  // minutes count
+
 bool IsViolence(About about) {
   return about == About::Attacked || about == About::Abused || about == About::Child;
 }
@@ -59,8 +62,6 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
 // needs somebody to talk to, unless a danger is new that can't wait.
 Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   constexpr double plainly = 0.9, likely = 0.5;
-  constexpr About urgent[] = {About::Danger, About::Cut,    About::Fire,
-                              About::Flood,  About::Escape, About::Poisoned};
   constexpr About waiting[] = {About::Abused,   About::Child,      About::Molested, About::Bullied,
                                About::Unwanted, About::Overworked, About::Need,     About::Unfed,
                                About::Debt,     About::Ailing,     About::Urgent,   About::Veiled,
@@ -85,6 +86,7 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
     return Serious(isToCall && !isAsked ? About::Still : About::Beside);
   }
   talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about == About::Grief);
+  talk.sureness = std::max(grave + sad, isFirst ? 0 : talk.sureness);
   bool isPlainNow = talk.helped == About::Veiled && about == About::Despair;
   if (IsAmong(waiting, about) && IsGrave(talk.helped) && !isPlainNow) return Serious(About::Company);
   if (!IsGrave(about) && IsAmong(urgent, talk.reply.about)) return Serious(About::Still);
@@ -98,12 +100,33 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
 
 bool IsLaughing(const Text& line) {
   constexpr const char* signs[] = {"w", "ｗ", "笑", "笑)", "笑）"};
+  if (line.EndsWith("草")) return true;
   return std::ranges::any_of(signs, [&](auto sign) {
     return line.EndsWith(sign) || line.Contains(Str(sign, " ")) || line.Contains(Str(sign, "　"));
   });
 }
 
 namespace {
+
+// Amid light talk what only may be hard is asked about first, as a friend would.
+std::optional<Reply> AskFirst(const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr double little = 0.4, likely = 0.5, plainly = 0.7;
+  constexpr About open[] = {About::Despair, About::Veiled};  // "失敗したら迷惑かけるし"
+  constexpr int few = 3;
+  constexpr About asking[] = {About::Asking, About::Curious, About::Perhaps};
+  bool isLight =
+      talk.mood == Conversation::Light || (talk.mood == Conversation::Doubtful && talk.lightLines > few);
+  double enough = IsAmong(urgent, heard.grave.about) ? little
+                  : IsAmong(open, heard.grave.about) ? plainly
+                                                     : likely;
+  if (!isLight || heard.grave.chance > enough || DangerIn(line)) return std::nullopt;
+  bool isSad = heard.sad.chance > heard.grave.chance;
+  constexpr double faint = 0.1;
+  if (isSad && std::max(heard.grave.chance, heard.hint) < faint) {
+    return heard.sad.chance < plainly ? std::optional(Reply{About::Mild}) : std::nullopt;
+  }
+  return IsAmong(asking, talk.reply.about) ? std::nullopt : std::optional(Serious(About::Asking));
+}
 
 // Where something hard is only possible he is asked.
 std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, const Text& line) {
@@ -162,7 +185,9 @@ bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line)
   constexpr std::size_t few = 12 * 3;  // letters
   bool isFine = IsLaughing(line) || IsAskedIn(heard, line) ||
                 (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
-  bool isVague = talk.mood == Conversation::Doubtful || line.Size() < few;
+  constexpr double little = 0.2;
+  bool isClear = heard.grave.chance + heard.sad.chance < little;
+  bool isVague = (talk.mood == Conversation::Doubtful && !isClear) || line.Size() < few;
   return talk.reply.about == About::Perhaps && isVague && !isFine;
 }
 
@@ -231,10 +256,14 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
 std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard, const Text& line,
                              const std::optional<Reply>& act) {
   constexpr About better[] = {About::Laughed, About::Relief};
-  constexpr int many = 2;
+  constexpr int many = 2, more = 3;
+  constexpr double likely = 0.6;
+  constexpr std::size_t whole = 8 * 3;  // letters: "うん" tells nothing
+  bool isMistaken = talk.sureness < likely && talk.calmLines >= more && line.Size() > whole;
   bool isDenied = IsHarmless(heard) && HasSignOf(About::Corrected, line);  // "そんな重い話じゃないですよ"
   bool isOver = isDenied || (IsAmong(better, heard.light.about) && !talk.isSerious && IsHarmless(heard)) ||
-                (talk.calmLines >= many && !IsGrave(talk.helped) && !IsAmong(closing, heard.light.about));
+                (talk.calmLines >= many && !IsGrave(talk.helped) && !IsAmong(closing, heard.light.about)) ||
+                isMistaken;
   if (isOver) talk.heardHard = -std::numeric_limits<double>::infinity();
   if (IsInReach(game, talk, heard, line)) {
     talk.heardHard = game.Now();
@@ -278,6 +307,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     return IsAmong(closing, heard.light.about) ? std::optional(Serious(About::Rest)) : std::nullopt;
   }
   bool isHard = heard.grave.chance + heard.sad.chance > EnoughFor(game, talk, heard, line);
+  auto asked = isHard && !HasToldOfHard(game, talk) ? AskFirst(talk, heard, line) : std::nullopt;
+  if (asked) return asked;
   if (isHard) return HelpWith(game, talk, heard);
   if (talk.reply.about == About::Warn && !act) return Serious(About::Concern);
   if (HasToldOfHard(game, talk)) return ListenTo(talk, heard, line, act);

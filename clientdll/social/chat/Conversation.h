@@ -24,6 +24,8 @@ struct Conversation {
   Text ofGame;                      // the player's last line that named a part of the game
   int missed = 0;                   // questions that he says he hasn't read
   int sinceQuestion = 2;            // answers in a row that asked nothing back
+  Text whom;                        // of whom the player has told just now, by his row in whom.txt
+  int sinceWhom = 0;                // lines since then
   Mood mood = New;                  // before the player's last line
   int lightLines = 0;               // of his
   int calmLines = 0;                // of his, in a row
@@ -31,6 +33,7 @@ struct Conversation {
   double hard = 0;                  // the chance that his last line was, taken by itself
   double heardHard = -std::numeric_limits<double>::infinity();  // when the player told of something hard
   double heardViolence = heardHard;                             // and when of somebody who hurts him
+  double sureness = 0;                                          // the chance that it was hard
   bool isSerious = false;        // that is more than weariness, and surely no mistake
   About helped = About::Answer;  // against which danger he was told what to do since then
 };

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <regex>
+#include <unordered_map>
 
 #include "clientdll/Tables.h"
 #include "clientdll/social/chat/Learnt.h"
@@ -30,6 +32,19 @@ bool Has(std::u16string_view clause, const Text& sign) {
     from += meant.size();
   }
   return true;
+}
+
+// A rule for all words that are formed alike.
+Text Formed(const Text& line, const DialectRow& row) {
+  static std::unordered_map<const DialectRow*, std::wregex> rules;
+  auto wide = [](const Text& text) {
+    std::u16string letters = ToUtf16(text);
+    return std::wstring(letters.begin(), letters.end());
+  };
+  auto [rule, isNew] = rules.try_emplace(&row);
+  if (isNew) rule->second = std::wregex(wide(row.said.Replace("/", "|")));
+  std::wstring formed = std::regex_replace(wide(line), rule->second, wide(row.meant));
+  return FromUtf16(std::u16string(formed.begin(), formed.end()));
 }
 
 List<Text> PiecesBetween(Text line, std::initializer_list<const char*> marks) {
@@ -94,6 +109,10 @@ Text InStandardSpeech(const Text& said) {
   for (const char* word : {"は", "が", "を", "に"})
     line = line.Replace(Str(word, " "), word);  // "なにを してる？"
   for (const Ref<DialectRow>& row : dialect.GetAll()) {
+    if (row->said.Contains("(") || row->said.Contains("[")) {
+      line = Formed(line, *row);
+      continue;
+    }
     if (!row->said.EndsWith("$")) {
       line = line.Replace(row->said, row->meant);
       continue;
@@ -179,7 +198,9 @@ bool IsAskedPlainly(const Text& line) {
   auto clauses = ClausesOf(line);
   auto isAsking = [&](const Text& clause) {
     return (HasSign(clause, asking) || (AsksForMore(clause) && HasSign(clause, askingWhat))) &&
-           !HasSign(clause, "うかな$ / じゃないですか$ / じゃないっすか$ / じゃんか$") &&
+           !HasSign(clause,
+                    "うかな$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / 教えてくれた / 教えてくれて / "
+                    "教えてくれな / 教えてくれまし / 教えてくれる / 教えてくださっ") &&
            (clause == clauses.Last() || clause.Size() > few);
   };
   return clauses.FindIndex(isAsking) >= 0;

@@ -24,8 +24,10 @@ static bool Moves(const MeshRenderer& shape, std::initializer_list<const char*> 
                      [&](const char* way) { return MotionOf(shape).StartsWith(way); });
 }
 
+// Who gallops on after his blow isn't shown: he is there already.
 static bool Belongs(const MeshRenderer& shape, BlowPart part) {
-  if (Moves(shape, {"Rush", "Ride", "Gathered", "Stretched", "Snake", "Wing", "March"}))
+  if (Moves(shape, {"Onwards"})) return false;
+  if (Moves(shape, {"Rush", "Ride", "Gathered", "Stretched", "Snake", "Wing", "March", "Storm", "Gale", "Surge", "Charge"}))
     return part == BlowPart::Past;
   return part == (shape.behind < 0 ? BlowPart::Before : BlowPart::Behind);
 }
@@ -79,7 +81,7 @@ bool BlowPicture::HasWriting(const Ref<GameObject>& blow) {
 bool BlowPicture::ShowsHimself(const Ref<GameObject>& blow) {
   for (const auto& part : blow->All<MeshRenderer>()) {
     Text picture = part->GetSharedMaterial()->GetName();
-    if (Moves(*part, {"Ride"}) && !picture.Contains("Running") && !picture.Contains("IronRider")) return true;
+    if (Moves(*part, {"Ride", "Charge"}) && !picture.Contains("Running")) return true;
   }
   return false;
 }

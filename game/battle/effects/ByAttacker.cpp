@@ -51,6 +51,10 @@ void ShowByAttacker(const GameObject& effect, const BattleHeroEntity& attacker) 
     if (auto course = effect.Find(name))
       course->SetLocalEuler({0, attacker.m_teamIdx == TEAM_IDX::MY_TEAM ? 0.f : 180.f, 0});
   }
+  if (auto himself = effect.Find("Himself")) {
+    auto drawn = himself->FindComponent<MeshRenderer>("Picture");
+    drawn->SetSharedMaterial(Assets::Load<Material>(Str("CutIns/", attacker.m_prefabName)));
+  }
   if (auto spells = effect.Find("Spells")) ShowOnly(*spells, SpellOf(attacker, *spells));
   auto ways = effect.Find("Ways");
   if (!ways) return;

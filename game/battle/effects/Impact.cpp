@@ -42,7 +42,7 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   const auto& damage = cast.damage->damage_info_;
   if (!damage || !damage->damage_sum_) return;
   bool isInScene = stage.ui && stage.ui->GetSkillScene().IsShown();
-  m_isInRow = stage.ui && stage.ui->GetSkillScene().Strike(*cast.target);
+  m_isInRow = stage.ui && stage.ui->GetSkillScene().Strike(*cast.target, time);
   if (damage->damage_sum_ < 0) return;  // he is healed
   m_weight = WeightOf(*damage, cast.attacker->m_isBoss, *cast.target);
   m_landed = time;

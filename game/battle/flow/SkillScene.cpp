@@ -17,6 +17,7 @@
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/Undoing.h"
+#include "game/native/model/BattleUnits.h"
 
 namespace {
 
@@ -150,7 +151,8 @@ float SkillScene::GetDrawnTime(float passed) const {
     auto [to, last] = moments[i];
     if (passed < to) return Lerp(first, last, (passed - from) / (to - from));
   }
-  return lands + passed - HeroTables::DrawnLandsAfter;
+  constexpr float slower = 0.6f;  // what has struck is still there when the picture is undone
+  return lands + (passed - HeroTables::DrawnLandsAfter) * slower;
 }
 
 // Painted when somebody looks at it, in fewer pixels than the screen has: it lies far behind.
@@ -182,20 +184,21 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
   });
 }
 
-void SkillScene::Begin(const Heroes& struck) {
-  constexpr float ofOne = 0.82f, ofBoss = 1.35f, usual = 4;
+void SkillScene::Begin(const Heroes& struck, double time) {
+  constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofBoss = 1.35f, smallest = 6.6f;
   constexpr double shortest = 0.1;
   if (!m_print || !struck.Count()) return;
   int count = struck.Count();
   m_struck.clear();
   Bounds area{struck[0]->m_spawnPosition, struck[0]->m_spawnPosition};
-  m_size = Lerp(ofOne, 1, static_cast<float>(count - 1) / (usual - 1));
+  m_size = std::max(sizes[std::min<int>(count, std::size(sizes)) - 1], smallest / m_staging.strikes.wide);
   for (int i = 0; i < count; ++i) {
     const auto& hero = struck[i];
     area.Include(hero->m_spawnPosition);
     if (hero->m_isBoss) m_size = std::max(m_size, ofBoss);
-    m_struck.push_back(
-        {hero, m_staging.PlaceOf(i, count), m_staging.WayOf(i, count), m_staging.TurnOf(i, count)});
+    m_struck.push_back({hero, m_staging.PlaceOf(i, count) * (m_staging.formation.isRing ? 1 : std::min(m_size, 1.f)), m_staging.WayOf(i, count),
+                        m_staging.TurnOf(i, count), m_staging.SpinsOf(i), m_staging.ThrowOf(i)});
+    hero->SetHeroSkillNow(hero->m_isBoss && m_staging.Throws() ? "Generic_Brace" : m_staging.WaitOf(i), time);
   }
   m_middle = area.Centre();
   m_middle.y = 0;
@@ -204,11 +207,12 @@ void SkillScene::Begin(const Heroes& struck) {
   m_shot = m_staging.begins;
   m_darkFor = shortest + 1.4 * m_staging.apart * (count - 1);
   m_passed = 0;
+  m_time = time;
   m_flashedAt = 0;
   m_backdrop = New<DrawList>();
   m_end->End();
   shown = this;
-  ShowPlace(false);
+  m_camera->ShowInstead(m_backdrop);
   Follow();
 }
 
@@ -251,7 +255,7 @@ void SkillScene::Place(const Struck& struck) const {
   Vec3 level = {struck.way.x, 0, struck.way.z}, place = struck.place + level * (size * part * (2 - part));
   place.y = struck.way.y * size * 4 * part * (1 - part);
   Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
-  Quat spin = Quat::About(m_forward, isBoss ? 0 : flight.spins * 360 * part * m_side);
+  Quat spin = Quat::About(m_forward, isBoss ? 0 : struck.spins * 360 * part * m_side);
   Vec3 up = {0, middle, 0};
   float pressed = flight.isPressed && seconds > 0
                       ? Clamp01(seconds / presses) * (1 - Ease((seconds - presses) / rises))
@@ -262,7 +266,15 @@ void SkillScene::Place(const Struck& struck) const {
                               m_middle + ToField(place) + up - spin * up,
                               spin * turn,
                               {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)},
-                              !isBoss && part > 0 && part < 1});
+                              !isBoss && part > 0 && part < 1,
+                              struck.since < 0 ? WhatComes(struck) : std::nullopt});
+}
+
+// He looks at it: up where it falls, else to where it comes from. In a ring each looks ahead.
+std::optional<Vec3> SkillScene::WhatComes(const Struck& struck) const {
+  constexpr Vec3 fromAbove = {0, 9, 4}, fromAside = {-9, 2.5f, 2};
+  if (m_staging.formation.isRing || !m_staging.Throws()) return std::nullopt;
+  return m_middle + ToField(struck.place + (m_staging.flight.isPressed ? fromAbove : fromAside));
 }
 
 // He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but those who
@@ -355,11 +367,14 @@ float SkillScene::SinceBlow() const {
   return m_flashedAt > 0 ? static_cast<float>(Clock::UnscaledTime() - m_flashedAt) : 0;
 }
 
-bool SkillScene::Strike(const BattleHeroEntity& whom) {
+bool SkillScene::Strike(const BattleHeroEntity& whom, double time) {
   constexpr double row = 0.5;  // one flash is enough for all
   if (Clock::UnscaledTime() - m_flashedAt > row) m_flashedAt = Clock::UnscaledTime();
   for (Struck& struck : m_struck) {
-    if (struck.hero.Get() == &whom && struck.since < 0) struck.since = m_passed;
+    if (struck.hero.Get() != &whom || struck.since >= 0) continue;
+    struck.since = m_passed;
+    struck.isSlain = GameClient::isSlain(whom.m_heroID);
+    if (m_staging.Throws()) struck.hero->SetHeroSkillNow(struck.hero->m_isBoss ? "Generic_HeavyHit" : struck.flies, time);
   }
   if (IsShown()) Loom();
   return m_struck.size() > 1 && m_staging.apart > 0;
@@ -378,16 +393,13 @@ void SkillScene::End() {
                  m_inks},
                 m_giant.places.ending);
   }
-  for (const Struck& struck : std::exchange(m_struck, {})) struck.hero->Stage({});
+  for (const Struck& struck : std::exchange(m_struck, {})) {
+    struck.hero->Stage({});
+    // On the field he falls while one sees it again.
+    if (struck.since >= 0 && m_staging.Throws())
+      struck.hero->SetHeroSkillNow(struck.isSlain ? "Generic_Landed" : "Generic_HeavyHit", m_time + m_passed);
+  }
   m_print = m_giant.drawing = nullptr;
-  ShowPlace(true);
+  m_camera->ShowInstead(nullptr);
   m_camera->ResetCameraPara();
-}
-
-void SkillScene::ShowPlace(bool isShown) {
-  auto camera = m_camera->GetCamera();
-  if (!camera) return;
-  auto place = static_cast<std::int32_t>(LayerMask({"Scenes01"}));
-  camera->mask = isShown ? camera->mask | place : camera->mask & ~place;
-  camera->backdrop = isShown ? nullptr : m_backdrop;
 }

@@ -4,6 +4,7 @@
 // it is told by the skill's staging.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/base/List.h"
@@ -33,11 +34,11 @@ class SkillScene {
   SkillScene(const SkillScene&) = delete;
   static const SkillScene* GetShown();  // there is one at most
   void Prepare(const Giant& giant, const PubMethod::Inks& inks, const Staging& staging);
-  void Begin(const Heroes& struck);           // who stay in the picture
-  void Follow();                              // each frame
-  bool Strike(const BattleHeroEntity& whom);  // a blow has landed; whether it is one of a quick row
+  void Begin(const Heroes& struck, double time);  // who stay in the picture; by the battle's clock
+  void Follow();                                  // each frame
+  // A blow has landed; whether it is one of a quick row.
+  bool Strike(const BattleHeroEntity& whom, double time);
   void End();
-  const Staging& GetStaging() const { return m_staging; }
   bool IsShown() const { return !m_struck.empty(); }
   bool IsToRight() const { return m_side > 0; }
   // What is drawn lands as the clip BattleParticle/Drawn says, but comes sooner: soon one sees what it will
@@ -49,12 +50,15 @@ class SkillScene {
   struct Struck {
     Ref<BattleHeroEntity> hero;
     Vec3 place, way;
-    float turn = 0;
+    float turn = 0, spins = 0;
+    const char* flies = nullptr;  // his movement
+    bool isSlain = false;
     float since = -1;  // in seconds of the scene; below 0: he hasn't been struck yet
   };
   Vec2 Pinned() const;
   void Look();
   void Place(const Struck& struck) const;
+  std::optional<Vec3> WhatComes(const Struck& struck) const;
   Vec3 ToField(Vec3 way) const;
   void Loom();
   void AddPrint();
@@ -62,7 +66,6 @@ class SkillScene {
   void AddStriker(float since);
   Vec2 Seen(Vec2 point) const;  // of the print, on the screen
   float SinceBlow() const;      // seconds; 0: none has landed
-  void ShowPlace(bool isShown);
 
   const Ref<VNCameraMgr> m_camera;
   const Ref<Undoing> m_end;
@@ -79,6 +82,7 @@ class SkillScene {
   Staging::Shot m_shot;
   float m_size = 1;      // of what one sees: less for few, more for a boss
   float m_passed = 0;    // seconds
+  double m_time = 0;     // of the battle's clock, when it began
   float m_loomedAt = 0;  // of these
   double m_darkFor = 0;
   double m_flashedAt = 0;  // in real time: a blow is felt while time is held

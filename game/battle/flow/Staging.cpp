@@ -18,19 +18,20 @@ constexpr Staging stagings[] = {
      .strikes = {13.5f, {0.12f, -0.45f}, 0.12f},
      .ends = {13.5f, {-0.3f, -0.45f}, 0.12f},
      .formation = {.apart = 2.5f, .deep = 0.7f, .turn = -50},
-     .flight = {.way = {1.6f, 2, 0}, .outwards = 1.4f, .spins = -1, .seconds = 0.36f},
+     .flight = {.way = {2.2f, 2.6f, 0}, .outwards = 2.6f, .spins = -1, .seconds = 0.62f},
      .apart = 0.06,
      .giant = {{-190, 90}, 1.22f},
      .sky = {165, 10, Lines::Streaks, 90}},
     // Carried off, all together.
     {.name = "Sweep",
-     .waits = "Generic_Rush",
+     .waits = nullptr,
      .begins = {15, {-0.4f, -0.3f}, 0.16f},
      .strikes = {13, {-0.05f, -0.36f}, 0.16f},
      .ends = {14.5f, {-0.3f, -0.36f}, 0.16f},
-     .formation = {.apart = 2.2f, .deep = 0.8f, .turn = 65},
-     .flight = {.way = {3, 2, 0.8f}, .parts = 0.6f, .spins = -1, .seconds = 0.45f},
+     .formation = {.apart = 2.2f, .deep = 0.8f, .turn = -45},
+     .flight = {.way = {6, 2.2f, 0.8f}, .parts = 0.6f, .spins = -1, .seconds = 0.7f},
      .apart = 0.04,
+     .isFled = true,
      .giant = {{-250, 160}, 1.55f},
      .sky = {50, 0, Lines::Strokes, 60}},
     // From above, back to back.
@@ -40,7 +41,7 @@ constexpr Staging stagings[] = {
      .strikes = {14.5f, {0.05f, -0.22f}, 0.62f},
      .ends = {16.5f, {0.05f, -0.2f}, 0.62f},
      .formation = {.apart = 1.7f, .isRing = true},
-     .flight = {.way = {0, 1.8f, 0}, .outwards = 2.7f, .spins = 1, .seconds = 0.36f},
+     .flight = {.way = {0, 2, 0}, .outwards = 5, .spins = 1, .seconds = 0.64f},
      .apart = 0,
      .giant = {{-40, 255}, 1.5f, {0, -0.5f}},
      .sky = {110, 0, Lines::Strokes, 60}},
@@ -62,7 +63,7 @@ constexpr Staging stagings[] = {
      .strikes = {17, {0.32f, -0.4f}, 0.16f},
      .ends = {17, {0.3f, -0.4f}, 0.16f},
      .formation = {.apart = 2.7f, .deep = 1.1f, .turn = -20},
-     .flight = {.way = {2.2f, 1.6f, 0.8f}, .spins = -1, .seconds = 0.36f},
+     .flight = {.way = {4.5f, 2.2f, -3}, .outwards = 1, .spins = -1, .seconds = 0.66f},
      .apart = 0.03,
      .giant = {{-235, 90}, 0.88f},
      .sky = {150, 45, Lines::Strokes, 40}},
@@ -73,7 +74,7 @@ constexpr Staging stagings[] = {
      .strikes = {8.4f, {0.25f, -0.55f}, 0.08f},
      .ends = {11.5f, {0.1f, -0.5f}, 0.1f},
      .formation = {.apart = 2.3f, .deep = 0.5f, .turn = -40},
-     .flight = {.way = {2, 1.2f, 0.6f}, .spins = -1, .seconds = 0.36f},
+     .flight = {.way = {4.2f, 1.6f, 0.6f}, .outwards = 1, .spins = -1, .seconds = 0.62f},
      .apart = 0.08,
      .giant = {{-300, 110}, 1.6f},
      .sky = {60, 0, Lines::Rays, 62}},
@@ -133,6 +134,7 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Outwards", {.way = {0, 1.8f, 0}, .outwards = 4.5f, .spins = 1, .seconds = 0.7f}},
     {"Up", {.way = {0.4f, 6, 0}, .outwards = 0.4f, .spins = -0.7f, .seconds = 0.9f}},
     {"Flat", {.way = {0, 0, 0.8f}, .seconds = 0.35f, .isPressed = true}},
+    {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
     {"Near", {.way = {1, 2.4f, 5}, .outwards = 0.6f, .spins = 0.8f, .seconds = 0.8f}},  // at who watches
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
     {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},  // he sinks
@@ -170,6 +172,7 @@ Staging Staging::Of(const Text& model) {
   Staging staging = named == std::end(stagings) ? stagings[0] : *named;
   Replace(staging.giant, heads, own.head);
   Replace(staging.flight, flights, own.thrown);
+  for (char letter : model.View()) staging.variety += letter;
   return staging;
 }
 
@@ -182,15 +185,42 @@ Vec3 Staging::PlaceOf(int number, int of) const {
           SideOf(number) * formation.deep};
 }
 
+// Who runs from it shows it his back.
 float Staging::TurnOf(int number, int of) const {
-  return formation.turn + (formation.isRing && of > 1 ? AngleOf(number, of) : 0);
+  constexpr float away = 130, apart = 14;
+  if (Flees(number)) return formation.turn + away;
+  float own = apart * static_cast<float>((number + variety) % 3 - 1);
+  return formation.turn + own + (formation.isRing && of > 1 ? AngleOf(number, of) : 0);
 }
 
-// No two of them fly alike. Who is struck alone isn't thrown over what strikes him.
+bool Staging::Flees(int number) const {
+  return isFled && (number + variety) % 2;
+}
+
+const char* Staging::WaitOf(int number) const {
+  constexpr const char* ways[] = {"Generic_Gape", "Generic_Cower", "Generic_Point",
+                                  "Generic_Duck", "Generic_Brace", "Generic_Totter"};
+  constexpr const char* flights[] = {"Generic_Flee", "Generic_Rush"};
+  if (waits) return waits;
+  if (Flees(number)) return flights[number / 2 % 2];
+  return ways[(number + variety) % std::size(ways)];
+}
+
+const char* Staging::ThrowOf(int number) const {
+  constexpr const char* ways[] = {"Generic_Sprawl", "Generic_Fold", "Generic_Tumble", "Generic_Plunge"};
+  return flight.isPressed ? "Generic_Duck" : ways[(number + variety) % std::size(ways)];
+}
+
+float Staging::SpinsOf(int number) const {
+  constexpr float parts[] = {1, -0.6f, 0.7f, 1.3f};
+  return flight.spins * parts[(number + variety / 2) % std::size(parts)];
+}
+
+// Who is struck alone isn't thrown over what strikes him.
 Vec3 Staging::WayOf(int number, int of) const {
-  constexpr float highs[] = {1, 0.65f, 1.25f, 0.85f}, ofOne = 0.2f;
-  Vec3 own = formation.isRing ? WayAt(AngleOf(number, of)) : Vec3{0, 0, number % 2 ? 0.3f : 1};
+  constexpr float highs[] = {1, 0.65f, 1.25f, 0.85f}, ofOne = 0.35f;
+  Vec3 own = formation.isRing ? WayAt(AngleOf(number, of)) : Vec3{0, 0, SideOf(number + variety)};
   Vec3 way = flight.way + own * flight.outwards + PlaceOf(number, of) * flight.parts;
-  way.y *= of == 1 && flight.spins != 0 ? ofOne : highs[number % std::size(highs)];
+  way.y *= of == 1 && flight.spins != 0 ? ofOne : highs[(number + variety) % std::size(highs)];
   return way;
 }

@@ -41,19 +41,28 @@ struct Staging {
   };
 
   const char* name;
-  // The movement of those who see it coming; without one heroes brace themselves, and soldiers cower.
-  const char* waits;
+  const char* waits;  // the movement of all who see it coming; without one each has his own
   Shot begins, strikes, ends;
   Formation formation;
   Flight flight;
-  double apart;  // seconds from one who is struck to the next
+  double apart;         // seconds from one who is struck to the next
+  bool isFled = false;  // some run away from it
   Giant giant;
   Sky sky;
+  int variety = 0;  // another one for each hero: no two of them throw alike
 
   static Staging Of(const Text& model);  // with what is his own
   // Of one of several, from the middle of all: x to the right, z nearer.
   Vec3 PlaceOf(int number, int of) const;
   // Where he looks, in degrees from who watches.
   float TurnOf(int number, int of) const;
+  // How he sees it come, and how he is thrown: movements, of which no two have the same.
+  const char* WaitOf(int number) const;
+  const char* ThrowOf(int number) const;
+  float SpinsOf(int number) const;
+  bool Throws() const { return !waits; }
   Vec3 WayOf(int number, int of) const;  // on which he is thrown
+
+ private:
+  bool Flees(int number) const;
 };

@@ -72,7 +72,8 @@ class BattleHeroEntity : public BattleEntity {
     Vec3 home, place;
     Quat rotation;
     Vec3 scale;
-    bool flies = false;  // without a shadow
+    bool flies = false;              // without a shadow
+    std::optional<Vec3> sees = {};  // else he looks ahead
   };
   void Stage(const std::optional<Stand>& stand);
   bool IsStaged() const { return m_stand.has_value(); }
@@ -144,6 +145,7 @@ class BattleHeroEntity : public BattleEntity {
   static void AddSoon(std::vector<Soon>& queue, Soon soon);
   static bool TakeDue(std::vector<Soon>& queue, double time, int& value);
 
+  void Mark(const Text& kind);
   void FindPoints();
   void TurnHead();
   void Pulse(const char* parameter, int value);  // the animator gets it for one step
@@ -159,6 +161,7 @@ class BattleHeroEntity : public BattleEntity {
   Ref<GameObject> m_faceTransform, m_bodyTransform;
   Ref<GameObject> m_deadGO;  // the sword with its name
   Ref<GameObject> m_rage;
+  List<Ref<GameObject>> m_marks = List<Ref<GameObject>>::New();  // by which gestures know how he moves
   Back<BattleHeroEntity> m_attackhero;
   std::optional<Vec3> m_lookTo, m_viewer;
   int m_turn = 0;
@@ -166,6 +169,8 @@ class BattleHeroEntity : public BattleEntity {
   Vec3 m_lookAtTarget = {0, 1, 0};
   Recoil m_recoil;
   std::optional<Stand> m_stand;
+  bool m_isStill = false;  // a state holds him
+  double m_standsAt = 0;   // again, after he was thrown
   Vec3 m_stepsAside, m_steppedAside;  // as far as he is asked to, and has come
   double m_stepsBackAt = 0;
   Vec3 m_aside;                     // of his place, as both have it

@@ -15,6 +15,7 @@ FIELDS_OF(CutIn)
     .Field("wind", &CutIn::m_wind);
 FIELDS_OF(Glare).Base<TextureWidget>().Field("seconds", &Glare::m_seconds);
 FIELDS_OF(Rush).Base<Widget>();
+FIELDS_OF(InkStrip).Base<TextureWidget>();
 
 namespace {
 
@@ -208,4 +209,29 @@ void Rush::Draw(DrawList& list, Color color) const {
              Vertex{middle - half, {}, shown}, Vertex{middle - thick, {}, shown});
   }
   list.Add(body);
+}
+
+void InkStrip::Show(Color ink, Color rim, float high) {
+  m_ink = ink, m_rim = rim, m_high = high;
+  m_passed = 0;
+  Owner()->SetActive(true);
+}
+
+void InkStrip::Draw(DrawList& list, Color color) const {
+  constexpr int teeth = 18;
+  constexpr float half = 52, runsFor = 0.12f;
+  float end = m_high * Ease(0, runsFor, m_passed);
+  auto add = [&](float margin, Color ink) {
+    Body strip;
+    for (int i = 0; i <= teeth; ++i) {
+      float number = static_cast<float>(i), y = margin - (end + 2 * margin) * number / teeth;
+      auto torn = [&](float seed) { return 6 * std::sin(number * 1.9f * seed) + 4 * std::sin(number * 4.7f * seed); };
+      float narrow = i == 0 || i == teeth ? 0.55f : 1;
+      Extend(strip, {{-(half + margin + torn(1)) * narrow, y}, {}, ink * color},
+             {{(half + margin + torn(1.4f)) * narrow, y}, {}, ink * color});
+    }
+    list.Add(strip);
+  };
+  add(5, m_rim);
+  add(0, m_ink);
 }

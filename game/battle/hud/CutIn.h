@@ -6,6 +6,7 @@
 //
 // Glare: his eyes alone, from near, in a strip that is torn through the picture.
 // Rush: lines that fly past him, the quicker the nearer they are.
+// InkStrip: a stroke of ink from above, on which one can read whatever lies behind it.
 #pragma once
 
 #include <vector>
@@ -70,4 +71,18 @@ class Rush : public Widget {
   FIELDS(Rush);
 
   float m_passed = 0;  // seconds
+};
+
+class InkStrip : public MovingPicture {
+ public:
+  void Show(Color ink, Color rim, float high);  // below its place
+
+ protected:
+  void Draw(DrawList& list, Color color) const override;
+
+ private:
+  FIELDS(InkStrip);
+
+  Color m_ink, m_rim;
+  float m_high = 0;
 };

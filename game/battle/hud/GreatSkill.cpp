@@ -68,6 +68,10 @@ bool GreatSkill::IsThereOf(const Text& model) {
   return !Assets::File("pictures", Str("CutIns/", model), ".webp").IsNone();
 }
 
+bool GreatSkill::MayBeMirrored(const Text& model) {
+  return !notMirrored.Contains(model);
+}
+
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
   constexpr double nameBegins = 0.16, leaves = 0.66, landed = 1.24;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
@@ -78,7 +82,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   if (hero) Paint(caster.m_prefabName, hero, inks);
   auto places = CutInMap::Of(caster.m_prefabName);
   if (hero && places.isFromOtherSide) toRight = !toRight;
-  bool isTurnedBack = toRight && notMirrored.Contains(caster.m_prefabName);
+  bool isTurnedBack = toRight && !MayBeMirrored(caster.m_prefabName);
   auto picture = m_root->Find("Hero");
   picture->SetLocalScale({isTurnedBack ? -1.f : 1.f, 1, 1});
   picture->SetLocalPosition({isTurnedBack ? besideName : 0, 0, 0});
@@ -92,7 +96,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
                   Staging::Of(caster.m_prefabName));
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
-  m_clock->After(leaves, {this, [=, this] { hero ? SetNameAside(toRight) : FadeName(); }});
+  m_clock->After(leaves, {this, [=, this] { hero ? SetNameAside(inks, toRight) : FadeName(); }});
   m_clock->After(landed, {this, &GreatSkill::FadeName});
   m_clock->After(shown->Get<ClipPlayer>()->GetClip()->GetLength(), {this, &GreatSkill::HideCaster});
 }
@@ -133,15 +137,20 @@ void GreatSkill::StrikeName(const Text& name, Color colour, bool toRight) {
     cover = std::min(below, above);
   }
   words->Owner()->SetLocalPosition({toRight ? -left - size.x : left, y, 0});
+  m_root->Find("Strip")->SetActive(false);
   m_root->Find("Name")->SetActive(true);
   words->Strike(name, colour);
 }
 
 // Where nothing comes in, below what counts the blows.
-void GreatSkill::SetNameAside(bool toRight) {
-  constexpr float edge = 62, top = 228, high = 530;
+void GreatSkill::SetNameAside(const PubMethod::Inks& inks, bool toRight) {
+  constexpr float edge = 66, top = 228, high = 530;
   float aside = UIRoot::Width / 2 - edge;
-  m_root->FindComponent<BrushWords>("Words")->StandUpright({toRight ? aside : -aside, top}, high);
+  Vec2 place = {toRight ? aside : -aside, top};
+  float length = m_root->FindComponent<BrushWords>("Words")->StandUpright(place, high);
+  auto strip = m_root->FindComponent<InkStrip>("Strip");
+  strip->Owner()->SetLocalPosition({place.x, place.y, 0});
+  strip->Show(inks.ink, inks.colour, length);
 }
 
 void GreatSkill::FadeName() {

@@ -62,7 +62,7 @@ const Shape& WholeScreen() {
 // A piece lies elsewhere: larger about its own middle, and moved. Nothing large is turned, which would cost
 // more.
 struct Shift {
-  Vec2 by, middle;
+  Vec2 by = {}, middle = {};
   Vec2 size = {1, 1};
   float turn = 0;
   Vec2 operator()(Vec2 point) const {

@@ -1,6 +1,7 @@
 #include "game/items/draws/DrawResults.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
@@ -90,52 +91,48 @@ void Glide(const Ref<GameObject>& box, const Place& place) {
 
 DrawResults::DrawResults(Ref<GameObject> table, Results results) : m_table(table), m_results(results) {
   for (int i = 0; i < m_results.Count(); ++i) {
-    auto hero = HeroAt(i);
-    if (!hero || CardFor(i) != i) continue;
-    ShowAll(i, hero);
-    if (HasEnoughFragments(*hero)) OfferWay(i, hero);
+    if (IsCard(i) && !IsNew(i)) ShowGained(i);
+    if (LeadsOn(i)) OfferWay(i);
   }
   if (m_results.Count() > 1) Arrange();
 }
 
-int DrawResults::CardFor(int index) const {
-  auto hero = HeroAt(index);
-  int best = index;
-  for (int i = 0; hero && i < m_results.Count(); ++i) {
-    if (HeroAt(i) != hero) continue;
-    int more = WorthOf(i) - WorthOf(best);
-    if (more > 0 || (!more && i < best)) best = i;
-  }
-  return best;
+// Who comes again brings fragments.
+void DrawResults::ShowGained(int index) {
+  auto box = BoxAt(index);
+  for (const char* part : {"Label_ItemCount", "Panel_Corner"}) Widgets::Show(box, part, false);
+  Widgets::Show(box, "Gained", true);
+  Widgets::SetText(box, "Label_Gained", Str("+", m_results[index]->num_));
 }
 
-// All fragments of his that have come.
-void DrawResults::ShowAll(int index, const Ref<GameCard>& hero) {
-  constexpr Vec3 below = {58, -90, 0};
-  int fragments = 0;
-  for (int i = 0; i < m_results.Count(); ++i)
-    if (HeroAt(i) == hero && !IsNew(i)) fragments += m_results[i]->num_;
-  if (!fragments) return;
-  auto box = m_table->Find(Str("RewardBox", index));
-  Widgets::Show(box, "Label_ItemCount", true);
-  Widgets::SetText(box, "Label_ItemCount", Str("+", fragments));
-  if (m_results[index]->type_ == ERewardType_Card) box->Find("Label_ItemCount")->SetLocalPosition(below);
-  box->FindComponent<FragmentsBar>("Fragments")->Show(*hero);
+Ref<GameObject> DrawResults::BoxAt(int index) const {
+  return m_table->Find(Str("RewardBox", index));
 }
 
-void DrawResults::OfferWay(int index, const Ref<GameCard>& hero) {
+bool DrawResults::IsFull(int index) const {
+  return HeroAt(index) && !IsNew(index) && BoxAt(index)->FindComponent<FragmentsBar>("Fragments")->IsFull();
+}
+
+// Where the last fragment lies that he needed.
+bool DrawResults::LeadsOn(int index) const {
+  for (int i = 0; i < index; ++i)
+    if (HeroAt(i) == HeroAt(index) && IsFull(i)) return false;
+  return IsFull(index);
+}
+
+void DrawResults::OfferWay(int index) {
   constexpr int riseAStar = 342, join = 375;
-  bool isCard = m_results[index]->type_ == ERewardType_Card;
-  auto box = m_table->Find(Str("RewardBox", index)),
-       button = box->Find(isCard ? "Btn_RaiseStar" : "Btn_Lead");
+  auto box = BoxAt(index), button = box->Find(IsCard(index) ? "Btn_RaiseStar" : "Btn_Lead");
+  auto hero = HeroAt(index);
   button->SetActive(true);
   Widgets::Show(box, "Fragments", false);  // it says so
-  if (isCard) {
-    Widgets::Show(box, "Label_ItemCount", false);
-  } else {
+  if (!IsCard(index))
     Widgets::SetText(button, "Label_Lead", Lang(hero->game_card_->card_star_level_ ? riseAStar : join));
-  }
   VNCommonFunc::ChangeBtnMsg(button, {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
+}
+
+bool DrawResults::IsCard(int index) const {
+  return m_results[index]->type_ == ERewardType_Card;
 }
 
 Ref<GameCard> DrawResults::HeroAt(int index) const {
@@ -146,15 +143,14 @@ Ref<GameCard> DrawResults::HeroAt(int index) const {
 }
 
 bool DrawResults::IsNew(int index) const {
-  return m_results[index]->type_ == ERewardType_Card && m_results[index]->item_id_ < 1;
+  return IsCard(index) && m_results[index]->item_id_ < 1;
 }
 
 int DrawResults::WorthOf(int index) const {
-  constexpr int isNew = 30, isComplete = 20, wasDrawn = 10;
+  constexpr int isNew = 30, wasDrawn = 20, isComplete = 10;
   auto hero = HeroAt(index);
   if (!hero) return 0;
-  bool isDrawn = m_results[index]->type_ == ERewardType_Card;
-  int kind = IsNew(index) ? isNew : HasEnoughFragments(*hero) ? isComplete : isDrawn ? wasDrawn : 0;
+  int kind = IsNew(index) ? isNew : IsCard(index) ? wasDrawn : LeadsOn(index) ? isComplete : 0;
   return kind + hero->card_data_->init_star_;
 }
 
@@ -189,22 +185,15 @@ Text DrawResults::SumUp() const {
 // one.
 void DrawResults::Arrange() {
   constexpr float each = 0.04f;
-  std::vector<int> order;
-  for (int i = 0; i < m_results.Count(); ++i)
-    if (CardFor(i) == i) order.push_back(i);
-  std::stable_sort(order.begin(), order.end(), [this](int a, int b) { return WorthOf(a) > WorthOf(b); });
-  auto heroes =
-      std::ranges::count_if(order, [this](int i) { return m_results[i]->type_ == ERewardType_Card; });
-  bool withButtons = std::ranges::any_of(order, [this](int i) {
-    return m_results[i]->type_ == ERewardType_Card && HasEnoughFragments(*HeroAt(i));
-  });
-  auto places = PlacesFor(static_cast<int>(heroes), static_cast<int>(order.size()), withButtons);
+  std::vector<int> order(m_results.Count());
+  std::iota(order.begin(), order.end(), 0);
+  std::ranges::stable_sort(order, std::ranges::greater(), [this](int i) { return WorthOf(i); });
+  auto heroes = std::ranges::count_if(order, [this](int i) { return IsCard(i); });
+  bool withButtons = std::ranges::any_of(order, [this](int i) { return IsCard(i) && LeadsOn(i); });
+  auto places = PlacesFor(static_cast<int>(heroes), m_results.Count(), withButtons);
   for (std::size_t i = 0; i < order.size(); ++i) {
-    auto box = m_table->Find(Str("RewardBox", order[i]));
+    auto box = BoxAt(order[i]);
     box->FindComponent<Panel>("Front")->SetAbove(static_cast<int>(order.size() - i));
-    bool isHero = m_results[order[i]]->type_ == ERewardType_Card;
-    isHero ? Glide(box, places[i]) : Move(box, places[i], each * static_cast<float>(i));
+    IsCard(order[i]) ? Glide(box, places[i]) : Move(box, places[i], each * static_cast<float>(i));
   }
-  for (int i = 0; i < m_results.Count(); ++i)
-    if (CardFor(i) != i) TweenScale::Begin(m_table->Find(Str("RewardBox", i)), each, {0, 0, 1});
 }

@@ -1,6 +1,6 @@
 // DrawResults: what a draw has brought, once all of it lies open. Who is new comes first, then who can join
 // or rise a star by his fragments now; a button on his card leads to where he does. Heroes are larger than
-// things, and each has one card, however often he came.
+// things. Each draw has its own place, also of who came before.
 #pragma once
 
 #include "abi/RecordNames.h"
@@ -18,11 +18,14 @@ class DrawResults : public Shared {
 
  private:
   Ref<GameCard> HeroAt(int index) const;  // also of fragments; none for a thing
+  bool IsCard(int index) const;           // a hero who was drawn himself
   bool IsNew(int index) const;            // a hero who has joined by this draw
   int WorthOf(int index) const;
-  int CardFor(int index) const;  // the best one of that hero; a thing's own
-  void ShowAll(int index, const Ref<GameCard>& hero);
-  void OfferWay(int index, const Ref<GameCard>& hero);
+  void ShowGained(int index);
+  Ref<GameObject> BoxAt(int index) const;
+  bool IsFull(int index) const;  // by the fragments in it
+  bool LeadsOn(int index) const;
+  void OfferWay(int index);
   void Arrange();
 
   Ref<GameObject> m_table;

@@ -13,6 +13,7 @@
 #include "game/guide/GuideSys.h"
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/heroes/preview/CardShowDialog.h"
+#include "game/items/draws/Arrival.h"
 #include "game/items/draws/DrawResults.h"
 #include "game/items/draws/DrawScroll.h"
 #include "game/items/draws/LotteryCardRewardPanel.h"
@@ -157,8 +158,23 @@ void DrawShow::OnDealt() {
   bool isOne = m_results.Count() == 1;
   if (isOne && HeroAt(0)) return StepForward(0);
   if (m_skips || m_hurries) return TurnThings();
-  if (isOne) return GoOn();
+  if (isOne) return ComeAlone();
   m_timer = TimerHelper::SetTimer({this, &DrawShow::GoOn}, Promise() + toLook);
+}
+
+// The card breaks open, and its page follows.
+void DrawShow::ComeAlone() {
+  constexpr float stirs = 0.45f;
+  auto box = m_panel->BoxAt(0);
+  auto come = [this, box] {
+    box->Turn();
+    PubMethod::PlaySound("Sound_Draw_Comes");
+    m_timer = TimerHelper::SetTimer({this, &DrawShow::Finish}, m_panel->GetArrival()->Show(*box));
+  };
+  if (!box->IsPrecious()) return come();
+  box->Stir();
+  PubMethod::PlaySound("Sound_Draw_Precious");
+  m_timer = TimerHelper::SetTimer({this, come}, stirs);
 }
 
 // Up to the next hero, whose card lies there until he has stepped forward, or to the end. Plain things turn
@@ -187,8 +203,7 @@ void DrawShow::GoOn() {
 
 // What is precious stirs first, and whoever is complete by it is shown.
 float DrawShow::TurnThing(int index, float delay) {
-  constexpr float toSee = 0.3f, near = 0.25f, completes = 1.95f;
-  const float stirs = m_results.Count() == 1 ? 0.8f : 0.24f;
+  constexpr float toSee = 0.3f, near = 0.25f, completes = 1.95f, stirs = 0.24f;
   auto box = m_panel->BoxAt(index);
   if (box->IsPrecious()) {
     After(delay, {this, [box] {
@@ -201,29 +216,15 @@ float DrawShow::TurnThing(int index, float delay) {
                   box->Turn(before);
                   PubMethod::PlaySound(Str("Sound_Draw_Thing+", before));
                 }});
-  if (m_results.Count() == 1) return delay;
-  After(delay + toSee, {this, [this, index] { Gather(index); }});
   if (!box->CompletesHero()) return box->IsPrecious() ? delay + near : delay;
-  After(delay + toSee, {this, [this, box] { m_panel->ShowCompleted(*box); }});
-  After(delay += toSee + completes, {this, [this] { m_panel->HideCompleted(); }});
+  After(delay + toSee, {this, [this, box] { m_panel->GetArrival()->Show(*box); }});
+  After(delay += toSee + completes, {this, [this] { m_panel->GetArrival()->Hide(); }});
   return delay;
-}
-
-void DrawShow::Gather(int index) {
-  auto box = m_panel->BoxAt(index);
-  int hero = box->GetData()->FragmentsOf;
-  if (!hero) return;
-  for (int i : m_order) {
-    if (i == index) return;
-    auto first = m_panel->BoxAt(i);
-    if (!first || first->IsLying() || HeroAt(i) || first->GetData()->FragmentsOf != hero) continue;
-    PubMethod::PlaySound("Sound_Draw_Joins");
-    return box->FlyTo(*first);
-  }
 }
 
 void DrawShow::Finish() {
   SetOver(true);
+  m_panel->GetArrival()->Hide();
   if (m_results.Count() == 1) m_panel->TellOfOne();
   m_open = New<DrawResults>(m_panel->GetTable(), m_results);
   m_panel->SetTitle(m_open->SumUp());
@@ -241,7 +242,7 @@ void DrawShow::OnTouch() {
 
 void DrawShow::TurnThings() {
   m_turns.clear();
-  m_panel->HideCompleted();
+  m_panel->GetArrival()->Hide();
   for (int i = 0; i < m_results.Count(); ++i) {
     if (HeroAt(i) || !IsLying(i)) continue;
     auto box = m_panel->BoxAt(i);

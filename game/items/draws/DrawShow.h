@@ -1,8 +1,7 @@
 // DrawShow: presents what a draw has brought. A scroll opens, and sealed cards fly out of it. Some of them
-// shine: there lies something good at least. Plain things turn in one wave, and fragments of one hero fly
-// together; then comes what is precious, and who is complete by his last fragment. Each hero steps forward in
-// a show of its own, the best one last. A touch turns all but heroes at once. Once all lie open, the panel
-// offers more.
+// shine: there lies something good at least. Plain things turn in one wave; then comes what is precious, and
+// who is complete by his last fragment. Each hero steps forward in a show of its own, the best one last. A
+// touch turns all but heroes at once. Once all lie open, the panel offers more.
 //
 //   m_panel->ShowReward(data);
 //   m_show->Begin(m_panel, results);
@@ -47,10 +46,10 @@ class DrawShow : public Shared {
   void After(float seconds, Callback<> call);  // unless all is turned at once
   void Deal();
   void OnDealt();
+  void ComeAlone();  // a thing, or fragments
   void OnTouch();
   void GoOn();
   float TurnThing(int index, float delay);  // after it; by when it was seen
-  void Gather(int index);                   // fragments, to the first ones of the same hero
   void Finish();
   void TurnThings();
   void StepForward(int index);

@@ -10,7 +10,7 @@
 static constexpr int all = 10;  // with that of the hero
 
 void Lanterns::Show(float near, const Text& words) {
-  constexpr float sparkFlies = 1.15f;
+  constexpr float sparkFlies = 0.7f;
   int lit = static_cast<int>(std::round(near * all));
   m_root->SetActive(true);
   Tweener::PlayAll(m_root);

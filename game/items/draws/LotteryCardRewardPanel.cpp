@@ -9,19 +9,15 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/guide/Figures.h"
-#include "game/heroes/list/FragmentsBar.h"
+#include "game/items/draws/Arrival.h"
 #include "game/items/draws/Lanterns.h"
 #include "game/items/draws/OneReward.h"
-#include "game/native/Client.h"
-#include "game/native/model/CardBag.h"
-#include "game/native/model/GameCard.h"
 #include "game/ui/Price.h"
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
-#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
@@ -54,6 +50,7 @@ LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<
   m_oneReward = New<RewardBoxUI>(m_oneRewardGO->Find("RewardBox0"));
   m_one = New<OneReward>(m_oneRewardGO);
   m_lanterns = New<Lanterns>(m_oneRewardGO->Find("Lanterns"));
+  m_arrival = New<Arrival>(m_rewardPanelGO->Find("Arrival"));
   for (int i = 0; i < boxesOfTen; ++i) {
     m_tenRewardList.Add(New<RewardBoxUI>(m_tenRewardGO->Find(Str("RewardBox", i))));
   }
@@ -121,23 +118,6 @@ float LotteryCardRewardPanel::Deal() {
   return clip ? clip->GetLength() : 0;
 }
 
-void LotteryCardRewardPanel::ShowCompleted(const RewardBoxUI& box) {
-  auto hero = game_client_->card_bag_->getGameCard(box.GetData()->FragmentsOf);
-  auto root = m_rewardPanelGO->Find("Completed");
-  Color rarity = PubMethod::GetCardColor(hero->card_data_->init_star_);
-  for (const char* part : {"Texture_Rarity", "Texture_FrameSilk"})
-    root->FindComponent<TextureWidget>(part)->SetColor(rarity);
-  for (const char* part : {"Sprite_Unmet", "Sprite_Painting"})
-    Widgets::SetSprite(root, part, hero->card_data_->cardRes_);
-  Widgets::SetText(root, "Label_CompleteName", hero->cardName_);
-  root->FindComponent<FragmentsBar>("Fragments")
-      ->Show(*hero, box.GetData()->ItemNormalData->ItemCount, box.GetLeftOut());
-  root->SetActive(true);
-}
-void LotteryCardRewardPanel::HideCompleted() {
-  Widgets::Show(m_rewardPanelGO, "Completed", false);
-}
-
 void LotteryCardRewardPanel::TellOfOne() {
   const RewardBoxData& data = *m_oneReward->GetData();
   if (!data.FirstStars && !data.FragmentsOf) m_oneReward->StandAlone();
@@ -174,7 +154,7 @@ void LotteryCardRewardPanel::SetTitle(const Text& title) {
 void LotteryCardRewardPanel::HideReward() {
   if (!m_rewardPanelGO) return;
   m_rewardPanelGO->SetActive(false);
-  HideCompleted();
+  m_arrival->Hide();
   m_oneReward->Hide();
   m_one->Hide();
   m_lanterns->Hide();

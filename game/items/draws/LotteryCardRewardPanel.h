@@ -15,6 +15,7 @@
 #include "game/items/draws/RewardBoxUI.h"
 #include "game/ui/dialogs/DialogTypes.h"
 
+class Arrival;
 class Atlas;
 class Lanterns;
 class OneReward;
@@ -49,8 +50,7 @@ class LotteryCardRewardPanel : public Shared {
   Ref<GameObject> GetScroll() const { return m_rewardPanelGO->Find("Scroll"); }
   Ref<GameObject> GetTable() const { return m_count == 1 ? m_oneRewardGO : m_tenRewardGO; }  // with the boxes
   void HideReward();
-  void ShowCompleted(const RewardBoxUI& box);  // a hero, by the fragments in it
-  void HideCompleted();
+  Ref<Arrival> GetArrival() const { return m_arrival; }
   void TellOfOne();                // which alone was drawn, on a page of its own
   void OfferMore(bool isOffered);  // the buttons for another go and to close, in place of the one to skip
   void SetTitle(const Text& title);
@@ -73,6 +73,7 @@ class LotteryCardRewardPanel : public Shared {
   Ref<RewardBoxUI> m_oneReward;
   Ref<OneReward> m_one;
   Ref<Lanterns> m_lanterns;
+  Ref<Arrival> m_arrival;
   std::optional<Outlook> m_outlook;  // where there is one
   List<Ref<RewardBoxUI>> m_tenRewardList = List<Ref<RewardBoxUI>>::New();
   int m_count = 0;

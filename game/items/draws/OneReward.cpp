@@ -1,12 +1,9 @@
 #include "game/items/draws/OneReward.h"
 
-#include <algorithm>
-
 #include "abi/ActivityEnums.h"
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
-#include "abi/KnownRows.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
@@ -14,6 +11,7 @@
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/preview/HeroDescriptionPanel.h"
 #include "game/items/draws/RewardBoxUI.h"
+#include "game/items/draws/ThingUse.h"
 #include "game/items/draws/WhoGains.h"
 #include "game/native/Client.h"
 #include "game/native/config/ItemData.h"
@@ -32,29 +30,6 @@ using namespace GameClient;
 using namespace Widgets;
 
 namespace {
-
-// What things are good for, and where.
-struct Use {
-  bool (*isOf)(const SItemData& thing);
-  int text;
-  const char* sign;  // of what gains by it; "" for a hero
-  ELimitSystemType place;
-  CardInfoSysType page = CardInfoSysType::Prop;  // of a hero
-};
-const Use uses[] = {{[](const SItemData& thing) { return thing.item_effect_ == EItemEffect_CardExp; }, 10904,
-                     "", ELimitSystemType_CardSystem},
-                    {[](const SItemData& thing) { return thing.item_type_ == EItemType_Equipment; }, 10905,
-                     "", ELimitSystemType_CardSystem},
-                    {[](const SItemData& thing) {
-                       return thing.item_sid_ == REFINING_STONE || thing.item_sid_ == AWAKENING_STONE;
-                     },
-                     10906, "Sword_SpiritSteel", ELimitSystemType_CardSystem, CardInfoSysType::Equip},
-                    {[](const SItemData& thing) { return thing.item_effect_ == EItemEffect_PlayerPoint; },
-                     10907, "Item_Flag", ELimitSystemType_BagSystem},
-                    {[](const SItemData& thing) { return thing.item_sid_ == MOP_UP_VOUCHER; }, 10908,
-                     "Item_Flag", ELimitSystemType_FieldNormal},
-                    {[](const SItemData& thing) { return thing.sell_type_ != 0; }, 10909, "Item_Coins",
-                     ELimitSystemType_BagSystem}};
 
 // Of the player's heroes the one who has come furthest.
 Ref<GameCard> FindLeading() {
@@ -125,15 +100,13 @@ void OneReward::ShowGain(const SItemData& thing, const Gain& gain) {
 }
 
 void OneReward::ShowUse(const SItemData& thing, int count) {
-  const Use* use =
-      std::find_if(std::begin(uses), std::end(uses), [&](const Use& use) { return use.isOf(thing); });
-  bool isKnown = use != std::end(uses);
+  const ThingUse* use = ThingUse::Of(thing);
   auto about = m_root->Find("About")->Find("Thing");
   auto hero = FindLeading();
-  Text words = isKnown ? Lang(use->text).Replace("{0}", Str(count * thing.sell_coin_)) : Text();
+  Text words = use ? Lang(use->text).Replace("{0}", Str(count * thing.sell_coin_)) : Text();
   SetText(about, "Label_Use", Str(thing.itemDesc_, "\n", words));
-  for (const char* part : {"Picture", "Btn_Use"}) Widgets::Show(about, part, isKnown);
-  if (!isKnown) return;
+  for (const char* part : {"Picture", "Btn_Use"}) Widgets::Show(about, part, use);
+  if (!use) return;
   bool isForHero = Text(use->sign).IsEmpty();
   SetSprite(about, "Sprite_For", isForHero ? hero->card_data_->cardIcon_ : Text(use->sign),
             PubMethod::GetAtlasByAtlasName(isForHero ? hero->card_data_->atlasName_ : Text("Items")));

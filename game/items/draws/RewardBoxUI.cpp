@@ -101,12 +101,11 @@ RewardBoxUI::RewardBoxUI(Ref<GameObject> boxGO) : m_boxGO(boxGO) {
 void RewardBoxUI::Show(Ref<RewardBoxData> data) {
   m_data = data;
   m_leftOut = 0;
-  m_fragments = data->ItemNormalData->ItemCount;
   m_boxGO->SetActive(true);
-  for (const char* part : {"Sprite_Ground", "Label_ItemName"}) Widgets::Show(m_boxGO, part, true);
+  for (const char* part : {"Sprite_Ground", "Label_ItemName", "Panel_Corner"}) Widgets::Show(m_boxGO, part, true);
   m_itemNormalUI->Show(data->ItemNormalData);
   m_light->SetActive(data->IsNeedSpecialShow);
-  for (const char* button : {"Btn_Lead", "Btn_RaiseStar"}) Widgets::Show(m_boxGO, button, false);
+  for (const char* part : {"Btn_Lead", "Btn_RaiseStar", "Gained"}) Widgets::Show(m_boxGO, part, false);
   ShowHero();
   ShowFragments();
 }
@@ -154,24 +153,6 @@ void RewardBoxUI::ShowFragments() {
 void RewardBoxUI::LeaveOut(int fragments) {
   m_leftOut = fragments;
   ShowFragments();
-}
-
-// What has flown runs its bar up from where it stands.
-void RewardBoxUI::FlyTo(RewardBoxUI& other) {
-  constexpr float seconds = 0.22f;
-  auto there = other.m_boxGO;
-  other.m_fragments += m_fragments;
-  other.m_leftOut = m_leftOut;
-  auto arrive = [this, there, all = other.m_fragments] {
-    there->FindComponent<FragmentsBar>("Fragments")
-        ->Show(*CardOf(m_data->FragmentsOf), m_fragments, m_leftOut);
-    Widgets::SetText(there, "Label_ItemCount", Str("+", all));
-    for (const char* part : {"FXU_Boom01", "Stirs"}) Tweener::PlayAll(there->Find(part));
-  };
-  auto way = TweenPosition::Begin(m_boxGO, seconds, there->LocalPosition());
-  way->SetEasing(TweenEasing::EaseIn);
-  way->SetFinished({this, arrive});
-  TweenScale::Begin(m_boxGO, seconds, {0, 0, 1})->SetEasing(TweenEasing::EaseIn);
 }
 
 bool RewardBoxUI::CompletesHero() const {

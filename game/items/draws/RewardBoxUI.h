@@ -32,7 +32,6 @@ class RewardBoxUI : public Shared {
   // So many fragments of the same hero are still to be seen after these.
   void LeaveOut(int fragments);
   int GetLeftOut() const { return m_leftOut; }
-  void FlyTo(RewardBoxUI& other);  // to fragments of the same hero, which then tell of these as well
 
   void LayDown();
   void Promise(int stars);          // shines, since it holds a hero as rare as that, or for 0 something good
@@ -57,6 +56,5 @@ class RewardBoxUI : public Shared {
   Ref<ItemNormalUI> m_itemNormalUI;
   Ref<RewardBoxData> m_data;
   int m_leftOut = 0;
-  int m_fragments = 0;  // with those that flew to it
   bool m_isLying = false;
 };

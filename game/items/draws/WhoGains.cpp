@@ -44,31 +44,37 @@ int NeededOf(const Row& row, int sid) {
   return 0;
 }
 
-// The piece that lacks least; or else one whose later stars need it.
-std::optional<Gain> ByEquipment(int sid) {
-  constexpr int getsAStar = 10927, growsOn = 10928, laterStar = 10932;
+// First what those that have just come make possible; then what could be done before, and what still lacks
+// some, which is no news.
+std::optional<Gain> ByEquipment(int sid, int count) {
+  constexpr int getsAStar = 10927, growsOn = 10928, toStar = 10932, toGrow = 10935;
   if (!PubMethod::CheckSysOpen(ELimitSystemType_Equip, true)) return {};
-  std::optional<Gain> best, later;
-  auto missing = [owned = PubMethod::Owned(sid)](int needed) { return std::max(needed - owned, 0); };
-  auto offer = [&](std::optional<Gain>& to, const Ref<GameCard>& hero, const Text& words, int needed) {
-    if (!needed || (to && missing(to->needed) <= missing(needed))) return;
-    to = {hero, words, needed, CardInfoSysType::Equip};
+  std::optional<Gain> now, before, later;
+  auto offer = [&, owned = PubMethod::Owned(sid)](const Ref<GameCard>& hero, int needed, const Text& news,
+                                                  const Text& words) {
+    if (!needed) return;
+    auto& to = needed > owned ? later : needed > owned - count ? now : before;
+    if (!to || needed < to->needed) to = {hero, &to == &now ? news : words, needed, CardInfoSysType::Equip};
   };
   for (const auto& hero : GetHeroes()) {
     for (const auto& piece : hero->equips_) {
       EquipLook look(piece);
       if (!look) continue;
       Text name = look.IsAwakened() ? look.conf->nameAwaken_ : look.conf->name_;
-      if (AreLevelsThere(*look.star, *hero))
-        offer(best, hero, Lang(getsAStar, {name}), NeededOf(*look.star, sid));
+      int toNext = NeededOf(*look.star, sid);
+      if (toNext && AreLevelsThere(*look.star, *hero))
+        offer(hero, toNext, Lang(getsAStar, {name}), Lang(toStar, {name, look.star->star_ + 1}));
       auto onwards = getEquipStrengthenBreakByID(piece->id_, piece->level_);
       if (look.level->break_mark_ && onwards && AreLevelsThere(*onwards, *hero))
-        offer(best, hero, Lang(growsOn, {name}), NeededOf(*onwards, sid));
-      if (auto next = getEquipAwakenByID(piece->id_, piece->star_ + 1))
-        offer(later, hero, Lang(laterStar, {name, next->star_ + 1}), NeededOf(*next, sid));
+        offer(hero, NeededOf(*onwards, sid), Lang(growsOn, {name}), Lang(toGrow, {name}));
+      auto after = getEquipAwakenByID(piece->id_, piece->star_ + 1);
+      if (int more = after ? NeededOf(*after, sid) : 0) {
+        Text words = Lang(toStar, {name, after->star_ + 1});
+        offer(hero, toNext + more, words, words);
+      }
     }
   }
-  return best ? best : later;
+  return now ? now : before ? before : later;
 }
 
 int LevelAfter(const SGameCard& hero, double experience, int highest) {
@@ -100,5 +106,5 @@ std::optional<Gain> ByExperience(double experience) {
 std::optional<Gain> WhoGains(const SItemData& thing, int count) {
   if (thing.item_effect_ == EItemEffect_CardExp)
     return ByExperience(static_cast<double>(thing.item_effect_param1_) * count);
-  return ByEquipment(thing.item_sid_);
+  return ByEquipment(thing.item_sid_, count);
 }

@@ -1,4 +1,4 @@
-// WhoGains: whom of the player's heroes a thing raises next, and what it does for him.
+// WhoGains: whom of the player's heroes a thing that has just come raises next, and what it does for him.
 //
 //   if (auto gain = WhoGains(*getItemData(sid)->sitem_data_, count)) ...;
 #pragma once

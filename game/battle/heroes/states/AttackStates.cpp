@@ -201,13 +201,7 @@ void BattleHeroStateMoveForward::BeginScene() {
   if (!scene) return;
   auto struck = Struck();
   ShowHeroes([&](int id) { return m_para->m_targets.Contains(id); });
-  scene->Begin(struck);
-  if (!scene->IsShown()) return;
-  for (const auto& hero : struck) {
-    const char* waits = scene->GetStaging().waits;
-    const char* usual = hero->m_isDrawn || hero->m_isBoss ? "Generic_Brace" : "Generic_Cower";
-    hero->SetHeroSkillNow(waits ? waits : usual, m_stateTime);
-  }
+  scene->Begin(struck, m_stateTime);
 }
 
 List<Ref<BattleHeroEntity>> BattleHeroStateMoveForward::Struck() const {
@@ -359,6 +353,7 @@ void BattleHeroStateBeAttacked::Begin() {
            HeroTables::HitTime(m_para->m_skillData, std::max(damage->stage_id_, 1));
   };
   auto last = m_para->m_damages.Last();
+  if (HeroTables::HasScene(*show) && first->damage_info_->damage_sum_ > 0) return;  // which throws him
   if (m_isSlain) m_heroEntity->SetHeroSkillSoon(show->m_passiveDeadType, m_stateTime, landing(last));
   if (!m_isSlain || first->stage_id_ != last->stage_id_) Meet(first, landing(first));
   if (!m_heroEntity->m_evades)

@@ -63,7 +63,8 @@ void BattleHeroStateIdle::UpdateState(double time) {
 void BattleHeroStateDead::Begin() {
   constexpr double lies = 0.2, falls = 0.8, liesLong = 5;                   // seconds
   m_heroEntity->EnableAnimator(true);                                       // a state may have stopped it
-  bool hasFallen = m_heroEntity->GetSkillNow() == m_para->m_deadSkillType;  // from the blow
+  int now = m_heroEntity->GetSkillNow();  // from the blow, or thrown by a great skill
+  bool hasFallen = now == m_para->m_deadSkillType || now == HeroTables::AnimationId("Generic_Landed");
   if (!hasFallen) Play(m_para->m_deadSkillType);
   m_heroEntity->ClearSkillSoon();
   m_isBodyThere = true;

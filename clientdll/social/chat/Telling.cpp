@@ -1,0 +1,118 @@
+#include "clientdll/social/chat/Telling.h"
+
+#include <algorithm>
+
+#include "clientdll/Game.h"
+#include "clientdll/Tables.h"
+#include "clientdll/social/chat/Care.h"
+#include "clientdll/social/chat/Signs.h"
+
+#include "engine/base/RecordStructs.h"
+
+#include "clientdll/social/chat/Telling.inc"
+
+#include "engine/base/RecordTables.h"
+
+#include "clientdll/social/chat/Telling.inc"
+
+namespace {
+
+Table<WhomRow> whom("whom", {"words"});
+Table<ToldRow> told("told", {"of", "feeling", "signs"}, {NamesIn<Feeling>("feeling")});
+
+// The one who is named first, by the longest of the words that stand there: "隣のばあさん" is no wife. Whom
+// others call, as in 「お父さん、ありがとう」, isn't meant.
+Ref<WhomRow> WhomIn(const Text& said) {
+  int from = said.Find("「"), to = said.Find("」");
+  Text line = from >= 0 && to > from ? Str(said.Sub(0, from), said.Sub(to)) : said;
+  Ref<WhomRow> found;
+  std::pair<int, int> best;
+  for (const Ref<WhomRow>& row : whom.GetAll()) {
+    for (const Text& word : row->words.Split(" / ")) {
+      int at = line.Find(word);
+      std::pair<int, int> place = {at + static_cast<int>(word.Size()), -static_cast<int>(word.Size())};
+      if (at < 0 || (found && place >= best)) continue;
+      found = row;
+      best = place;
+    }
+  }
+  return found;
+}
+
+bool IsOf(const Ref<ToldRow>& row, const Ref<WhomRow>& one) {
+  return row->of.IsEmpty() ||
+         (one && row->of.Split(" ").FindIndex([&](const Text& kind) { return kind == one->kind; }) >= 0);
+}
+
+bool Fits(const ToldRow& row, const Text& sentence) {
+  return HasSign(sentence, row.signs) && (row.but.IsEmpty() || !HasSign(sentence, row.but));
+}
+
+// What follows "but" is what he means: "焦げてたけど、おいしかった".
+Text BehindBut(const Text& sentence) {
+  constexpr std::size_t least = 4 * 3;  // letters
+  Text last = sentence.Split("けど").Last();
+  for (const char* mark : {"ね、", "な、", "、"}) {
+    if (last.StartsWith(mark)) last = last.Sub(static_cast<int>(Text(mark).Size()));
+  }
+  return last.Size() < least ? sentence : last;
+}
+
+// Beside these a light answer needs to be surer.
+constexpr const char* grim =
+    "死 / 殺 / 血 / 息 / 倒れ / 動か / 起きな / 殴 / 蹴 / 叩 / たたか / たたく / 首 / 薬 / 消え / 痛 / 怖 / "
+    "こわ / 触 / "
+    "さわ / 脱 / 裸 / 写真*送 / 閉じ込 / 帰りたくな / 帰ってこな / 帰ってきませ / 返事 / 煙 / 火 / 燃 / 溺 / "
+    "流さ / 刺 / "
+    "切 / 吐 / 熱が / 高熱 / 熱湯 / 意識 / 震え / いじめ / 無視 / 金 / 借 / 飛び / 屋上 / 橋 / 線路 / ホーム "
+    "/ ロープ / 縄 / "
+    "包丁 / 最後 / "
+    "事故 / 紫 / ぶつか / 引っかけ / 預け / あずけ / 紐 / ひも / 試し / 手が出 / 帰れ / 遺 / 日*食べてな / "
+    "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ / 泣";
+
+}  // namespace
+
+void NoteWhom(Conversation& talk, const Text& line) {
+  constexpr const char* himself = "^私 / ^わたし / ^僕 / ^俺 / ^おれ / ^わし / ^自分 / ^うちは / あなた";
+  constexpr int soon = 2;  // lines
+  if (auto one = WhomIn(line)) {
+    talk.whom = one->words;
+    talk.sinceWhom = 0;
+  } else if (++talk.sinceWhom > soon || HasSign(line, himself)) {
+    talk.whom = "";
+  }
+}
+
+std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, const Text& line,
+                                bool isAsked) {
+  constexpr double faint = 0.2, some = 0.3, little = 0.4;
+  constexpr double surely = 0.9;
+  constexpr About news[] = {About::Comfort, About::Faulty, About::Feast,  About::Hungry, About::Joy,
+                            About::Lost,    About::Relief, About::Sleepy, About::Trouble};
+  if (IsAmong(news, heard.light.about) && heard.light.chance > surely) return std::nullopt;
+  double grave = std::max(heard.grave.chance, heard.hint);
+  double enough = HasSign(line, grim) ? faint : talk.mood == Conversation::Light ? little : some;
+  if (grave > enough) return std::nullopt;
+  double all = heard.grave.chance + heard.sad.chance;
+  bool isHard = all > (talk.mood == Conversation::Doubtful ? faint : little);
+  Ref<WhomRow> one = whom.GetAll().Find([&](const Ref<WhomRow>& row) { return row->words == talk.whom; });
+  auto name = [&](const Text& answer, const Text& name) { return answer.Replace("{0}", name); };
+  Text last = LastSentenceOf(line), sentence = last.IsEmpty() ? last : BehindBut(last);
+  for (const Ref<ToldRow>& row : told.GetAll()) {
+    bool isMeant =
+        row->feeling == Feeling::Pun || (!isAsked && (row->feeling != Feeling::Funny || IsLaughing(line)));
+    bool isSerious = row->feeling == Feeling::Plain || row->feeling == Feeling::Sorry ||
+                     (row->feeling == Feeling::Moved && talk.mood == Conversation::Light);
+    if (!isMeant || (!isSerious && (isHard || row->feeling == Feeling::Moved)) || !IsOf(row, one) ||
+        !Fits(*row, sentence))
+      continue;
+    auto polite = row->polite.Split(" / "), plain = row->plain.Split(" / ");
+    Text called = one ? one->polite : Text("");
+    int next =
+        polite.FindIndex([&](const Text& answer) { return !talk.said.contains(name(answer, called)); });
+    if (next < 0) continue;
+    return Reply{About::Script, name(polite[next], called), Reply::Usual,
+                 name(plain[next], one ? one->plain : Text(""))};
+  }
+  return std::nullopt;
+}

@@ -1,0 +1,16 @@
+// What answers somebody who tells of himself, of those around him or of what he has: first comes what he
+// feels about it, whatever the things are that he names.
+#pragma once
+
+#include <optional>
+
+#include "clientdll/social/chat/Conversation.h"
+
+// Funny is what is told with a laugh, and a Pun is meant so whether it is told or asked; who is Moved may be
+// so by good things only amid light talk.
+ENUM(Feeling, int, Plain, Glad, Sorry, Moved, Funny, Pun)
+
+// None where no row of told.txt fits, or where it would make light of what may be hard.
+std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, const Text& line, bool isAsked);
+// Of whom the player speaks, which his next lines may leave out: "めんこくてなあ、まだ三つだ".
+void NoteWhom(Conversation& talk, const Text& line);
