@@ -41,7 +41,7 @@ constexpr Downfall::Look ofLast = {
 constexpr Downfall::Look ofOwn = {
     .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 8.6f};
 constexpr Downfall::Look ofLastInScene = {
-    .isLast = true, .slow = 0, .lies = 0.22, .rejoices = 0.6, .distance = 7};
+    .isLast = true, .slow = 0, .lies = 0.3, .rejoices = 0.6, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;
@@ -82,7 +82,9 @@ Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<Game
               : hasScene       ? ofLastInScene
                                : ofLast;
   look.isFromAfar = show && show->m_farAttack;
-  for (const auto& enemy : fallen) look.lies = std::max(look.lies, ofLastInScene.lies + enemy->m_struckAfter);
+  double struckAfter = 0;
+  for (const auto& enemy : fallen) struckAfter = std::max(struckAfter, enemy->m_struckAfter);
+  look.lies += struckAfter / 2;
   double hits = HeroTables::TimeToHits(show);
   return New<Downfall>(battle, attacker, fallen, look, begins + hits + HeroTables::HitTime(skill, stage));
 }
