@@ -74,7 +74,8 @@ std::vector<BlowPicture::Sound> BlowPicture::SoundsOf(const Text& look) {
 }
 
 bool BlowPicture::HasWriting(const Ref<GameObject>& blow) {
-  return blow->Get<DrawnBlow>()->hasWriting;
+  auto word = blow->All<MeshRenderer>().Find([](auto& part) { return DrawnBlow::IsWord(*part); });
+  return word || blow->Get<DrawnBlow>()->hasWriting;
 }
 
 // What runs beside him doesn't look like him, nor do his riders.
