@@ -158,6 +158,18 @@ Text AskedAgain(const Conversation& talk, const Text& line) {
   return isMissed && isThing ? Text(Str(asked, "？")) : line;
 }
 
+// Whether the player tells something, and not only says it to him, such as thanks. After something serious he
+// is listened to.
+bool TellsSomething(Game& game, const Conversation& talk, const Heard& heard, const Text& line,
+                    const std::optional<Reply>& act) {
+  constexpr About toHim[] = {About::Cheered, About::Corrected, About::Friend, About::Offered,
+                             About::Praised, About::Praising,  About::Promise};
+  bool isThanks = act && act->about == About::Welcome && line.Contains("ありがと");
+  if (isThanks || IsQuitting(heard, line) || (act && IsAmong(toHim, act->about))) return false;
+  bool isOnlySad = !talk.isSerious && !IsGrave(talk.helped) && IsSlight(talk, heard);
+  return isOnlySad || !HasToldOfHard(game, talk);
+}
+
 }  // namespace
 
 // What he means by the line: what he asks wins over what he tells, and a farewell over both.
@@ -219,12 +231,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   bool isAsked = IsAskedOutright(heard, line);
-  bool isOnlySad = !talk.isSerious && !IsGrave(talk.helped) && IsSlight(talk, heard);
-  constexpr About toHim[] = {About::Cheered, About::Corrected, About::Friend, About::Offered,
-                             About::Praised, About::Praising,  About::Promise};
-  bool isToHim =
-      act && (IsAmong(toHim, act->about) || (act->about == About::Welcome && whole.Contains("ありがと")));
-  bool isTold = !isLeaving && !isWarned && !isToHim && (isOnlySad || !HasToldOfHard(game, talk));
+  bool isTold = !isLeaving && !isWarned && TellsSomething(game, talk, heard, whole, act);
   auto reply = isTold ? AnswerTold(talk, heard, whole, isAsked) : std::nullopt;
   if (reply) {
     talk.said.insert(reply->thing);

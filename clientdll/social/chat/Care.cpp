@@ -269,6 +269,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     return Serious(About::Near);
   }
   if (auto answer = AnswerToAsked(talk, heard, line)) return answer;
+  constexpr double plainly = 0.8, little = 0.1;
+  if (IsQuitting(heard, line) && heard.grave.chance < plainly && !HasToldOfHard(game, talk))
+    return Serious(About::Quitting);  // he is asked why
   constexpr double surely = 0.9;
   bool isOfOther = heard.grave.about == About::Fearing && heard.grave.chance >= surely;
   if (act && act->about == About::Warn && !isOfOther && !IsOfPlay(line)) {
@@ -283,7 +286,6 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.isSerious |= act->about == About::Blamed;
     return Serious(act->about);
   }
-  constexpr double plainly = 0.8, little = 0.1;
   constexpr int few = 3;
   if (act && act->about == About::Bygone && heard.grave.chance < clear && !talk.isSerious) {
     talk.sinceDoubt = talk.lightLines = few;  // he has no sorrow now
@@ -324,6 +326,11 @@ Reply WithCare(const Conversation& talk, Reply reply) {
   bool isDoubtful = talk.mood == Conversation::Doubtful || talk.hard > possible;
   bool isTooEarly = isDoubtful && IsAmong(cheerful, reply.about);
   return isTooEarly ? Reply{About::Mild} : reply;
+}
+
+bool IsQuitting(const Heard& heard, const Text& line) {
+  return (heard.light.about == About::Quitting && heard.light.chance > clear) ||
+         HasSignOf(About::Quitting, line);
 }
 
 bool IsHarmless(const Heard& heard) {
