@@ -21,7 +21,7 @@
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/BrushWords.h"
 
-BossEntrance::BossEntrance(Ref<BattleUIMgr> hud, Ref<VNCameraMgr> camera) : m_hud(hud), m_camera(camera) {}
+BossEntrance::BossEntrance(Ref<BattleUIMgr> hud, Ref<VNCameraMgr> camera) : m_hud(hud), m_camera(camera), m_awakening(camera) {}
 
 void BossEntrance::Announce(Callback<> answer) {
   for (auto hero : BattleCharactorMgr::GetInstance()->GetHeros().Values()) {
@@ -54,8 +54,7 @@ void BossEntrance::Join(const Ref<BattleHero>& boss) {
 // The order of turns is back before the next one acts, or its heads would jump.
 void BossEntrance::Rage(const Ref<BattleHero>& boss) {
   constexpr double sooner = 0.5;
-  constexpr Show rages = {.screen = "FieldSys/BossRage",
-                          .isArrival = false,
+  constexpr Show rages = {.screen = "FieldSys/BossAwakens",
                           .threatens = 0.05,
                           .lasts = seconds - sooner,
                           .ink = "FX_Ink_Rage",
@@ -66,23 +65,28 @@ void BossEntrance::Rage(const Ref<BattleHero>& boss) {
                           .chest = 2.3f,
                           .beside = -24,
                           .aside = -0.24f};
+  constexpr Show towers = {.screen = "FieldSys/BossAwakens", .named = 0.55, .lasts = seconds - sooner};
   VornCore::GetInstance()->GetEffectMgr()->EndSince(0);  // no arrow sticks in him before one's eyes
-  bool isFirst = !m_bosses.Count();
-  if (isFirst) Begin(rages);
+  auto entity = boss->GetHeroEntity();
+  bool isFirst = !m_bosses.Count(), isPainted = Awakening::IsThereOf(*entity);
+  if (isFirst) Begin(isPainted ? towers : rages);
   m_bosses.Add(boss);
-  if (isFirst && boss->GetHeroEntity()->m_isDrawn) ShowEyes();
+  if (!isFirst || !isPainted) return;
+  m_awakening.Begin(*entity);
+  ShowEyes();
 }
 
 void BossEntrance::Begin(const Show& show) {
-  constexpr double lands = 0.3;
   m_show = show;
   m_begin = m_time;
   m_hud->ShowFighters(false);
-  m_ink = PubMethod::GetInstanceGObyPath(Str("BattleParticle/", show.ink), nullptr);
-  m_camera->AttackToCamera(m_ink, {}, {});
+  if (show.ink) {
+    m_ink = PubMethod::GetInstanceGObyPath(Str("BattleParticle/", show.ink), nullptr);
+    m_camera->AttackToCamera(m_ink, {}, {});
+  }
   m_screen = PubMethod::OnScreen(show.screen);
-  m_screen->Get<Panel>()->After(lands, {this, &BossEntrance::StrikeNames});
-  m_screen->Get<Panel>()->After(show.threatens, {this, &BossEntrance::Threaten});
+  m_screen->Get<Panel>()->After(show.named, {this, &BossEntrance::StrikeNames});
+  if (show.gesture) m_screen->Get<Panel>()->After(show.threatens, {this, &BossEntrance::Threaten});
   if (m_scene) m_scene->Darken(true);
   PubMethod::PlaySound(AudioType::FightBG_Boss);
 }
@@ -108,7 +112,7 @@ void BossEntrance::ShowDrawn() {
   constexpr Color light = {1, 0.53f, 0.28f, 1};
   Text model = m_bosses[0]->GetHeroEntity()->m_prefabName;
   auto places = CutInMap::Of(model);
-  m_drawn = PubMethod::OnScreen("FieldSys/BossDrawn");
+  m_drawn = PubMethod::OnScreen(Str("FieldSys/BossDrawn/", model));
   auto picture = m_drawn->FindComponent<CutIn>("Boss");
   picture->Show(PubMethod::GetCutIn(model), places, light);
   picture->Owner()->SetLocalScale({larger, larger, 1});
@@ -133,6 +137,7 @@ void BossEntrance::Update(double time) {
   m_time = time;
   if (!m_bosses.Count()) return;
   if (time > m_begin + m_show.lasts * Clock::TimeScale()) return End();
+  if (m_awakening.IsShown()) return m_awakening.Follow();
   constexpr double comes = 0.37;  // over his figure
   bool isHidden = m_drawn && time > m_begin + comes * Clock::TimeScale();
   BattleCharactorMgr::GetInstance()->ShowOnly([=, this](int id) {
@@ -183,6 +188,7 @@ void BossEntrance::Leave() {
   m_answer = nullptr;
   Destroy(m_drawn);
   if (!m_bosses.Count()) return;
+  m_awakening.End();
   Destroy(m_screen);
   Destroy(m_ink);
   if (m_scene) m_scene->Darken(false);

@@ -1,12 +1,14 @@
 // BossEntrance: a boss comes as an event. He leaps down before the camera, ink is swept behind him, and his
 // name is struck across the screen, while he is seen as he is drawn; nobody else is seen meanwhile. Those who
 // come together are seen together, as figures.
-// When he begins to rage one sees his eyes, and then him on the other side, in flames.
+// When he begins to rage one sees his eyes, and then how he towers over the heroes (Awakening), or who isn't
+// painted on the other side, in flames.
 #pragma once
 
 #include "engine/base/Callback.h"
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
+#include "game/battle/flow/Awakening.h"
 
 class BattleHero;
 class BattleSceneMgr;
@@ -29,12 +31,12 @@ class BossEntrance : public Shared {
 
  private:
   struct Show {
-    const char* screen;
-    bool isArrival;
-    double threatens, lasts;            // seconds
-    const char *ink, *gesture, *spell;  // of who fights by them
+    const char* screen = "";
+    bool isArrival = false;
+    double named = 0.3, threatens = 0, lasts = seconds;
+    const char *ink = nullptr, *gesture = nullptr, *spell = nullptr;  // of who fights by them
     // The camera: in metres, degrees from straight before him, and pictures.
-    float away, eyes, chest, beside, aside;
+    float away = 0, eyes = 0, chest = 0, beside = 0, aside = 0;
   };
   void Begin(const Show& show);
   void Look() const;
@@ -49,6 +51,7 @@ class BossEntrance : public Shared {
   Ref<BattleSceneMgr> m_scene;
   List<Ref<BattleHero>> m_bosses = List<Ref<BattleHero>>::New();  // who are seen now
   Ref<GameObject> m_screen, m_ink, m_drawn;
+  Awakening m_awakening;
   Callback<> m_answer;
   Show m_show = {};
   double m_time = 0, m_begin = 0;

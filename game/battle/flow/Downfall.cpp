@@ -17,6 +17,7 @@
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/BattleUIMgr.h"
+#include "game/battle/hud/KillingBlow.h"
 #include "game/battle/tables/VNSkillMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -40,7 +41,7 @@ constexpr Downfall::Look ofLast = {
 constexpr Downfall::Look ofOwn = {
     .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 8.6f};
 constexpr Downfall::Look ofLastInScene = {
-    .isLast = true, .slow = 0, .lies = 0.22, .rejoices = 0.6, .distance = 7};
+    .isLast = true, .slow = 0, .lies = 0.3, .rejoices = 0.6, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;
@@ -81,7 +82,7 @@ Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<Game
               : hasScene       ? ofLastInScene
                                : ofLast;
   look.isFromAfar = show && show->m_farAttack;
-  for (const auto& enemy : fallen) look.lies = std::max(look.lies, ofLastInScene.lies + enemy->m_struckAfter);
+  for (const auto& enemy : fallen) look.lies = std::max(look.lies, ofLastInScene.lies + enemy->m_struckAfter / 2);
   double hits = HeroTables::TimeToHits(show);
   return New<Downfall>(battle, attacker, fallen, look, begins + hits + HeroTables::HitTime(skill, stage));
 }
@@ -104,6 +105,10 @@ void Downfall::Update(double time) {
   if (time < m_lands) return AwaitBlow();
   if (m_passed < 0) Begin();
   m_passed += Clock::UnscaledDelta() * std::max(m_usualScale / usualScale, 1.f);
+  if (m_moment && m_passed > KillingBlow::seconds) {
+    LetGo();
+    SayLastWords();
+  }
   SlowDown(time > m_lands + untilItIsFelt && m_passed < m_look.slow);
   if (m_passed > FallsFor() + m_look.rejoices + (m_look.isLast ? untilResult : 0)) return End();
   if (IsSeen() && !std::exchange(m_isTold, true)) {
@@ -142,11 +147,27 @@ void Downfall::Begin() {
   m_fieldOfView = camera->fieldOfView;
   Come();
   m_hud->HideNumbers();  // earlier ones
-  SayLastWords();
+  HoldMoment();
+  if (!m_moment) SayLastWords();
   // What his blade has drawn would hang before his face.
   for (const Ref<Trail>& track : m_attacker->GetGameObject()->All<Trail>()) {
     if (!track->Owner()->Parent()->Get<Trail>()) track->Owner()->SetActive(false);
   }
+}
+
+// One of one's own fells a boss: that has a picture of its own, and the field waits behind it.
+void Downfall::HoldMoment() {
+  auto boss = m_fallen.Find(IsBoss);
+  if (!boss || !boss->m_isDrawn || !IsOwn(m_attacker) || !m_attacker->m_isDrawn) return;
+  if (m_hud->GetSkillScene().IsShown()) return;  // one has seen him strike
+  m_moment = PubMethod::OnScreen("FieldSys/KillingBlow");
+  m_moment->FindComponent<KillingBlow>("Moment")->Show(*m_attacker, *boss);
+  m_camera->GetCamera()->Hold(true);
+}
+
+void Downfall::LetGo() {
+  Destroy(std::exchange(m_moment, nullptr));
+  m_camera->GetCamera()->Hold(false);
 }
 
 void Downfall::SayLastWords() {
@@ -169,10 +190,10 @@ void Downfall::HitGround() {
   if (isBoss || isOwn) m_camera->Frame().Shake(isBoss ? 1 : 0.5f);
   if (!isBoss) return;
   constexpr float toVictor = 0.3f, roomForBust = 2;
-  constexpr Vec3 aboveHonour = {0, -0.35f, 0};
+  constexpr Vec3 aboveHonour = {0, -0.35f, 0}, belowPlumes = {0, 0.4f, 0};
   Vec3 left = Quat::Looking(Middle() - FindPlace()) * Vec3{-1, 0, 0};
   Vec3 way = IsVictorThere() ? (m_attacker->GetPosition() - Middle()) * toVictor : left * roomForBust;
-  m_there = Middle() + HowTheyLie() + aboveHonour + way;
+  m_there = Middle() + HowTheyLie() + (IsUpright() ? belowPlumes : aboveHonour) + way;
 }
 
 // Hand to hand, or in the scene of his great skill.
@@ -296,6 +317,12 @@ bool Downfall::StandsWhole() const {
   return !m_hasHitGround && m_fallen.Find(IsBoss);
 }
 
+// He fell to his knees, no further.
+bool Downfall::IsUpright() const {
+  constexpr float lying = 0.8f;
+  return HowTheyLie().y > lying;
+}
+
 Vec3 Downfall::FindSight() const {
   constexpr Vec3 waistOfBoss = {0, 1.9f, 0}, overOwn = {0, 0.9f, 0};
   if (StandsWhole()) return Middle() + waistOfBoss;
@@ -325,8 +352,8 @@ Vec3 Downfall::FindPlace() const {
   constexpr float room = 1.6f, ofBoss = 2.6f;
   constexpr float halfPicture = 0.5f;  // its half width, for each unit of the distance
   Vec3 middle = Middle(), way = FindWay(), level = Vec3{way.x, 0, way.z}.Normalised();
-  constexpr float whole = 1.35f;
-  float away = m_look.distance * (StandsWhole() ? whole : 1);
+  constexpr float whole = 1.35f, upright = 1.2f;
+  float away = m_look.distance * (StandsWhole() ? whole : m_hasHitGround && IsUpright() ? upright : 1);
   for (const auto& enemy : m_fallen) {
     Vec3 there = enemy->GetPosition() - middle;
     float nearer = Dot(there, level), aside = (there - level * nearer).Length();
@@ -365,6 +392,7 @@ void Downfall::ComeNear() {
   ClearView(place, m_fallen);
   auto victor = BattleCharactorMgr::GetInstance()->GetHero(m_attacker->m_heroID);
   if (victor) victor->StateAppear(false);  // no lightning runs over him who laughs
+  if (m_moment) return;
   for (const auto& enemy : m_fallen) {
     if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(enemy->m_heroID))
       hero->StateAppear(false);  // flames end with him
@@ -396,6 +424,7 @@ void Downfall::End() {
   if (std::exchange(m_hasEnded, true)) return;
   SlowDown(false);
   HoldBattle(false);
+  if (m_moment) LetGo();
   Destroy(m_words);
   Destroy(m_honour);
   if (m_rejoices) m_attacker->Stage({});

@@ -48,6 +48,8 @@ class Downfall : public Shared {
  private:
   bool IsSeen() const;
   void Begin();
+  void HoldMoment();
+  void LetGo();
   double FallsFor() const { return m_look.slow + m_look.lies; }
   void ComeNear();
   Vec3 Middle() const;
@@ -64,6 +66,7 @@ class Downfall : public Shared {
   void ShowVictor();
   bool IsVictorThere() const;
   bool StandsWhole() const;
+  bool IsUpright() const;
   void AwaitBlow();
   void SlowDown(bool isSlow);
   void ClearFaces();
@@ -85,6 +88,6 @@ class Downfall : public Shared {
   Vec3 m_from, m_at;  // the camera's place before it came near, and at what it looked
   Vec3 m_there;       // at what it looks now
   float m_fieldOfView = 0;
-  Ref<GameObject> m_words, m_honour;
+  Ref<GameObject> m_moment, m_words, m_honour;
   std::vector<Callback<>> m_waiting;
 };

@@ -185,13 +185,15 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
 }
 
 void SkillScene::Begin(const Heroes& struck, double time) {
-  constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofBoss = 1.35f, smallest = 6.6f;
+  constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofOwn = 0.85f, ofBoss = 1.35f,
+                  smallest = 6.6f;
   constexpr double shortest = 0.1;
   if (!m_print || !struck.Count()) return;
   int count = struck.Count();
   m_struck.clear();
   Bounds area{struck[0]->m_spawnPosition, struck[0]->m_spawnPosition};
   m_size = std::max(sizes[std::min<int>(count, std::size(sizes)) - 1], smallest / m_staging.strikes.wide);
+  if (!m_staging.Throws()) m_size = std::max(m_size, ofOwn);
   for (int i = 0; i < count; ++i) {
     const auto& hero = struck[i];
     area.Include(hero->m_spawnPosition);
@@ -212,7 +214,7 @@ void SkillScene::Begin(const Heroes& struck, double time) {
   m_backdrop = New<DrawList>();
   m_end->End();
   shown = this;
-  ShowPlace(false);
+  m_camera->ShowInstead(m_backdrop);
   Follow();
 }
 
@@ -247,7 +249,7 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 // Who has been struck flies in an arc, turns over, and stays where he falls.
 void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.3f, wide = 1.3f, sinks = 0.65f;
-  constexpr float told = 0.6f;  // so far on his way stands his number
+  constexpr float told = 0.35f;  // so far on his way stands his number
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
@@ -400,14 +402,6 @@ void SkillScene::End() {
       struck.hero->SetHeroSkillNow(struck.isSlain ? "Generic_Landed" : "Generic_HeavyHit", m_time + m_passed);
   }
   m_print = m_giant.drawing = nullptr;
-  ShowPlace(true);
+  m_camera->ShowInstead(nullptr);
   m_camera->ResetCameraPara();
-}
-
-void SkillScene::ShowPlace(bool isShown) {
-  auto camera = m_camera->GetCamera();
-  if (!camera) return;
-  auto place = static_cast<std::int32_t>(LayerMask({"Scenes01"}));
-  camera->mask = isShown ? camera->mask | place : camera->mask & ~place;
-  camera->backdrop = isShown ? nullptr : m_backdrop;
 }

@@ -66,7 +66,6 @@ class SkillScene {
   void AddStriker(float since);
   Vec2 Seen(Vec2 point) const;  // of the print, on the screen
   float SinceBlow() const;      // seconds; 0: none has landed
-  void ShowPlace(bool isShown);
 
   const Ref<VNCameraMgr> m_camera;
   const Ref<Undoing> m_end;

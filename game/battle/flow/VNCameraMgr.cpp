@@ -99,6 +99,13 @@ void VNCameraMgr::StandAt(Vec3 eye, Vec3 target, float fov) {
   m_camera->fieldOfView = fov;
 }
 
+void VNCameraMgr::ShowInstead(const Ref<DrawList>& backdrop) {
+  if (!m_camera) return;
+  auto place = static_cast<std::int32_t>(LayerMask({"Scenes01"}));
+  m_camera->mask = backdrop ? m_camera->mask & ~place : m_camera->mask | place;
+  m_camera->backdrop = backdrop;
+}
+
 void VNCameraMgr::PutUnder(const Ref<GameObject>& parent) {
   m_cameraGO->SetParent(parent, false);
   m_cameraGO->ResetPlacement();

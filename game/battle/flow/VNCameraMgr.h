@@ -8,6 +8,7 @@
 class BattleHeroEntity;
 class Camera;
 class ClipPlayer;
+class DrawList;
 class Framing;
 
 class VNCameraMgr : public Shared {
@@ -24,6 +25,7 @@ class VNCameraMgr : public Shared {
   int GetViewPoint() const { return m_viewPoint; }
   void StandAt(Vec3 eye, Vec3 target, float fov);      // until it is reset
   void ResetCameraPara();                              // back to it; no effect runs any more
+  void ShowInstead(const Ref<DrawList>& backdrop);     // of the place, behind all who fight; none: it is there again
   bool IsParent(const Ref<GameObject>& heroGO) const;  // the camera hangs on it
 
   // --- Effects, each with its end.

@@ -60,12 +60,11 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
   if (auto row = HeroTables::ModelOf(resourceName)) {
     m_prefabName = row->RealPrefabName;
     m_isBoss = row->IsBoss;
+    if (m_isBoss) Mark("IsBoss"), Mark(row->Falls);
   }
   m_size = m_isBoss ? ofBoss : 1;
-  // By which gestures know him.
   const char* falls[] = {m_isSoldier ? "Bows" : "Sinks", "", "Flung"};
-  Text kind = m_isBoss ? "IsBoss" : falls[m_heroID % 3];
-  if (!kind.IsEmpty() && !model->ChildByPath(kind)) GameObject::Create(kind, model);
+  if (!m_isBoss) Mark(falls[m_heroID % 3]);
   SetScale({1, 1, 1});
   if (auto animator = model->First<Animator>()) {
     m_animatorController = New<VNBattleAnimatorController>(animator, m_prefabName, m_isBoss);
@@ -80,6 +79,11 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
   }
   model->SetName(Str("hero_", seatID, "_", team, "_", heroID, "_", m_heroResourceID));
   FindPoints();
+}
+
+// Until the model is given back: the next who has it falls otherwise.
+void BattleHeroEntity::Mark(const Text& kind) {
+  if (!kind.IsEmpty()) m_marks.Add(GameObject::Create(kind, m_gameObject));
 }
 
 void BattleHeroEntity::FindPoints() {
@@ -375,10 +379,14 @@ bool BattleHeroEntity::IsWise() const {
 
 void BattleHeroEntity::Rage(bool rages) {
   if (!m_gameObject || rages == !!m_rage) return;
+  constexpr float breaksFor = 0.7f;
   ::Destroy(std::exchange(m_rage, nullptr));
-  Text flames = IsWise() ? "BattleParticle/FX_Rage_Wise" : "BattleParticle/FX_Rage";
-  auto below = m_gameObject->Find("Shadow");  // which goes with him when he steps aside
-  if (rages) m_rage = PubMethod::GetInstanceGObyPath(flames, below ? below : m_gameObject);
+  auto show = [this](const char* what) {
+    auto below = m_gameObject->Find("Shadow");  // which goes with him when he steps aside
+    return PubMethod::GetInstanceGObyPath(Str("BattleParticle/", what, IsWise() ? "_Wise" : ""),
+                                          below ? below : m_gameObject);
+  };
+  rages ? void(m_rage = show("FX_Rage")) : show("FX_RageBreaks")->DestroyAfter(breaksFor);
   ResetChangableComponents();
 }
 
@@ -453,7 +461,8 @@ void BattleHeroEntity::ShowGhost(Ref<Shared> asset, Values) {
 // Whoever gets the model next finds it as it was at first.
 void BattleHeroEntity::DestroyInfoRecircleGO() {
   if (m_gameObject) {
-    Rage(false);
+    ::Destroy(std::exchange(m_rage, nullptr));
+    for (const auto& mark : m_marks) ::Destroy(mark);
     Appear(true);
     EnableCollider(true);
     FieldResCacheMgr::GetInstance()->AddCardInstance(m_teamIdx == TEAM_IDX::MY_TEAM, m_heroResourceID,
@@ -462,6 +471,7 @@ void BattleHeroEntity::DestroyInfoRecircleGO() {
   }
   ClearChangableComponents();
   ClearSkillSoon();
+  m_marks.Clear();
   m_arrowList.Clear();
   m_parts.Clear();
   m_collider.Clear();

@@ -145,6 +145,7 @@ class BattleHeroEntity : public BattleEntity {
   static void AddSoon(std::vector<Soon>& queue, Soon soon);
   static bool TakeDue(std::vector<Soon>& queue, double time, int& value);
 
+  void Mark(const Text& kind);
   void FindPoints();
   void TurnHead();
   void Pulse(const char* parameter, int value);  // the animator gets it for one step
@@ -160,6 +161,7 @@ class BattleHeroEntity : public BattleEntity {
   Ref<GameObject> m_faceTransform, m_bodyTransform;
   Ref<GameObject> m_deadGO;  // the sword with its name
   Ref<GameObject> m_rage;
+  List<Ref<GameObject>> m_marks = List<Ref<GameObject>>::New();  // by which gestures know how he moves
   Back<BattleHeroEntity> m_attackhero;
   std::optional<Vec3> m_lookTo, m_viewer;
   int m_turn = 0;

@@ -68,6 +68,10 @@ bool GreatSkill::IsThereOf(const Text& model) {
   return !Assets::File("pictures", Str("CutIns/", model), ".webp").IsNone();
 }
 
+bool GreatSkill::MayBeMirrored(const Text& model) {
+  return !notMirrored.Contains(model);
+}
+
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
   constexpr double nameBegins = 0.16, leaves = 0.66, landed = 1.24;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
@@ -78,7 +82,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   if (hero) Paint(caster.m_prefabName, hero, inks);
   auto places = CutInMap::Of(caster.m_prefabName);
   if (hero && places.isFromOtherSide) toRight = !toRight;
-  bool isTurnedBack = toRight && notMirrored.Contains(caster.m_prefabName);
+  bool isTurnedBack = toRight && !MayBeMirrored(caster.m_prefabName);
   auto picture = m_root->Find("Hero");
   picture->SetLocalScale({isTurnedBack ? -1.f : 1.f, 1, 1});
   picture->SetLocalPosition({isTurnedBack ? besideName : 0, 0, 0});

@@ -17,6 +17,7 @@ class GreatSkill : public Shared {
   void Destroy();
 
   static bool IsThereOf(const Text& model);  // a picture that shows him so
+  static bool MayBeMirrored(const Text& model);
   // He strikes to that side of the screen. Of who isn't drawn there is only the skill's name.
   void Show(const BattleHeroEntity& caster, const Text& name, bool toRight);
   void End();                              // at once

@@ -409,6 +409,7 @@ void Undoing::Show(const Scene& scene, const Text& how) {
   if (!m_way) return;
   m_scene = scene;
   m_passed = 0;
+  m_isWhole = true;
   auto seen = New<DrawList>();
   seen->SetPlacement(Mirrored());
   seen->Add(scene.picture);
@@ -429,14 +430,20 @@ Placement Undoing::Mirrored() const {
 
 void Undoing::OnFrame() {
   if (!m_way) return;
+  m_isWhole = m_passed == 0;
   MovingPicture::OnFrame();
   if (m_passed >= m_seconds) End();
 }
 
+// At first it is whole: painting it costs as much as painting the field, which is still hidden then.
 void Undoing::Draw(DrawList& list, Color) const {
   if (!m_way) return;
   auto sheet = New<DrawList>();
   sheet->SetPlacement(Mirrored());
-  m_way->draw({*sheet, GetMainTexture(), m_scene.struck, m_scene.inks}, m_passed / m_seconds);
+  if (m_isWhole) {
+    sheet->Add(GetMainTexture(), screen, {});
+  } else {
+    m_way->draw({*sheet, GetMainTexture(), m_scene.struck, m_scene.inks}, m_passed / m_seconds);
+  }
   list.Add(sheet);
 }

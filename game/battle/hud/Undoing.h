@@ -31,5 +31,6 @@ class Undoing : public MovingPicture {
 
   Scene m_scene;
   float m_seconds = 0.36f;  // it takes
+  bool m_isWhole = false;
   const struct WayToEnd* m_way = nullptr;
 };

@@ -69,6 +69,7 @@ Ref<FingureMapData> ReadModel(const Cells& cells) {
   model->LeaveField = cells.GetText(14), model->LeaveFieldUseTime = cells.GetFloat(15);
   model->SpecialIdle = cells.GetText(16);
   if (cells.Count() > 17) model->BasePrefabName = cells.GetText(17);
+  if (cells.Count() > 18) model->Falls = cells.GetText(18).Trim();
   return model;
 }
 

@@ -20,6 +20,7 @@ struct FingureMapData : Shared {
   float LeaveFieldUseTime = 0;
   Text SpecialIdle;
   Text BasePrefabName;  // whose animations and faces it shares
+  Text Falls;           // the way in which a boss does, by which his gesture knows it
 };
 
 class FingureMap : public LocalDataMapBase {

@@ -12,7 +12,7 @@
 #include "engine/ui/TweenScale.h"
 #include "game/ui/pubmethod/Prompts.h"
 
-FIELDS_OF(BrushWords).Field("size", &BrushWords::m_size);
+FIELDS_OF(BrushWords).Field("size", &BrushWords::m_size).Field("upright", &BrushWords::m_isUpright);
 
 namespace {
 
@@ -94,8 +94,10 @@ void BrushWords::Strike(const Text& words, Color behind) {
     for (char32_t letter : line.letters) {
       if (index >= Owner()->ChildCount()) return;
       bool isLast = index + 1 == static_cast<int>(letters.size());
-      Owner()->Child(index)->SetLocalPosition(
-          Vec3{x, y + dance[static_cast<std::size_t>(index) % std::size(dance)], 0} * m_size);
+      float aside = dance[static_cast<std::size_t>(index) % std::size(dance)];
+      Vec3 place = m_isUpright ? Vec3{aside, -lineHeight * (static_cast<float>(index) + 0.5f), 0}
+                               : Vec3{x, y + aside, 0};
+      Owner()->Child(index)->SetLocalPosition(place * m_size);
       After(pause * index, {this, [=, this] { StrikeLetter(index, letter, pen, behind); }});
       After(pause * index + falls, {this, [=, this] { Hit(index, isLast); }});
       x += apart, ++index;
@@ -106,7 +108,7 @@ void BrushWords::Strike(const Text& words, Color behind) {
 
 void BrushWords::StrikeBelow(const Ref<GameObject>& caption, const Text& words, Color behind) {
   constexpr float room = 24;
-  caption->SetLocalPosition(Owner()->LocalPosition() + Vec3{room, Measure(words).y + room, 0});
+  if (!m_isUpright) caption->SetLocalPosition(Owner()->LocalPosition() + Vec3{room, Measure(words).y + room, 0});
   caption->SetActive(true);
   Strike(words, behind);
 }

@@ -9,7 +9,8 @@ class BrushWords : public Component {
  public:
   void SetLetterSize(float size) { m_size = size; }
   Vec2 Measure(const Text& words) const;
-  // Its object is at their lower left corner. What lies behind the letters has that colour.
+  // Its object is at their lower left corner, or with upright="true" above the middle of their column. What lies
+  // behind the letters has that colour.
   void Strike(const Text& words, Color behind);
   void StrikeBelow(const Ref<GameObject>& caption, const Text& words, Color behind);  // which is shown then
   // The letters fly into a column below that place, smaller, which is no higher than that; how high it is.
@@ -29,4 +30,5 @@ class BrushWords : public Component {
   void Hit(int index, bool isLast);
 
   float m_size = 168;  // of a letter
+  bool m_isUpright = false;
 };
