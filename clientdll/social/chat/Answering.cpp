@@ -235,6 +235,8 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   auto reply = isTold ? AnswerTold(talk, heard, whole, isAsked) : std::nullopt;
   if (reply) {
     talk.said.insert(reply->thing);
+    talk.sinceDoubt = std::max(talk.sinceDoubt, 3);  // lines: he has heard what it was
+    talk.lightLines = std::max(talk.lightLines, 1);
     reply = Greeted(whole, *reply);
   } else {
     reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question

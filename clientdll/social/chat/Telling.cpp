@@ -30,7 +30,7 @@ Ref<WhomRow> WhomIn(const Text& said) {
   for (const Ref<WhomRow>& row : whom.GetAll()) {
     for (const Text& word : row->words.Split(" / ")) {
       int at = line.Find(word);
-      std::pair<int, int> place = {at + static_cast<int>(word.Size()), -static_cast<int>(word.Size())};
+      std::pair<int, int> place = {at, -static_cast<int>(word.Size())};
       if (at < 0 || (found && place >= best)) continue;
       found = row;
       best = place;
