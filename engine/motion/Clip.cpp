@@ -87,11 +87,15 @@ Vec3 Clip::Track::At(float time) const {
   return Lerp(last.value, next->value, Ease(way));
 }
 
-// A part of one of these names that isn't hidden.
+static bool Has(const GameObject& object, const Text& name) {
+  return !!object.Walk(false, [&](GameObject& part) { return part.Name() == name && part.IsActive(); });
+}
+
+// "Spear,IsOwn Sword": a spear, or both of the others; parts that aren't hidden.
 static bool HasOneOf(const GameObject& object, const Text& names) {
-  for (const Text& name : names.SplitFilled(",")) {
-    auto isIt = [&](GameObject& part) { return part.Name() == name && part.IsActive(); };
-    if (object.Walk(false, isIt)) return true;
+  for (const Text& all : names.SplitFilled(",")) {
+    auto missing = [&](const Text& name) { return !Has(object, name); };
+    if (all.SplitFilled(" ").FindIndex(missing) < 0) return true;
   }
   return false;
 }

@@ -9,8 +9,8 @@
 //   </clip>
 //
 // With sound="Sounds/Open" the operation gets the sound itself. A move with of="Spear,Staff" is only for who
-// has a part of such a name that isn't hidden, in place of what stands before it. In a loop with apart="true"
-// each is elsewhere in it.
+// has a part of such a name that isn't hidden, in place of what stands before it; of="IsOwn Spear" for who has
+// both. In a loop with apart="true" each is elsewhere in it.
 //
 // A clip without a file stands in for it, so that everything that waits for its end goes on: it is named like
 // the last part of its path, and moves figures by the words in its name (content/clips/Gestures.xml). A

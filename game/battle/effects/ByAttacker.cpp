@@ -6,23 +6,19 @@
 #include "engine/draw/Material.h"
 #include "engine/stage/MeshRenderer.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
+#include "game/battle/heroes/Weapon.h"
 #include "game/native/config/HeroData.h"
 
 namespace {
 
-// The way of the weapon in his right hand: a cut, unless it stands here.
+// How he strikes with what he holds: he cuts, unless it stands here.
 Text WayOf(const BattleHeroEntity& attacker) {
-  static const Map<Text, Text> ways = {{"Spear", "Thrust"},   {"Serpent", "Thrust"}, {"Prongs", "Thrust"},
-                                       {"Vane", "Thrust"},    {"Rod", "Smash"},      {"Mallet", "Smash"},
-                                       {"Gourd", "Smash"},    {"Zither", "Smash"},   {"Staff", "Smash"},
-                                       {"Cauldron", "Smash"}, {"Shield", "Smash"},   {"Bow", "None"}};
-  auto hand = attacker.GetGameObject()->Find("WeaponBone_R");
-  auto weapons = hand && hand->ChildCount() ? hand->Child(0) : nullptr;
-  if (!weapons) return "Smash";
-  for (int i = 0; i < weapons->ChildCount(); ++i) {
-    if (weapons->Child(i)->IsActive()) return ways.Find(weapons->Child(i)->Name(), "Cut");
-  }
-  return "Smash";
+  static const Map<Text, Text> ways = {
+      {"Spear", "Thrust"}, {"Serpent", "Thrust"}, {"Halberd", "Thrust"},   {"Rod", "Smash"},       {"Mallet", "Smash"},
+      {"Gourd", "Smash"},  {"Zither", "Smash"},   {"Staff", "Smash"},      {"Cauldron", "Smash"},  {"Firebrand", "Smash"},
+      {"Shield", "Smash"}, {"Bow", "Arrow"}};
+  auto weapon = HeldWeapon(*attacker.GetGameObject());
+  return weapon ? ways.Find(weapon->Name(), "Cut") : "Fist";
 }
 
 Text ColorOf(const BattleHeroEntity& attacker) {
@@ -44,6 +40,20 @@ void ShowOnly(const GameObject& choice, const Text& name) {
   for (int i = 0; i < choice.ChildCount(); ++i) choice.Child(i)->SetActive(choice.Child(i)->Name() == name);
 }
 
+// By a picture that there is in all colours.
+void Paint(const GameObject& picture, const Text& color) {
+  picture.Get<MeshRenderer>()->SetSharedMaterial(Assets::Load<Material>(Str("Blows/", picture.Name(), color)));
+}
+
+// What reaches 2 ahead comes as far as his weapon, and as high.
+void Stretch(GameObject& reach, const BattleHeroEntity& attacker) {
+  constexpr float usual = 2;
+  float size = attacker.GetGameObject()->LocalScale().x;  // which it has as well
+  Vec3 way = (attacker.m_strikesAt.value_or(Vec3()) - attacker.GetPosition()) / size;
+  reach.SetLocalPosition({0, way.y, 0});
+  reach.SetLocalScale(Vec3{1, 1, 1} * (Vec3{way.x, 0, way.z}.Length() / usual));
+}
+
 }  // namespace
 
 void ShowByAttacker(const GameObject& effect, const BattleHeroEntity& attacker) {
@@ -56,11 +66,14 @@ void ShowByAttacker(const GameObject& effect, const BattleHeroEntity& attacker) 
     drawn->SetSharedMaterial(Assets::Load<Material>(Str("CutIns/", attacker.m_prefabName)));
   }
   if (auto spells = effect.Find("Spells")) ShowOnly(*spells, SpellOf(attacker, *spells));
-  auto ways = effect.Find("Ways");
-  if (!ways) return;
-  Text kind = WayOf(attacker);
-  ShowOnly(*ways, kind);
-  auto shown = ways->Find(kind);
-  if (auto way = shown ? shown->FindComponent<MeshRenderer>("Way") : nullptr)
-    way->SetSharedMaterial(Assets::Load<Material>(Str("Blows/", kind, ColorOf(attacker))));
+  if (auto reach = effect.Find("Reach")) Stretch(*reach, attacker);
+  if (auto ways = effect.Find("Ways")) {
+    Text way = WayOf(attacker);
+    ShowOnly(*ways, ways->ChildByPath(way) ? way : ways->Child(0)->Name());
+  }
+  Text color = ColorOf(attacker);
+  effect.Walk(false, [&](GameObject& object) {
+    if (object.Name() == "Coloured") Paint(*object.Child(0), color);
+    return false;
+  });
 }

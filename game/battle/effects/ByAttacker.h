@@ -1,5 +1,6 @@
 // ByAttacker: what an effect shows of who strikes. Its "Course" runs from his side; of its "Ways" that of his
-// weapon stays, of its "Spells" his, and both are of the colour of his kingdom. "Himself" wears what he does.
+// weapon stays, of its "Spells" his; its "Reach" is that of his weapon, and what is "Coloured" has the colour of
+// his kingdom. "Himself" wears what he does.
 #pragma once
 
 class BattleHeroEntity;

@@ -79,13 +79,13 @@ void Impact::RaiseDust(const EffectStage& stage, Vec3 from, Vec3 way) {
   m_dust->SetRotation(Quat::Looking(way));
 }
 
-// At greater speeds it is over as much sooner.
+// Who hurries isn't held up: the battle would fall behind what is decided in it.
 void Impact::Update(double time) {
-  constexpr double untilHeFlies = 0.07;
-  constexpr float least = 0.04f, most = 0.17f;  // game seconds
+  constexpr double untilHeFlies = 0.04;
+  constexpr float least = 0.04f, most = 0.17f, hurries = 2;  // game seconds; times the usual speed
   if (m_weight <= 0 || time < m_landed + untilHeFlies) return;
-  Clock::Hold(Lerp(least, m_isInRow ? least : most, std::exchange(m_weight, 0.f)) /
-              std::max(Clock::TimeScale(), 1.f));
+  float weight = std::exchange(m_weight, 0.f), speed = std::max(Clock::TimeScale(), 1.f);
+  if (speed <= hurries) Clock::Hold(Lerp(least, m_isInRow ? least : most, weight) / speed);
 }
 
 void Impact::End(const EffectStage& stage) {

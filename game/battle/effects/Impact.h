@@ -1,5 +1,5 @@
 // Impact: what one feels of a blow, the more of it the more that it costs: who is struck is thrown back, and
-// once he flies all stands still for a moment. Of a heavy one the picture shakes and comes nearer, dust
+// before he flies all stands still for a moment. Of a heavy one the picture shakes and comes nearer, dust
 // rises where he slides, and one hears its thud.
 #pragma once
 

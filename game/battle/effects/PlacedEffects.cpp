@@ -38,8 +38,11 @@ class OnHeroesEffect : public EffectOf<Info> {
       object->SetParent(bone, false);
       object->SetLocalPosition(this->m_info->m_relativePosition);
       object->SetLocalEuler(rotation);
-      if (this->m_info->m_bone == EffectAttachPoint::FX_Hit)
+      if (this->m_info->m_bone == EffectAttachPoint::FX_Hit) {
         object->SetLocalScale(Vec3{1, 1, 1} * SizeOf(*cast.attacker, *hero));
+        if (cast.attacker->m_strikesAt && hero == cast.target) object->SetPosition(*cast.attacker->m_strikesAt);
+        if (auto burst = object->Find("Heavy")) burst->SetActive(hero->m_isCrushed);
+      }
       m_gameObjects.push_back(object);
     }
   }

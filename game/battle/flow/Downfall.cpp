@@ -82,7 +82,9 @@ Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<Game
               : hasScene       ? ofLastInScene
                                : ofLast;
   look.isFromAfar = show && show->m_farAttack;
-  for (const auto& enemy : fallen) look.lies = std::max(look.lies, ofLastInScene.lies + enemy->m_struckAfter / 2);
+  double struckAfter = 0;
+  for (const auto& enemy : fallen) struckAfter = std::max(struckAfter, enemy->m_struckAfter);
+  look.lies += struckAfter / 2;
   double hits = HeroTables::TimeToHits(show);
   return New<Downfall>(battle, attacker, fallen, look, begins + hits + HeroTables::HitTime(skill, stage));
 }

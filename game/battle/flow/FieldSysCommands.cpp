@@ -187,9 +187,10 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
     targets.At(target).Add(damage);
     if (auto hero = m_battleCharactorMgr->GetHero(target)) {
       hero->SetHitPart(damage->damage_info_->target_part_);
+      auto struck = hero->GetHeroEntity();
       bool isOfBoss = attacker && attacker->GetHeroEntity()->m_isBoss;
-      hero->GetHeroEntity()->m_blow =
-          Impact::WeightOf(*damage->damage_info_, isOfBoss, *hero->GetHeroEntity());
+      struck->m_blow = Impact::WeightOf(*damage->damage_info_, isOfBoss, *struck);
+      struck->m_isCrushed = isOfBoss || damage->damage_info_->damage_result_ == ESkillResult_CRITICAL;
     }
     if (!mainTargets.Contains(stage) || (stage == 1 && target == m_turn->LastAimed()))
       mainTargets.Set(stage, target);

@@ -7,8 +7,10 @@
 #include "abi/BattleEnums.h"
 #include "abi/BattleResults.h"
 #include "abi/HeroRecords.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Ease.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Clip.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Collider.h"
 #include "engine/stage/Renderer.h"
@@ -19,6 +21,7 @@
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/Grave.h"
 #include "game/battle/heroes/HeroTables.h"
+#include "game/battle/heroes/Weapon.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/config/VNLocalDataManager.h"
 #include "game/core/VornCore.h"
@@ -55,7 +58,8 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
       m_element(element),
       m_spawnPosition(spawnPosition),
       m_spawnRotation(spawnRotation) {
-  constexpr float ofBoss = 1.5f;
+  constexpr float ofBoss = 1.5f, fast = 360;
+  m_turnSpeed = fast;  // or he would strike before he faces his enemy
   SetAtSpawnPosition();
   if (auto row = HeroTables::ModelOf(resourceName)) {
     m_prefabName = row->RealPrefabName;
@@ -65,6 +69,7 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
   m_size = m_isBoss ? ofBoss : 1;
   const char* falls[] = {m_isSoldier ? "Bows" : "Sinks", "", "Flung"};
   if (!m_isBoss) Mark(falls[m_heroID % 3]);
+  if (m_teamIdx == TEAM_IDX::MY_TEAM) Mark("IsOwn");
   SetScale({1, 1, 1});
   if (auto animator = model->First<Animator>()) {
     m_animatorController = New<VNBattleAnimatorController>(animator, m_prefabName, m_isBoss);
@@ -180,13 +185,14 @@ void BattleHeroEntity::StepAnimator(double time) {
 
 void BattleHeroEntity::UpdateEntity(double time) {
   constexpr float headSpeed = 0.5f;  // each frame
-  constexpr float stepSpeed = 12;    // each second
-  float step = stepSpeed * static_cast<float>(time - m_time);
+  constexpr float stepsFast = 11, isThere = 0.03f;  // of what is left, each second
+  Vec3 place = time < m_stepsBackAt ? m_stepsAside : Vec3();
+  float part = Clamp01(stepsFast * static_cast<float>(time - m_time));
   BattleEntity::UpdateEntity(time);
   if (m_stand) m_gameObject->SetRotation(m_stand->rotation);
   m_time = time;
-  m_steppedAside = MoveTowards(m_steppedAside, time < m_stepsBackAt ? m_stepsAside : Vec3(), step);
-  m_aside = m_recoil.At(time) + m_steppedAside;
+  m_steppedAside = Distance(m_steppedAside, place) < isThere ? place : Lerp(m_steppedAside, place, part);
+  m_flown = m_recoil.At(time);
   SetPosition(m_position);
   constexpr float spinSpeed = 400;  // degrees a second
   if (m_spin != m_spinsTo) {
@@ -205,6 +211,7 @@ void BattleHeroEntity::TurnHead() {
   constexpr double round = 9, watches = 2.6, apart = 1.5;  // seconds
   constexpr float speed = 0.08f;                           // each frame
   constexpr float ahead = 0.5f, aside = 0.7f;
+  if (m_strikesAt) return m_animatorController->SetLookAt({}, 0);  // as his gesture says
   bool waits = m_animatorController->Shows("Stance") || m_animatorController->Shows("Cheer");
   bool showsFace = m_viewer && waits && std::fmod(Clock::GameTime() + m_turn * apart, round) > watches;
   m_toViewer = Clamp(m_toViewer + (showsFace ? speed : -speed), 0.f, 1.f);
@@ -215,6 +222,16 @@ void BattleHeroEntity::TurnHead() {
     if (m_stand) before = m_stand->sees.value_or(m_gameObject->Position() + m_stand->rotation * Vec3{0, 1, 9});
     m_animatorController->SetLookAt(before, ahead);
   }
+}
+
+// He is shown so only while it is measured.
+Vec3 BattleHeroEntity::ReachOf(int movement, double time) const {
+  auto clip = Assets::Load<Clip>(Str("BattleAnimationClips/", HeroTables::AnimationName(movement)));
+  if (!clip || !m_gameObject) return {};
+  ClipOnObject(clip, m_gameObject).Show(static_cast<float>(time));
+  Vec3 reach = m_gameObject->Rotation().Inverse() * (WeaponHead(*m_gameObject) - m_gameObject->Position());
+  if (m_animatorController) m_animatorController->Update();
+  return reach;
 }
 
 void BattleHeroEntity::SetHitPart(int hitPart) {
@@ -241,7 +258,7 @@ Ref<GameObject> BattleHeroEntity::GetGameObject() const {
 
 void BattleHeroEntity::SetPosition(Vec3 position) {
   BattleEntity::SetPosition(position);
-  if (m_gameObject) m_gameObject->SetPosition(m_stand ? m_stand->place : position + m_aside);
+  if (m_gameObject) m_gameObject->SetPosition(m_stand ? m_stand->place : position + m_flown + m_steppedAside);
 }
 
 void BattleHeroEntity::Stage(const std::optional<Stand>& stand) {
@@ -263,10 +280,9 @@ void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
 }
 
 void BattleHeroEntity::ShowFaceTo(Vec3 viewer, int turn) {
-  constexpr float halfTurned = 55, fast = 360;
+  constexpr float halfTurned = 55;
   m_viewer = viewer, m_turn = turn;
   m_spin = m_spinsTo = m_stance = halfTurned;
-  m_turnSpeed = fast;  // to whom he strikes
   SetRotationInitiate();
 }
 
@@ -347,7 +363,7 @@ Vec3 BattleHeroEntity::GetBloodAttachPos() const {
   constexpr float high = 2.3f;
   if (m_stand) return m_stand->home + Vec3{0, high * m_size, 0};
   auto point = m_effectAttachPoints.Find(NameOf(EffectAttachPoint::POSITION_BLOOD));
-  return point ? point->Position() - m_aside : Vec3();
+  return point ? point->Position() - m_flown : Vec3();
 }
 List<Vec3> BattleHeroEntity::GetArrowPosList() const {
   auto places = List<Vec3>::New();
@@ -429,7 +445,7 @@ void BattleHeroEntity::HeroPropChange(const Text& propName, double proVal) {
 void BattleHeroEntity::HandleUnitReviveCmd() {
   m_isDead = false;
   m_recoil = {};
-  m_aside = {};
+  m_flown = {};
   m_spin = m_spinsTo = m_stance;
   Active(true);
   if (m_deadGO) m_deadGO->SetActive(false);

@@ -51,6 +51,8 @@ class BattleHeroEntity : public BattleEntity {
   void SetAttackedType(int attackedType) { m_attackedTypeNeedToSet = attackedType; }
   void ClearSkillSoon();
   int GetSkillNow() const { return m_skillNow; }  // the movement that has begun last
+  // Where his weapon's head is so long after such a movement has begun, from where he stands and looking ahead.
+  Vec3 ReachOf(int movement, double time) const;
   void SetHitPart(int hitPart);
   void SetIdleState(int idleState);
   void SetAnimatorLayerWeight(int layerIdx, float weight);
@@ -65,7 +67,7 @@ class BattleHeroEntity : public BattleEntity {
   void ResetSpawnPositions();                    // by the formation as it is now
   void PlaceAnew(Vec3 position, Quat rotation);  // at once, when the fight is over
   void ThrowBack(Vec3 way, bool returns);
-  // For a blow that he would hide.
+  // For a blow that he would hide; until then, or another blow that he doesn't.
   void MakeWay(Vec3 way, double until) { m_stepsAside = way, m_stepsBackAt = until; }
   // In the scene of a great skill he stands elsewhere, and flies as that says; until none is given.
   struct Stand {
@@ -130,6 +132,8 @@ class BattleHeroEntity : public BattleEntity {
   bool m_needRemove = false;
   bool m_evades = false;     // the attack that is shown now
   float m_blow = 0.5f;       // how heavy that is: up to 1
+  bool m_isCrushed = false;  // it is critical, or a boss's
+  std::optional<Vec3> m_strikesAt;  // where his weapon hits whom he strikes from near
   double m_struckAfter = 0;  // the first whom it strikes, in seconds
   Vec3 m_spawnPosition;
   Quat m_spawnRotation;
@@ -173,7 +177,7 @@ class BattleHeroEntity : public BattleEntity {
   double m_standsAt = 0;   // again, after he was thrown
   Vec3 m_stepsAside, m_steppedAside;  // as far as he is asked to, and has come
   double m_stepsBackAt = 0;
-  Vec3 m_aside;                     // of his place, as both have it
+  Vec3 m_flown;  // from his place, when he was struck
   float m_stance = 0;               // degrees, from his side's direction
   float m_spin = 0, m_spinsTo = 0;  // likewise
   double m_time = 0;

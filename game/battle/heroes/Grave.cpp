@@ -2,15 +2,9 @@
 
 #include "engine/stage/Camera.h"
 #include "engine/stage/MeshRenderer.h"
+#include "game/battle/heroes/Weapon.h"
 
 namespace {
-
-Ref<GameObject> ShownIn(const Ref<GameObject>& parent) {
-  for (int i = 0; parent && i < parent->ChildCount(); ++i) {
-    if (parent->Child(i)->IsActive()) return parent->Child(i);
-  }
-  return nullptr;
-}
 
 Bounds AreaOf(const Ref<GameObject>& weapon) {
   Bounds area{weapon->Position(), weapon->Position()};
@@ -34,7 +28,7 @@ float WidthOf(const Ref<GameObject>& weapon) {
 // broad side.
 void PlantWeapon(const Ref<GameObject>& hero, const Ref<GameObject>& grave) {
   constexpr float deep = 0.12f, underName = 0.35f, small = 0.7f;
-  auto held = ShownIn(ShownIn(hero->Find("WeaponBone_R"))), place = grave->Find("Weapon");
+  auto held = HeldWeapon(*hero), place = grave->Find("Weapon");
   if (!held || !place || (AreaOf(held).max - AreaOf(held).min).Length() < small) return;
   place->Find("Sword")->SetActive(false);
   auto weapon = Instantiate(held, place);

@@ -28,8 +28,11 @@ int AnimationId(const Text& name) {
   return animations ? animations->m_animationIDMap.Find(name, -1) : -1;
 }
 bool HasAnimation(int id) {
+  return !AnimationName(id).IsNone();
+}
+Text AnimationName(int id) {
   auto animations = VNLocalDataManager::GetLocalDataMap<AnimationIDMap>();
-  return animations && animations->m_animationNameMap.Contains(id);
+  return animations ? animations->m_animationNameMap.Find(id) : Text();
 }
 
 Ref<VNPresentInfo> PresentationOf(const Skill& skill) {

@@ -19,6 +19,7 @@ EffectAttachPoint BossPoint(int hitPart, EffectAttachPoint point);
 
 int AnimationId(const Text& name);  // -1 for an unknown one
 bool HasAnimation(int id);
+Text AnimationName(int id);  // none for an unknown one
 
 Ref<VNPresentInfo> PresentationOf(const Skill& skill);  // none for a skill without one
 // The player doesn't want to see heroes prepare their special skills.

@@ -6,6 +6,7 @@
 namespace {
 
 constexpr float flies = 0.22f;  // seconds
+constexpr double felt = 0.05;   // so long he stays where the weapon is
 
 // To and fro across the blow, as often in fast frames as in slow ones.
 Vec3 Trembling(Vec3 way) {
@@ -19,12 +20,12 @@ Vec3 Trembling(Vec3 way) {
 
 Vec3 Recoil::Ahead(double time) const {
   constexpr float ofWayBack = 0.75f;
-  return time < m_begin + flies ? m_way * (m_returns ? ofWayBack : 1) : Vec3();
+  return time < m_begin + felt + flies ? m_way * (m_returns ? ofWayBack : 1) : Vec3();
 }
 
 Vec3 Recoil::At(double time) const {
   constexpr float turnsBack = 0.38f, isBack = 0.85f, asHigh = 0.28f;
-  auto seconds = static_cast<float>(time - m_begin);
+  auto seconds = static_cast<float>(time - m_begin - felt);
   if (m_returns && seconds >= isBack) return {};
   float flown = Clamp01(seconds / flies), left = 1 - flown;
   float back = m_returns ? Clamp01((seconds - turnsBack) / (isBack - turnsBack)) : 0;

@@ -59,10 +59,13 @@ void ShowField(const BattleHeroStateMgr& hero) {
   Darken(hero, false);
   ShowHeroes([](int) { return true; });
 }
-// Who would hide a blow steps aside as long as it takes.
-void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEntity& target, double until) {
+// Who would hide a blow steps aside, and back when he doesn't hide the next one: nobody goes to and fro.
+void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEntity& target, double time) {
   constexpr float room = 1.5f, ofWeapon = 2.2f;  // the player's heroes hold theirs to the right
   constexpr float hides = 3.4f, behind = 0.9f;   // how far before them one hides them
+  constexpr double untilItIsQuiet = 3.5;
+  const auto& all = BattleCharactorMgr::GetInstance()->GetHeros();
+  for (auto [id, hero] : all) hero->GetHeroEntity()->MakeWay({}, time);
   auto camera = Camera::Main();
   if (!camera) return;
   Vec3 right = camera->Owner()->Right(), to = target.GetPosition();
@@ -70,21 +73,28 @@ void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEnti
   Vec3 ahead = {-right.z, 0, right.x};
   float left = std::min(Dot(from, right), Dot(to, right)) - room;
   float end = std::max(Dot(from, right), Dot(to, right)) + room;
-  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+  for (auto [id, hero] : all) {
     auto other = hero->GetHeroEntity();
     if (id == attacker.m_heroID || id == target.m_heroID || other->GetIsDead()) continue;
     float x = Dot(other->GetPosition(), right), before = Dot(to - other->GetPosition(), ahead);
     float first = left - (other->m_teamIdx == TEAM_IDX::MY_TEAM ? ofWeapon : 0);
     if (x <= first || x >= end || before < -behind || before > hides) continue;
     Vec3 way = right * (x - first < end - x ? first - x : end - x);
-    other->MakeWay(way, until);
-    for (auto [next, neighbour] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    other->MakeWay(way, time + untilItIsQuiet);
+    for (auto [next, neighbour] : all) {
       bool isFree = next != id && next != attacker.m_heroID && next != target.m_heroID;
       auto beside = neighbour->GetHeroEntity();
       if (isFree && Distance(beside->GetPosition(), other->GetPosition() + way) < room)
-        beside->MakeWay(way, until);
+        beside->MakeWay(way, time + untilItIsQuiet);
     }
   }
+}
+// Who strikes from near stands beside whom he strikes, as the camera sees them: one's own at the left.
+Vec3 AcrossPicture(const BattleHeroEntity& attacker) {
+  auto camera = Camera::Main();
+  Vec3 right = camera ? camera->Owner()->Right() : Vec3{0, 0, -1};
+  right.y = 0;
+  return right.Normalised() * (attacker.m_teamIdx == TEAM_IDX::MY_TEAM ? 1 : -1);
 }
 // Of what flies at him: it comes from the middle of the picture's other half.
 Vec3 LastOfWayTo(const BattleHeroEntity& struck) {
@@ -171,7 +181,7 @@ void BattleHeroStateMoveForward::Begin() {
   if (target && (isShotAt || m_forwardTimeLength > 0)) {
     auto struck = target->GetHeroEntity();
     ClearView(*m_heroEntity, isShotAt ? LastOfWayTo(*struck) : m_targetPos, *struck,
-              m_stateTime + toStrike + show->m_attackLength);
+              m_stateTime);
   }
   ShowSkill(m_stateTime + toStrike);
   if (m_forwardTimeLength <= 0) {
@@ -220,7 +230,7 @@ void BattleHeroStateMoveForward::ShowSkill(double strike) {
                                                         m_para->m_skillData, strike);
 }
 
-Vec3 BattleHeroStateMoveForward::FindTarget() const {
+Vec3 BattleHeroStateMoveForward::FindTarget() {
   auto target = HeroOf(m_para->m_stageTargets.First());
   if (!target) return {};
   auto entity = target->GetHeroEntity();
@@ -230,16 +240,15 @@ Vec3 BattleHeroStateMoveForward::FindTarget() const {
     return BeforeLine(
         formation->m_spawnPositions[side].Find(ToInt(POSITION_IDX::FRONT3), entity->m_spawnPosition));
   }
-  auto point = entity->GetEffectAttachPoint(EffectAttachPoint::POSITION_BEATEN);
-  Vec3 before = BeforeLine(entity->m_spawnPosition) - entity->m_spawnPosition;
-  if (point) {
-    float reach = Distance(point->Position(), entity->GetGameObject()->Position());
-    before = entity->m_spawnRotation * Vec3{0, 0, reach};  // wherever he looks
-  }
-  // Not before him but beside him, as the camera sees them: so one sees both, and the weapon between them.
-  constexpr float aside = 48, ofBoss = 1.8f;
-  Vec3 away = Quat::About({0, 1, 0}, aside) * before;
-  return entity->m_spawnPosition + away * (m_heroEntity->m_isBoss ? ofBoss : 1);
+  // So far away that his weapon's head lies on whom he strikes, before the near side of his chest.
+  constexpr float before = 0.3f, near = 0.2f;
+  auto show = HeroTables::PresentationOf(m_para->m_skillData);
+  Vec3 ahead = AcrossPicture(*m_heroEntity);
+  Vec3 reach = m_heroEntity->ReachOf(show->m_positiveAttackType, HeroTables::HitTime(m_para->m_skillData, 1));
+  Vec3 viewer = Vec3{ahead.z, 0, -ahead.x} * (m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM ? 1 : -1);
+  Vec3 place = entity->m_spawnPosition + viewer * before - ahead * near, there = Quat::Looking(ahead) * reach;
+  m_heroEntity->m_strikesAt = place + Vec3{0, reach.y, 0};
+  return place - Vec3{there.x, 0, there.z};
 }
 
 void BattleHeroStateMoveForward::UpdateState(double time) {
@@ -275,8 +284,9 @@ void BattleHeroStateAttack::Begin() {
 }
 
 void BattleHeroStateAttack::LookAt(const Ref<BattleHeroEntity>& target, const VNPresentInfo& show) {
-  bool isOne = m_para->m_targets.Count() == 1 || !show.m_farAttack;
-  if (isOne && (!m_heroEntity->m_isBoss || show.m_lookAtTarget || !show.m_farAttack)) {
+  if (!show.m_farAttack) {
+    m_heroEntity->SetRotation(Quat::Looking(AcrossPicture(*m_heroEntity)));
+  } else if (m_para->m_targets.Count() == 1 && (!m_heroEntity->m_isBoss || show.m_lookAtTarget)) {
     m_heroEntity->SetLookAtTarget(target->GetPosition());
   } else if (target->m_teamIdx != m_heroEntity->m_teamIdx) {
     m_heroEntity->SetRotation(m_heroEntity->m_spawnRotation);  // to all of them
@@ -305,6 +315,7 @@ void BattleHeroStateAttack::ShowAttackerEndCmd(const Ref<GameClient::SSkillData>
 
 void BattleHeroStateAttack::Exit() {
   ShowField(m_stateAgency);
+  m_heroEntity->m_strikesAt = {};
   m_heroEntity->SetRotationInitiate();
 }
 

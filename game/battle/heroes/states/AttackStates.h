@@ -65,7 +65,7 @@ class BattleHeroStateMoveForward : public HeroState<BattleHeroStateAttackPara> {
   void BeginScene();
   List<Ref<BattleHeroEntity>> Struck() const;
   void ShowSkill(double strike);
-  Vec3 FindTarget() const;
+  Vec3 FindTarget();
   void Strike();
 
   Vec3 m_startPos, m_targetPos;
