@@ -158,6 +158,14 @@ Text AskedAgain(const Conversation& talk, const Text& line) {
   return isMissed && isThing ? Text(Str(asked, "？")) : line;
 }
 
+// 「いってきます」 is no farewell where he tells that somebody said so.
+Text WithoutQuotes(const Text& line) {
+  constexpr int least = 4 * 3;  // letters
+  int from = line.Find("「"), to = line.Find("」");
+  Text rest = from >= 0 && to > from ? Str(line.Sub(0, from), line.Sub(to + 3)) : line;
+  return static_cast<int>(rest.Size()) < least ? line : rest;
+}
+
 // Whether the player tells something, and not only says it to him, such as thanks. After something serious he
 // is listened to.
 bool TellsSomething(Game& game, const Conversation& talk, const Heard& heard, const Text& line,
@@ -182,6 +190,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   talk.time = game.Now();
   Heard heard = Hear(said);
   auto act = ActIn(said, heard);
+  if (act && act->about != About::Warn) act = ActIn(WithoutQuotes(said), heard);
   Text whole = AskedAgain(talk, BehindEcho(InStandardSpeech(said))),
        line = talk.sinceQuestion ? whole : BehindQuestion(whole);
   bool isWarned = act && act->about == About::Warn, isLeaving = act && IsAmong(leaving, act->about);

@@ -95,8 +95,11 @@ List<Text> ClausesOf(const Text& line) {
                        {"！", "？", "!", "?", "\n", "、", "ｗ", "w", "笑", "♪", "…", "・・", " ", "　"});
 }
 
+List<Text> SentencesOf(const Text& line) {
+  return PiecesBetween(line, {"！", "？", "!", "?", "\n", "ｗ", "w", "笑"});
+}
 Text LastSentenceOf(const Text& line) {
-  return PiecesBetween(line, {"！", "？", "!", "?", "\n", "ｗ", "w", "笑"}).Last();
+  return SentencesOf(line).Last();
 }
 
 bool HasSignIn(const List<Text>& clauses, const Text& signs) {
