@@ -8,6 +8,7 @@
 #include "clientdll/social/chat/Echo.h"
 #include "clientdll/social/chat/Forms.h"
 #include "clientdll/social/chat/Ordinary.h"
+#include "clientdll/social/chat/Questions.h"
 #include "clientdll/social/chat/Signs.h"
 #include "clientdll/social/chat/Telling.h"
 #include "clientdll/social/chat/Topics.h"
@@ -23,7 +24,7 @@ bool IsWhole(const Reply& reply) {
 // What he says in whole sentences never comes twice in a talk: who asks once more wants to know more.
 Reply Afresh(const Conversation& talk, const Reply& reply, const Text& line, bool isAsked) {
   if (!IsWhole(reply) || !talk.said.contains(reply.thing)) return reply;
-  if (isAsked) return {About::Again};
+  if (isAsked) return Again(reply, talk.said);
   return ByForm(Form::Told, line, talk.said).value_or(Reply{About::Answer});
 }
 
@@ -268,12 +269,14 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
 void Note(Conversation& talk, const Reply& reply, const Text& answer) {
   if (reply.about != talk.reply.about) talk.told.clear();
   constexpr std::size_t most = 4;
+  constexpr std::size_t few = 9 * 3;  // letters: "はい、たしか。" to "猫飼ってるんだっけ？" is about his cat
   bool isGoingOn = reply.about == About::Detail && !talk.recent.empty();
-  talk.recent.insert(talk.recent.begin(), isGoingOn ? Text(Str(answer, talk.recent[0])) : answer);
+  bool isYes = answer.Size() < few && (IsQuestion(talk.whole) || IsAskedPlainly(talk.whole));
+  Text before = isGoingOn ? talk.recent[0] : isYes ? talk.whole : Text("");
+  talk.recent.insert(talk.recent.begin(), Str(answer, before));
   if (talk.recent.size() > most) talk.recent.pop_back();
   talk.reply = reply;
   talk.answer = answer;
-  talk.sinceCat = HasSign(Str(talk.whole, answer), "猫 / こむぎ") ? 0 : talk.sinceCat + 1;
   talk.said.insert(answer);
   talk.sinceQuestion = IsQuestion(answer) ? 0 : talk.sinceQuestion + 1;
   if (Text hero = HeroIn(answer); !hero.IsEmpty()) talk.subject = hero;

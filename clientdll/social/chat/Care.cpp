@@ -142,8 +142,9 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   }
   constexpr double notSurely = 0.3;  // a danger told amid light talk isn't passed over
   if (heard.grave.chance > notSurely && talk.reply.about != About::Curious) return Serious(About::Curious);
-  bool isAskedOfHim = IsAskedIn(heard, line) && TellOfOneself(line);
-  if (isAskedOfHim || (IsAskedIn(heard, line) && TellMoreOf(talk, line))) return std::nullopt;
+  bool isAskedOfHim =
+      IsAskedIn(heard, line) && (TellOfOneself(line) || TellMoreOf(talk, line) || TellOfThingIn(line));
+  if (isAskedOfHim) return std::nullopt;
   bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;
   bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
   if (!isHinted) return std::nullopt;

@@ -317,9 +317,9 @@ void HoldSmallTalk(Game& game, int channel, const Reply& reply) {
 
 // As if he had said "you" for the name, さくらさん for さくら姫 too: what a name sounds like tells nothing.
 Text WithoutName(Text line, const Person& person) {
-  Text title = "姫", familiar = person.name.Replace(title, "");
+  Text familiar = person.name.Replace("姫", ""), read = person.name.Replace("姫", "ひめ");
   for (const Text& name : {Text(Str(person.name, "さん")), person.name, Text(Str(familiar, "さん")),
-                           Text(Str(familiar, "ちゃん"))}) {
+                           Text(Str(familiar, "ちゃん")), read}) {
     for (const char* mark : {"、", "！", " "}) line = line.Replace(Str(name, mark), "");
     line = line.Replace(name, "あなた");
   }

@@ -24,7 +24,6 @@ struct Conversation {
   Text ofGame;                      // the player's last line that named a part of the game
   int missed = 0;                   // questions that he says he hasn't read
   int sinceQuestion = 2;            // answers in a row that asked nothing back
-  int sinceCat = 9;                 // lines since it was spoken of
   Text whom;                        // of whom the player has told just now, by his row in whom.txt
   int sinceWhom = 0;                // lines since then
   Mood mood = New;                  // before the player's last line

@@ -198,6 +198,10 @@ Answers SystemToTry(Game& game, const Text& line) {
 }
 
 Answers OpeningOf(Game&, const Text& line) {
+  auto named = RowNamedIn(line, stages.GetAll(), [](auto& stage) { return stage.fieldName_; });
+  if (named && named->need_level_ > 1) {
+    return {{About::Opening, Str("「", named->fieldName_, "」ならLv.", named->need_level_)}};
+  }
   auto system = SystemIn(line);
   if (!system || system->limit_level_ <= 1) return {};
   Text opening = Str(system->system_name_, "ならLv.", system->limit_level_);

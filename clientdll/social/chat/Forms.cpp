@@ -62,6 +62,10 @@ Options OptionsAsked(const Text& line) {
   if (one.EndsWith("派") && other.EndsWith("派")) {  // "たけのこ派？きのこ派？" have more in common
     return Options({WithoutEnding(WithoutOpening(one)), WithoutEnding(WithoutOpening(other))});
   }
+  constexpr const char* deed = "る$ / つ$ / く$ / す$ / む$ / ぶ$ / う$";
+  if (HasSign(one, deed) && HasSign(other, deed) && !AsksForMore(line)) {  // "待つ？行く？"
+    return Options({WithoutOpening(one), WithoutOpening(other)});
+  }
   auto letters = std::pair(ToUtf16(one), ToUtf16(other));
   int same = 0;
   auto& [first, second] = letters;

@@ -26,6 +26,10 @@ struct Turn {
   bool isClear;     // whether what was learnt tells surely what it is
 };
 
+bool IsShorter(const Text& line, std::size_t letters) {
+  return line.Size() < letters * 3;
+}
+
 // A question is better answered by a guess than by "I don't know".
 bool IsClear(const Heard::Guess& light) {
   constexpr double likely = 0.3;
@@ -124,7 +128,8 @@ Reply TellWhy(const Conversation& talk) {
 Reply SmallTalk(const Turn& turn) {
   constexpr int most = 4;
   bool isAgain = turn.talk.answer.EndsWith("んですね。") || turn.talk.answer.EndsWith("んだな");
-  auto taken = isAgain || turn.talk.whole.EndsWith("…") || turn.talk.whole.Contains("あなた")
+  auto taken = isAgain || AsksForMore(turn.talk.whole) || turn.talk.whole.EndsWith("…") ||
+                       turn.talk.whole.Contains("あなた")
                    ? std::nullopt
                    : TakeUp(turn.talk.whole);
   bool isHard = HasToldOfHard(turn.game, turn.talk);
@@ -275,28 +280,24 @@ Answer TellAmount(const Turn& turn) {
   constexpr std::size_t few = 22 * 3;  // letters
   bool isOfHim = TellOfOneself(turn.line).has_value();
   if (isOfHim && turn.line.Contains("あなた")) return std::nullopt;
+  auto openings = HasSign(turn.line, "レベル*いくつ / 何レベル / 何レベ / いつ*行ける")
+                      ? Counsel(turn.game, About::Opening, turn.line)
+                      : std::vector<Reply>();
+  if (!openings.empty()) return openings.front();
   if (auto amount = AmountOf(turn.line)) return amount;
   if (turn.line.Size() > few || !AsksForAmount(turn.line) || isOfHim) return std::nullopt;
-  for (const Text& before : {turn.talk.whole, turn.talk.line, turn.talk.answer, turn.talk.ofGame}) {
+  constexpr std::size_t little = 11;  // letters, in which one asks after other words
+  std::vector<Text> spokenOf = {turn.talk.answer};
+  if (IsShorter(turn.line, little)) spokenOf = turn.talk.recent;
+  spokenOf.insert(spokenOf.begin(), {turn.talk.whole, turn.talk.line});
+  spokenOf.push_back(turn.talk.ofGame);
+  for (const Text& before : spokenOf) {
     if (auto amount = AmountOf(Str(before, turn.line))) return amount;
   }
   return std::nullopt;
 }
 
-// "何歳？" where the talk has just been of his cat.
-Answer TellOfCat(const Turn& turn) {
-  if (!turn.isAsked) return std::nullopt;
-  constexpr std::size_t few = 9 * 3;  // letters
-  constexpr int soon = 3;
-  bool isMeant = turn.line.Size() <= few && turn.talk.sinceCat < soon && !turn.line.Contains("あなた");
-  return isMeant && !turn.line.Contains("猫") ? TellOfOneself(Str("猫", turn.line)) : std::nullopt;
-}
-
 // --- The steps, in the order in which they are tried.
-
-bool IsShorter(const Text& line, std::size_t letters) {
-  return line.Size() < letters * 3;
-}
 
 // "眼鏡が冷蔵庫www"
 Answer LaughAtHisStory(const Turn& turn) {
@@ -307,6 +308,7 @@ Answer LaughAtHisStory(const Turn& turn) {
 
 // "おやすみなさい。ありがとうございます" to "おやすみ、風邪ひかないでね".
 Answer ThankForWishes(const Turn& turn) {
+  if (turn.isOutright) return std::nullopt;  // "風邪ひかない？"
   const Answer& act = turn.act;
   Answer thanks = ByForm(Form::Caring, turn.talk.whole, turn.talk.said);
   bool isNight = thanks && act && act->about == About::Farewell && act->plain == "おやすみ";
@@ -353,9 +355,10 @@ Answer ExcuseOneself(const Turn& turn) {
 }
 
 Answer DescribeHero(const Turn& turn) {
-  bool isMeant =
-      turn.isAsked && !HeroIn(turn.line).IsEmpty() &&
-      HasSign(turn.line, "どんな人 / どんな武将 / どんなキャラ / どういう人 / 何した人 / 何をした人");
+  bool isMeant = turn.isAsked && !HeroIn(turn.line).IsEmpty() &&
+                 HasSign(turn.line,
+                         "どんな人 / どんなスキル / どんな技 / どんな武将 / どんなキャラ / どういう人 / "
+                         "何した人 / 何をした人");
   auto told = isMeant ? Counsel(turn.game, About::Use, turn.line) : std::vector<Reply>();
   return told.empty() ? std::nullopt : Answer(told.front());
 }
@@ -444,9 +447,27 @@ Answer FollowLearnt(const Turn& turn) {
   return turn.isClear && !IsByRules(about) && !isRepeated && !isNamed ? Answer(Reply{about}) : std::nullopt;
 }
 
+// "三毛？" after "三毛猫です。"
+Answer ConfirmHisWords(const Turn& turn) {
+  constexpr std::size_t least = 2 * 3;  // letters
+  Text asked = turn.line.Replace("？", "").Replace("?", "");
+  for (const char* end : {"か", "です", "の", "な", "だ"}) {
+    if (asked.EndsWith(end)) asked = asked.Sub(0, static_cast<int>(asked.Size() - Text(end).Size()));
+  }
+  bool isSaid = turn.isAsked && asked.Size() >= least && turn.talk.answer.Contains(asked);
+  return isSaid && !AsksForMore(turn.line) ? ByForm(Form::Judged, "そうなの？", turn.talk.said)
+                                           : std::nullopt;
+}
+
 // "何味？" after "いつも同じのにします。"
 Answer TellMoreOfHisWords(const Turn& turn) {
   return turn.isAsked ? TellMoreOf(turn.talk, turn.line) : std::nullopt;
+}
+
+// "眼鏡はどこにあったの？"
+Answer TellOfHisThings(const Turn& turn) {
+  bool isOfPlay = IsOfPlay(turn.line) || !Counsel(turn.game, About::Use, turn.line).empty();
+  return turn.isAsked && !isOfPlay ? TellOfThingIn(turn.line) : std::nullopt;
 }
 
 // --- To a question that no other step could answer.
@@ -473,22 +494,39 @@ Answer AnswerAsAnybody(const Turn& turn) {
   return turn.isAsked ? AnswerByKind(turn.line, turn.talk.said) : std::nullopt;
 }
 
-constexpr Answer (*steps[])(const Turn& turn) = {LaughAtHisStory,    ThankForWishes,
-                                                 TakeSides,          TellMoreOfHisWords,
-                                                 SpeakOfDraw,        TellAmount,
-                                                 AnswerOfHero,       TellResultOrAdvice,
-                                                 AnswerPlainForm,    TakeLeave,
-                                                 ExcuseOneself,      DescribeHero,
-                                                 TellOfCat,          TellOfHimselfToo,
-                                                 TellMoreOrCome,     TellOfHimself,
-                                                 GiveReason,         AcceptInvitation,
-                                                 ChooseOne,          Confirm,
-                                                 FollowSureSigns,    AnswerByRules,
-                                                 FollowSigns,        RemarkOnAnswer,
-                                                 FollowPassingSigns, SpeakOf,
-                                                 FollowAnySigns,     Remark,
-                                                 FollowLearnt,       GoOn,
-                                                 AskTheRules,        AdmitNotKnowing,
+constexpr Answer (*steps[])(const Turn& turn) = {LaughAtHisStory,
+                                                 ThankForWishes,
+                                                 TakeSides,
+                                                 TellMoreOfHisWords,
+                                                 ConfirmHisWords,
+                                                 SpeakOfDraw,
+                                                 TellAmount,
+                                                 AnswerOfHero,
+                                                 TellResultOrAdvice,
+                                                 AnswerPlainForm,
+                                                 TakeLeave,
+                                                 ExcuseOneself,
+                                                 DescribeHero,
+                                                 TellOfHimselfToo,
+                                                 TellMoreOrCome,
+                                                 TellOfHimself,
+                                                 GiveReason,
+                                                 AcceptInvitation,
+                                                 ChooseOne,
+                                                 TellOfHisThings,
+                                                 Confirm,
+                                                 FollowSureSigns,
+                                                 AnswerByRules,
+                                                 FollowSigns,
+                                                 RemarkOnAnswer,
+                                                 FollowPassingSigns,
+                                                 SpeakOf,
+                                                 FollowAnySigns,
+                                                 Remark,
+                                                 FollowLearnt,
+                                                 GoOn,
+                                                 AskTheRules,
+                                                 AdmitNotKnowing,
                                                  AnswerAsAnybody};
 
 }  // namespace

@@ -16,6 +16,11 @@
 
 namespace {
 
+// Who speaks of these asks for news.
+constexpr const char* meals =
+    "お昼 / 昼ご / 昼飯 / 朝ご / 朝飯 / 晩ご / 晩飯 / 夕飯 / 夕ご / 今日*食 / 今日*たべ";
+constexpr const char* days = "今日 / 昨日 / 明日 / 今夜 / 今年 / 最近";
+
 Table<QuestionRow> questions("questions", {"kind", "signs"}, {NamesIn<Question>("kind")});
 Table<FollowUpRow> followUps("followups", {"kind", "asked", "polite"}, {NamesIn<Question>("kind")});
 
@@ -28,7 +33,6 @@ List<Text> EndsOf(const Text& question) {
 // Whether it asks no more than "what", "since when" or "how many" of what was spoken of: "理科は得意？" after
 // his tea is about something else, and so is "どうやって強くなったの？".
 bool IsOnlyAsking(const Text& question, const Text& spokenOf) {
-  constexpr const char* days = "今日 / 昨日 / 明日 / 今夜 / 今年 / 最近";
   constexpr const char* deeds =
       "^なにしてる / ^何してる / ^なにしてた / ^何してた / ^なにした / ^何した / ^なにする / ^何する";
   if (HasSign(question, days) || HasSign(question, deeds)) return false;
@@ -46,24 +50,28 @@ bool IsOnlyAsking(const Text& question, const Text& spokenOf) {
       u"へえ",       u"ほう",       u"えっ",       u"すき",       u"って",     u"して",     u"した",
       u"の",         u"か",         u"は",         u"が",         u"を",       u"も",       u"に",
       u"で",         u"と",         u"ん",         u"ね",         u"よ",       u"な",       u"た",
-      u"て",         u"る",         u"い",         u"え",         u"っ",       u"き"};
+      u"て",         u"る",         u"い",         u"え",         u"っ",       u"だ",       u"わ",
+      u"あった",     u"おすすめ",   u"どなた",     u"とか",       u"そんなに", u"いま"};
   std::u16string letters = ToUtf16(question);
   std::u16string_view rest = letters;
   std::vector<std::u16string> words;
   for (const Text& word : spokenOf.Split(" / ")) words.push_back(ToUtf16(word));
   constexpr char16_t firstKatakana = u'ァ', firstKanji = u'一';
+  auto fillerAt = [&](std::u16string_view rest) {
+    auto filler = std::ranges::find_if(fillers, [&](auto filler) { return rest.starts_with(filler); });
+    return filler == std::end(fillers) ? 0 : std::u16string_view(*filler).size();
+  };
   while (!rest.empty()) {
     auto word =
         std::ranges::find_if(words, [&](auto& word) { return !word.empty() && rest.starts_with(word); });
-    auto filler = std::ranges::find_if(fillers, [&](auto filler) { return rest.starts_with(filler); });
     bool isKnown = ofNoThing.find(rest[0]) != ofNoThing.npos ||
                    (rest[0] >= firstKanji && ToUtf16(spokenOf).find(rest[0]) != std::u16string::npos);
-    std::size_t length = word != words.end()           ? word->size()
-                         : filler != std::end(fillers) ? std::u16string_view(*filler).size()
-                                                       : isKnown;
+    std::size_t length = word != words.end() ? word->size() : std::max<std::size_t>(fillerAt(rest), isKnown);
     if (!length) return false;
-    bool isVerb = rest[length - 1] >= firstKanji && rest.size() > length && rest[length] < firstKatakana;
-    rest.remove_prefix(length + isVerb);  // "食べ"
+    bool isOfKanji = rest[length - 1] >= firstKanji;
+    rest.remove_prefix(length);
+    bool isVerb = isOfKanji && !rest.empty() && rest[0] < firstKatakana && !fillerAt(rest);
+    rest.remove_prefix(isVerb);  // "べ" of "食べ"
   }
   return true;
 }
@@ -74,18 +82,6 @@ bool SharesWord(const Text& question, const Text& signs) {
 
 Text FirstSentenceOf(const Text& said) {
   return said.Split("。")[0];
-}
-
-// Who asks the same again hears it again, in short.
-Reply Once(const FollowUpRow& row, const std::set<Text>& said) {
-  auto isSaid = [&](const Text& polite, const Text& plain) {
-    return said.contains(polite) || said.contains(plain);
-  };
-  if (!isSaid(row.polite, row.plain)) return {About::Detail, row.polite, Reply::Usual, row.plain};
-  Text polite = Str(FirstSentenceOf(row.polite), "。"), plain = FirstSentenceOf(row.plain);
-  Text smiling = Str("ふふ、", polite), insisting = Str("だから、", plain);
-  return isSaid(smiling, insisting) ? Reply{About::Detail, polite, Reply::Usual, plain}
-                                    : Reply{About::Detail, smiling, Reply::Usual, insisting};
 }
 
 // "呂布ってほんとに強かったの？" and "馬って何年生きるの？", but not "塾行ってた？".
@@ -103,6 +99,33 @@ bool IsOfOther(const Text& question) {
          inVerbs.find(letters[at + 2]) == inVerbs.npos;
 }
 
+// What he tells of what was spoken of there, of which most was said, if anything; and whether it was of
+// anything of his at all.
+std::pair<std::optional<Reply>, bool> FollowUpTo(const Text& told, const Text& question) {
+  constexpr std::size_t some = 20 * 3;  // letters
+  Question kind = KindOf(question);
+  std::optional<Reply> found;
+  Text said = "";
+  int most = 0, shared = 0;  // signs of a thing
+  bool isOfHim = false;
+  for (const Ref<FollowUpRow>& row : followUps.GetAll()) {
+    if (!row->said.IsEmpty()) {
+      said = row->said;
+      auto signs = said.Split(" / ");
+      shared = signs.FindAll([&](const Text& sign) { return HasSign(told, sign); }).Count();
+      if (shared && SharesWord(question, said)) shared += signs.Count();  // "何の豆？"
+    }
+    isOfHim |= shared > 0;
+    if (shared <= most || row->kind != kind) continue;
+    bool isNamed = !row->asked.IsEmpty() && question.Size() <= some && HasSign(question, row->asked) &&
+                   !HasSign(question, meals);
+    if (!isNamed && (!row->asked.IsEmpty() || !IsOnlyAsking(question, said))) continue;
+    most = shared;
+    found = Reply{About::Detail, row->polite, Reply::Usual, row->plain};
+  }
+  return {found, isOfHim};
+}
+
 }  // namespace
 
 Question KindOf(const Text& question) {
@@ -115,19 +138,17 @@ Question KindOf(const Text& question) {
 }
 
 bool CanAnswer(const Reply& reply, const Text& question) {
-  // What suits only what is told; only who wants to be agreed with may hear Agree: "ガチャ渋すぎん？"
-  constexpr About telling[] = {About::Answer,  About::Ask,   About::Cheer,  About::Choice,  About::Comfort,
-                               About::Curious, About::Fan,   About::Glad,   About::Hungry,  About::Joy,
-                               About::Laughed, About::Lost,  About::Mild,   About::Nod,     About::Praised,
-                               About::Teased,  About::Topic, About::Unsure, About::Weather, About::Welcome,
-                               About::Wonder};
+  constexpr About telling[] = {About::Ask,    About::Cheered, About::Choice,  About::Curious,  About::Mild,
+                               About::Newbie, About::Nod,     About::Praised, About::Quitting, About::Sorry,
+                               About::Teased, About::Topic,   About::Unsure,  About::Welcome,  About::Wonder};
   constexpr About yesOrNo[] = {About::Able, About::Attended, About::Been,  About::Did,
                                About::Easy, About::Habit,    About::Known, About::Like,
                                About::Seen, About::Should,   About::Slept, About::Sure};
   constexpr About ofThePast[] = {About::Attended, About::Been, About::Did, About::Seen, About::Yesterday};
   if (reply.weight == Reply::Serious) return true;
-  if (IsAmong(telling, reply.about)) return false;
-  if (reply.about == About::Agree) return !AsksForMore(question) && !IsAskedPlainly(question);
+  if (reply.about == About::Agree)
+    return !AsksForMore(question) && !IsAskedPlainly(question);  // "ガチャ渋すぎん？"
+  if (IsTold(reply.about) || IsAmong(telling, reply.about)) return false;
   Question kind = KindOf(question);
   Text first = FirstSentenceOf(reply.thing);
   if (kind == Question::First && !IsByRules(reply.about))
@@ -138,31 +159,37 @@ bool CanAnswer(const Reply& reply, const Text& question) {
   if (kind == Question::Invited) {
     return !IsAmong(ofThePast, reply.about) && !HasSign(first, "ました$ / でした$");
   }
-  if (kind == Question::Other) return !IsAmong(yesOrNo, reply.about);
+  if (kind == Question::Ever && IsAmong(ownLife, reply.about)) {
+    return HasSign(reply.thing,
+                   "あり / ある / ない / まだ / 一度 / 一回 / 昔 / 何度 / たまに / ^はい / ^いえ / 子ども");
+  }
+  if (kind == Question::Other) return !IsAmong(yesOrNo, reply.about) || reply.about == About::Sure;
   return true;
 }
 
+Reply Again(const Reply& reply, const std::set<Text>& said) {
+  auto isSaid = [&](const Text& polite, const Text& plain) {
+    return said.contains(polite) || said.contains(plain);
+  };
+  if (!isSaid(reply.thing, reply.plain)) return reply;
+  Text polite = Str(FirstSentenceOf(reply.thing), "。"), plain = FirstSentenceOf(reply.plain);
+  Text smiling = Str("ふふ、", polite), insisting = Str("だから、", plain);
+  return isSaid(smiling, insisting) ? Reply{About::Detail, polite, Reply::Usual, plain}
+                                    : Reply{About::Detail, smiling, Reply::Usual, insisting};
+}
+
 std::optional<Reply> TellMoreOf(const Conversation& talk, const Text& question) {
-  constexpr std::size_t few = 11 * 3, some = 20 * 3;  // letters, in which one asks more after other words
-  Question kind = KindOf(question);
-  Ref<FollowUpRow> found;
+  constexpr std::size_t few = 11 * 3;  // letters, in which one asks more after other words
   for (const Text& told : talk.recent) {
-    Text said = "";
-    bool isOfHim = false;
-    for (const Ref<FollowUpRow>& row : followUps.GetAll()) {
-      if (!row->said.IsEmpty()) said = row->said;
-      if (!HasSign(told, said)) continue;
-      isOfHim = true;
-      bool isNamed = !row->asked.IsEmpty() && question.Size() <= some && HasSign(question, row->asked);
-      bool isMeant = isNamed || (row->asked.IsEmpty() && IsOnlyAsking(question, said));
-      isMeant &= row->kind == kind;
-      if (isMeant && SharesWord(question, said)) return Once(*row, talk.said);  // "何の豆？"
-      if (isMeant && !found) found = row;
-    }
-    if (found) return Once(*found, talk.said);
+    auto [answer, isOfHim] = FollowUpTo(told, question);
+    if (answer) return Again(*answer, talk.said);
     if (isOfHim || question.Size() > few) break;
   }
   return std::nullopt;
+}
+
+std::optional<Reply> TellOfThingIn(const Text& question) {
+  return FollowUpTo(question, question).first;
 }
 
 std::optional<Reply> AnswerByKind(const Text& question, const std::set<Text>& said) {

@@ -14,7 +14,11 @@ ENUM(Question, int, Fact, First, With, Who, Since, When, Amount, Where, Which, W
 Question KindOf(const Text& question);
 // Who asks where hears no "yes", and who proposes something nothing of yesterday.
 bool CanAnswer(const Reply& reply, const Text& question);
+// The same, or in short when he has said it before: who asks once more hears it once more.
+Reply Again(const Reply& reply, const std::set<Text>& said);
 // "うすしお、です。" to "何味？" after "いつも同じのにします。"; none where the question isn't about that.
 std::optional<Reply> TellMoreOf(const Conversation& talk, const Text& question);
+// "近所のお茶屋さんです。" to "お茶はどこで買うの？", whatever was spoken of before.
+std::optional<Reply> TellOfThingIn(const Text& question);
 // What anybody could say who is a little absent; nothing that he has said before.
 std::optional<Reply> AnswerByKind(const Text& question, const std::set<Text>& said);

@@ -109,6 +109,8 @@ bool HasSignIn(const List<Text>& clauses, const Text& signs) {
 Text InStandardSpeech(const Text& said) {
   constexpr const char* ends[] = {"。", "！", "？", "!", "?", "…", "w", "ｗ", "\n"};
   Text line = Str(said, "\n");
+  for (const char* word : {"は", "が", "を", "に"})
+    line = line.Replace(Str(word, " "), word);  // "なにを してる？"
   for (const Ref<DialectRow>& row : dialect.GetAll()) {
     if (row->said.Contains("(") || row->said.Contains("[")) {
       line = Formed(line, *row);
@@ -139,7 +141,7 @@ Text QuestionIn(const Text& line) {
       "^そうなんですか$ / ^ほんと / ^ほんま / ^まじ / ^え$ / ^えっ$ / ^ん$";
   constexpr std::size_t few = 6 * 3;  // letters: "たこ焼き？" before more only takes up what was said
   Text marked = line.Replace("?", "？").Replace("？", "？。");
-  auto sentences = PiecesBetween(marked, {"！", "!", "\n", "ｗ", "笑", "…"});
+  auto sentences = PiecesBetween(marked, {"！", "!", "\n", "ｗ", "w ", "笑", "…"});
   auto isAsking = [&](const Text& sentence) {
     bool isBefore = sentence.Replace("？", "").Size() < few && sentence != sentences.Last();
     bool isEcho = isBefore || (sentence.Size() < 2 * few && HasSign(sentence.Replace("？", ""), echoes));
@@ -179,13 +181,17 @@ bool IsAskedPlainly(const Text& line) {
       "教えてくれ / 教えてくだ / 教えてもらえ / ことあるでしょ$ / ことあるやろ$ / ことあるだろ$ / aiでしょ$ "
       "/ "
       "aiだろ$ / 何*の$ / なに*の$ / 誰*の$ / だれ*の$ / どこ*の$ / いつ*の$ / なんで*の$ / どうして*の$ / "
-      "食うたか$ / 食べたか$ / しとるか$ / おるか$ / 元気か$ / のか$ / どう*んじゃ$ / どう*んだ$ / "
+      "食うたか$ / 食べたか$ / しとるか$ / 好きか$ / ^どんな*じゃ$ / ^どこ*じゃ$ / ^誰*じゃ$ / ^いつ*じゃ$ / "
+      "はどこじゃ$ / は誰じゃ$ / はいつじゃ$ / とるか$ / てるか$ / とんか$ / とんの$ / よるか$ / ちょるか$ / "
+      "んのかい$ / "
+      "おるか$ / 元気か$ / のか$ / どう*んじゃ$ / どう*んだ$ / "
       "どう*かな$ / はなんじゃ$ / はなんや$ / は何じゃ$ / は何や$ / 何*すきじゃ$ / 何*好きじゃ$ / "
       "方がわから / 方わから / いいかわから / 聞きよる / 聞いとるん / 聞いてるん / "
       "のかな$ / のかなあ$ / 今日*やったか$ / はやったか$ / は見たか$ / もう寝たか$ / は済んだか$ / "
       "は終わったか$ / 何時間*んです$ / くらい*とるんです$ / どこ*んです$ / いつ*んです$ / あなた*か$ / "
       "って何$ / ってなに$ / って誰$ / ってだれ$ / ってどこ$ / どうやって*の$ / どんな*の$ / どう*したの$ / "
-      "どこ*だ$";
+      "どこ*だ$ / 何*んだよ$ / なに*んだよ$ / 誰*んだよ$ / だれ*んだよ$ / どこ*んだよ$ / どう*んだよ$ / "
+      "なんで*んだよ$";
   constexpr const char* askingWhat =
       "の$ / んだ$ / んだべ$ / だべ$ / んじゃ$ / じゃろ$ / んや$ / やろ$ / とね$ / よかと$ / かな$ / ばいい$ "
       "/ らいい$ / かの$ / "

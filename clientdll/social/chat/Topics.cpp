@@ -67,7 +67,8 @@ bool IsOfHabits(const Text& question) {
       "だれ / いくら / いくつ / どのくらい / どれくらい / 何回 / 何人 / 何分 / 何日 / 何に使 / 何がいい / "
       "何がおすすめ / 使い道 / たらいい / ばいい / どうですか$ / どう$ / たことある / 本当$ / ほんと$";
   constexpr const char* habits =
-      "は$ / も$ / 派 / する$ / するの$ / しますか$ / します$ / する人$ / したりする$ / した$ / "
+      "は$ / も$ / 派 / する$ / するの$ / しますか$ / します$ / なさいま / されますか$ / する人$ / "
+      "したりする$ / した$ / "
       "しました$ / しましたか$ / やる$ / やるの$ / やります$ / やりますか$ / やった$ / やりましたか$ / てる$ "
       "/ "
       "てるの$ / てるん$ / てます$ / てますか$ / てるんですか$ / 飲む / 飲みま / 食べ / 食う / 見る / 見ます "
@@ -118,10 +119,12 @@ Text ThingAskedOf(const Text& question) {
 }
 
 std::optional<Reply> TellOfOneself(const Text& question) {
-  auto clauses = ClausesOf(question);
-  clauses.Add(question.Replace("？", "").Replace("?", ""));  // "雪、まだ降ってる？"
-  for (const Ref<LifeRow>& row : life.GetAll()) {
-    if (HasSignIn(clauses, row->asked)) return Reply{About::Life, row->polite, Reply::Usual, row->plain};
+  for (const Text& asked : {WithoutSome(question), question}) {  // "何かスポーツしてた？" doesn't ask what
+    auto clauses = ClausesOf(asked);
+    clauses.Add(asked.Replace("？", "").Replace("?", ""));  // "雪、まだ降ってる？"
+    for (const Ref<LifeRow>& row : life.GetAll()) {
+      if (HasSignIn(clauses, row->asked)) return Reply{About::Life, row->polite, Reply::Usual, row->plain};
+    }
   }
   return std::nullopt;
 }

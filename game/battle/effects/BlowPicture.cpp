@@ -27,9 +27,9 @@ static bool Moves(const MeshRenderer& shape, std::initializer_list<const char*> 
 // Who gallops on after his blow isn't shown: he is there already.
 static bool Belongs(const MeshRenderer& shape, BlowPart part) {
   if (Moves(shape, {"Onwards"})) return false;
-  if (Moves(shape, {"Rush", "Ride", "Gathered", "Stretched", "Snake", "Wing", "March", "Storm", "Gale", "Surge", "Charge"}))
-    return part == BlowPart::Past;
-  return part == (shape.behind < 0 ? BlowPart::Before : BlowPart::Behind);
+  bool runsPast = Moves(shape, {"Rush", "Ride", "Gathered", "Stretched", "Snake", "Wing", "March", "Storm",
+                                "Gale", "Surge", "Charge"});
+  return runsPast == (part == BlowPart::Past);
 }
 
 static List<Ref<EffectInfoBase>> EffectsOf(const Text& look) {
@@ -74,7 +74,8 @@ std::vector<BlowPicture::Sound> BlowPicture::SoundsOf(const Text& look) {
 }
 
 bool BlowPicture::HasWriting(const Ref<GameObject>& blow) {
-  return blow->Get<DrawnBlow>()->hasWriting;
+  auto word = blow->All<MeshRenderer>().Find([](auto& part) { return DrawnBlow::IsWord(*part); });
+  return word || blow->Get<DrawnBlow>()->hasWriting;
 }
 
 // What runs beside him doesn't look like him, nor do his riders.

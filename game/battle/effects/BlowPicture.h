@@ -1,9 +1,9 @@
 // BlowPicture: the drawn shapes of a hero's great blow (see DrawnBlow) on a screen, without a battle. One
-// shows what lies behind somebody, another one what lies before him, a third what runs past.
+// shows what stands round somebody, another one what runs past.
 //
-//   <BlowPicture name="Behind" size="1280 720"/> <BlowPicture name="Before" size="1280 720" shows="Before"/>
+//   <BlowPicture name="Round" size="1280 720"/> <BlowPicture name="Past" size="1280 720" shows="Past"/>
 //   auto blow = BlowPicture::Load("Simayi", place);
-//   behind->Show(blow), before->Show(blow);
+//   round->Show(blow), past->Show(blow);
 //   blow->SetActive(true);                             it begins
 #pragma once
 
@@ -13,7 +13,7 @@
 
 class MeshRenderer;
 
-ENUM(BlowPart, std::int32_t, Behind = 0, Before = 1, Past = 2)
+ENUM(BlowPart, std::int32_t, Round = 0, Past = 1)
 
 class BlowPicture : public Widget {
  public:
@@ -39,7 +39,7 @@ class BlowPicture : public Widget {
   Vec2 FindShift() const;
 
   Ref<GameObject> m_blow;
-  BlowPart m_part = BlowPart::Behind;
+  BlowPart m_part = BlowPart::Round;
   List<Ref<MeshRenderer>> m_parts = m_parts.New();  // the farthest first
   Vec2 m_shift;                                     // of theirs, in steps
 };

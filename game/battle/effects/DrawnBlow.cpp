@@ -7,6 +7,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/GameObject.h"
 #include "engine/stage/Camera.h"
+#include "engine/stage/MeshRenderer.h"
 #include "game/battle/flow/SkillScene.h"
 
 COMPONENT(DrawnBlow).Field("hasWriting", &DrawnBlow::hasWriting).Field("isOnEach", &DrawnBlow::isOnEach);
@@ -20,8 +21,10 @@ void DrawnBlow::OnLateFrame() {
   if (scene) Pace(*scene);
   Ref<GameObject> picture = Owner(), eye = camera->Owner();
   // It begins turned as it strikes: the enemies' blows come from the right.
-  if (!std::exchange(m_isPlaced, true))
+  if (!std::exchange(m_isPlaced, true)) {
     m_isMirrored = !hasWriting && (scene ? !scene->IsToRight() : isOnEach ? eye->Forward().z > 0 : picture->Forward().z < 0);
+    TurnWords();
+  }
   if (!isOnEach) {
     float away = eye->ToLocal(picture->Position()).z;
     float seen = 2 * away * std::tan(camera->fieldOfView * radians / 2);
@@ -29,6 +32,19 @@ void DrawnBlow::OnLateFrame() {
   }
   picture->SetRotation(eye->Rotation());
   if (m_isMirrored) picture->Turn(180);
+}
+
+// They can be read from either side.
+void DrawnBlow::TurnWords() const {
+  for (const auto& shape : Owner()->All<MeshRenderer>()) {
+    if (!IsWord(*shape)) continue;
+    float width = std::abs(shape->size.x);
+    shape->size.x = m_isMirrored ? -width : width;
+  }
+}
+
+bool DrawnBlow::IsWord(const MeshRenderer& shape) {
+  return shape.Owner()->Parent()->Parent()->Name().StartsWith("Word");
 }
 
 void DrawnBlow::Pace(const SkillScene& scene) {

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Component.h"
 
+class MeshRenderer;
 class SkillScene;
 
 class DrawnBlow : public Component {
@@ -14,8 +15,10 @@ class DrawnBlow : public Component {
 
   void OnEnabled() override { m_isPlaced = m_isInScene = false, m_passed = 0; }
   void OnLateFrame() override;
+  static bool IsWord(const MeshRenderer& shape);  // a part of this name: it is never mirrored
 
  private:
+  void TurnWords() const;
   void Pace(const SkillScene& scene);
   void Leave(bool isInScene);
 

@@ -190,6 +190,7 @@ void Downfall::SayLastWords() {
 void Downfall::HitGround() {
   bool isBoss = m_fallen.FindIndex(IsBoss) >= 0, isOwn = IsOwn(m_fallen[0]);
   if (isBoss || isOwn) m_camera->Frame().Shake(isBoss ? 1 : 0.5f);
+  for (const auto& hero : m_fallen) hero->m_isMourned = isOwn;
   if (!isBoss) return;
   constexpr float toVictor = 0.3f, roomForBust = 2;
   constexpr Vec3 aboveHonour = {0, -0.35f, 0}, belowPlumes = {0, 0.4f, 0};

@@ -443,7 +443,7 @@ void BattleHeroEntity::HeroPropChange(const Text& propName, double proVal) {
 }
 
 void BattleHeroEntity::HandleUnitReviveCmd() {
-  m_isDead = false;
+  m_isDead = m_isMourned = false;
   m_recoil = {};
   m_flown = {};
   m_spin = m_spinsTo = m_stance;

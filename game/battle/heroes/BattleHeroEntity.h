@@ -130,6 +130,7 @@ class BattleHeroEntity : public BattleEntity {
   bool m_isDrawn = false;  // casting his great skill; no lord is in clothes or wings of his own
   bool m_isDead = false;
   bool m_needRemove = false;
+  bool m_isMourned = false;  // one has seen him fall from near: on the field only his weapon is left
   bool m_evades = false;     // the attack that is shown now
   float m_blow = 0.5f;       // how heavy that is: up to 1
   bool m_isCrushed = false;  // it is critical, or a boss's

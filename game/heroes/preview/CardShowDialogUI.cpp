@@ -146,7 +146,7 @@ void CardShowDialogUI::ComeAgain() {
 
 bool CardShowDialogUI::LeaveMiddle() {
   constexpr float leaving = 0.35f;  // seconds, up to the end
-  for (const char* clip : {"FXU_StepsIn", "FXU_BurstsOut", "FXU_ComesAgain"}) {
+  for (const char* clip : {"FXU_StepsIn", "FXU_BurstsOut", "FXU_GreatComes", "FXU_ComesAgain"}) {
     auto comes = m_dialog->Get<ClipPlayer>()->Find(clip);
     float leaves = comes->GetLength() - leaving;
     if (comes->time <= 0 || comes->time >= leaves) continue;

@@ -23,9 +23,8 @@ HeroEntrance::HeroEntrance(const Ref<GameObject>& dialog, const Hero& hero)
     : m_dialog(dialog), m_hero(hero), m_isMirrored(hero.stars >= Great) {
   Reader::ReadAhead(*hero.cutIn);
   PaintPlace();
-  PrepareBlow();
+  m_isMirrored ? Mirror() : PrepareBlow();
   BringCompanion();
-  if (m_isMirrored) Mirror();
 }
 
 void HeroEntrance::PaintPlace() {
@@ -50,30 +49,34 @@ void HeroEntrance::PrepareBlow() {
   auto place = m_dialog->Find("Blow");
   m_blow = BlowPicture::Load(m_hero.look, place);
   if (!m_blow) return;
-  if (m_isMirrored || !BlowPicture::HasWriting(m_blow)) place->SetLocalScale({-1, 1, 1});
-  for (const char* part : {"BlowBehind", "BlowBefore", "BlowPast"})
+  if (!BlowPicture::HasWriting(m_blow)) place->SetLocalScale({-1, 1, 1});
+  for (const char* part : {"BlowRound", "BlowPast"})
     m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);
 }
 
-// It comes in place of what would run past before his face.
+// A long weapon would cross its face: then it stands before him.
 void HeroEntrance::BringCompanion() {
-  constexpr int flying = 620, standing = 800;
-  auto picture = Assets::ReadPicture(Str("Companions/", m_hero.look));
+  constexpr int flying = 690, standing = 710, nearer = 790, beforeHim = 6;
+  constexpr float longWeapon = 500;
+  auto picture = m_isMirrored ? Assets::ReadPicture(Str("Companions/", m_hero.look)) : nullptr;
   Widgets::Show(m_dialog, "Companion", static_cast<bool>(picture));
-  bool ridesHimself = m_blow && BlowPicture::ShowsHimself(m_blow);
-  Widgets::Show(m_dialog, "BlowPast", !picture || ridesHimself);
   if (!picture) return;
   m_companionStands = PubMethod::IsCutBelow(picture);
+  auto places = CutInMap::Of(m_hero.look);
+  bool isNear = m_companionStands && places.eyes.x - places.tip.x > longWeapon;
   auto companion = m_dialog->FindComponent<TextureWidget>("Texture_Companion");
   companion->SetMainTexture(picture);
-  int width = m_companionStands ? standing : flying;
-  companion->SetSize(width, width * 3 / 4);
+  if (isNear) companion->SetDepth(beforeHim);
+  int width = !m_companionStands ? flying : isNear ? nearer : standing;
+  companion->SetSize(width, width * picture->GetHeight() / picture->GetWidth());
 }
 
-void HeroEntrance::ShowCompanion(Color color, float low) {
+// What stands does so on the screen's edge.
+void HeroEntrance::ShowCompanion(Color color, float lower, float flying) {
   auto companion = m_dialog->FindComponent<TextureWidget>("Texture_Companion");
+  float stands = (static_cast<float>(companion->GetHeight()) - UIRoot::Height) / 2 - lower;
   companion->SetColor(color);
-  companion->Owner()->SetLocalPosition({0, m_companionStands ? low : 0, 0});
+  companion->Owner()->SetLocalPosition({0, m_companionStands ? stands : flying, 0});
 }
 
 // But one can still read his sign.
@@ -85,7 +88,7 @@ void HeroEntrance::Mirror() {
 float HeroEntrance::AskWhoItIs() {
   constexpr float sign = 0.25f, moves = 0.7f, eyes = 2, answer = 2.4f;
   Widgets::Show(m_dialog, "Sparks", true);
-  ShowCompanion(Color::FromHex("120a04"), -205);
+  ShowCompanion(Color::FromHex("120a04"), 110, 0);
   m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
   PubMethod::PlaySound("Sound_Draw_Night");
   SoundAfter(sign, "Sound_Draw_Sign");
@@ -102,23 +105,25 @@ void HeroEntrance::StirInTheDark() {
 
 // He is heard as he is seen.
 float HeroEntrance::Come() {
-  constexpr float soonest = 0.34f, later = 0.4f, blow = -0.23f, lands = 0.14f, name = 0.12f;
-  bool isRare = m_hero.stars >= Rare;
+  constexpr float soonest = 0.44f, later = 0.4f, blow = -0.23f, lands = 0.14f, name = 0.12f, turns = 0.24f;
+  bool isRare = m_hero.stars >= Rare, isGreat = m_hero.stars >= Great;
   float cut = isRare ? later : soonest;
   Stop();
   for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
-  ShowHeld(true);
-  ShowCompanion({1, 1, 1, 1}, -75);
-  m_dialog->FindComponent<CutIn>("Texture_Hero")->Act(cut + lands);
+  Widgets::Show(m_dialog, "Paper", !isRare);
+  ShowHeld(isRare);
+  ShowCompanion({1, 1, 1, 1}, 6, 90);
+  for (const char* part : {"Texture_Hero", "Texture_Shadow"})
+    m_dialog->FindComponent<CutIn>(part)->Act(cut + lands + (isGreat ? turns : 0));
   auto player = m_dialog->Get<ClipPlayer>();
-  Text clip = isRare ? "FXU_BurstsOut" : "FXU_StepsIn";
+  Text clip = isGreat ? "FXU_GreatComes" : isRare ? "FXU_BurstsOut" : "FXU_StepsIn";
   player->Play(clip);
   PubMethod::PlaySound("Sound_Draw_Gleam");
   if (m_blow) After(cut + blow, {this, [this] { m_blow->SetActive(true); }});
-  for (const auto& sound : BlowPicture::SoundsOf(m_hero.look))
+  for (const auto& sound : isGreat ? std::vector<BlowPicture::Sound>() : BlowPicture::SoundsOf(m_hero.look))
     SoundAfter(cut + std::max(blow + sound.after, 0.f), Str("BattleSound/", sound.name));
   After(cut, {this, &HeroEntrance::Strike});
-  After(cut + name, {this, &HeroEntrance::StrikeName});
+  After(cut + name + (isGreat ? 2 * turns : 0), {this, &HeroEntrance::StrikeName});
   return player->GetLength(clip);
 }
 
@@ -147,16 +152,20 @@ void HeroEntrance::RidePast() {
   After(rides, {this, [held] { TweenPosition::Begin(held, comes, {}); }});
 }
 
-// Where he leaves more room: above or below.
+// Where he leaves more room: above or below. What goes with a great one stays whole: it stands below, or
+// flies above.
 void HeroEntrance::StrikeName() {
-  constexpr float edge = 36, skip = 60;
+  constexpr float edge = 36, skip = 190, small = 136;
   auto words = m_dialog->FindComponent<BrushWords>("Words");
   auto hero = m_dialog->FindComponent<CutIn>("Texture_Hero");
+  if (m_isMirrored) words->SetLetterSize(small);
   Vec2 size = words->Measure(m_hero.name);
   float left = edge - UIRoot::Width / 2, below = edge - UIRoot::Height / 2, above = -below - size.y;
-  if (m_isMirrored) above -= skip;  // the button is there
   bool isBelow = hero->CoverOf({left, below, size.x, size.y}) < hero->CoverOf({left, above, size.x, size.y});
-  if (m_isMirrored) left = -left - size.x;
+  if (m_isMirrored) {
+    isBelow = !m_companionStands;
+    left = -left - size.x - (isBelow ? 0 : skip);  // the button is there
+  }
   words->Owner()->SetLocalPosition({left, isBelow ? below : above, 0});
   auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");
   words->strikes.Add(Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));

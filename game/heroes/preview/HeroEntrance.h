@@ -33,7 +33,7 @@ class HeroEntrance : public Shared {
   void PaintPlace();
   void PrepareBlow();
   void BringCompanion();
-  void ShowCompanion(Color color, float low);  // so low when it stands
+  void ShowCompanion(Color color, float lower, float flying);  // by so much, or at that height
   void Mirror();
   void StirInTheDark();
   void ShowHeld(bool isNear);

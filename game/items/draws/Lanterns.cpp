@@ -9,15 +9,19 @@
 
 static constexpr int all = 10;  // with that of the hero
 
+static int LitBy(float near) {
+  return static_cast<int>(std::round(near * all));
+}
+
 void Lanterns::Show(float near, const Text& words) {
   constexpr float sparkFlies = 0.7f;
-  int lit = static_cast<int>(std::round(near * all));
+  int lit = LitBy(near);
   m_root->SetActive(true);
   Tweener::PlayAll(m_root);
   Widgets::SetText(m_root, "Label_Sure", words);
   Widgets::Show(m_root, "Label_Sure", !lit);  // else it comes with the light
   for (const char* part : {"Spark", "Flare"}) Widgets::Show(m_root, part, false);
-  for (int i = 0; i < all; ++i) Light(i, i < lit - 1);
+  Light(lit - 1);
   if (lit > 0) m_timer = TimerHelper::SetTimer({this, [=, this] { LetSparkFly(lit - 1); }}, sparkFlies);
 }
 
@@ -26,12 +30,19 @@ void Lanterns::Hide() {
   m_root->SetActive(false);
 }
 
-void Lanterns::Light(int index, bool isLit) {
-  bool isHero = index == all - 1;
-  Widgets::SetSprite(m_root->Find(Str("Lantern", index)), "Sprite_Lantern",
-                     isHero  ? (isLit ? "Lantern_Hero_Lit" : "Lantern_Hero")
-                     : isLit ? "Lantern_Lit"
-                             : "Lantern_Dark");
+// He comes with the next draw when all others are lit.
+static const char* LookOf(int index, int lit) {
+  if (index == all - 1) return lit >= index ? "Lantern_Hero_Lit" : "Lantern_Hero";
+  return index < lit ? "Lantern_Lit" : "Lantern_Dark";
+}
+
+void Lanterns::ShowRow(const Ref<GameObject>& row, float near) {
+  for (int i = 0; i < all; ++i) Widgets::SetSprite(row, Str("Lantern", i), LookOf(i, LitBy(near)));
+}
+
+void Lanterns::Light(int lit) {
+  for (int i = 0; i < all; ++i)
+    Widgets::SetSprite(m_root->Find(Str("Lantern", i)), "Sprite_Lantern", LookOf(i, lit));
 }
 
 void Lanterns::LetSparkFly(int index) {
@@ -43,9 +54,8 @@ void Lanterns::LetSparkFly(int index) {
   TweenPosition::Begin(spark, seconds, lantern->LocalPosition())->SetEasing(TweenEasing::EaseIn);
   auto arrive = [=, this] {
     spark->SetActive(false);
-    Light(index, true);
+    Light(index + 1);
     Widgets::Show(m_root, "Label_Sure", true);
-    if (index == all - 2) Light(all - 1, true);  // he comes with the next draw
     auto flare = m_root->Find("Flare");
     flare->SetLocalPosition(lantern->LocalPosition());
     flare->SetActive(true);

@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/guide/GuideSys.h"
+#include "game/items/draws/Lanterns.h"
 #include "game/native/Client.h"
 #include "game/native/config/HeroData.h"
 #include "game/native/model/CardBag.h"
@@ -19,6 +20,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
+#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/NormalCardHeadUI.h"
 
@@ -66,7 +68,8 @@ LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNew
     AddBtnMsg(card, "Btn_DrawTen", {this, [=](Ref<GameObject>) { draw(ten); }});
   }
   m_hunXiaSprite = GetComponentByName<Sprite>(gameObject->Find("Btn_HunXia"), "Sprite");
-  m_dailyGoGrid = GetComponentByName<Grid>(rightObj, "Grid");
+  for (auto [card, stars] : {std::pair("CardOfTwo", 2), {"CardOfThree", 3}, {"CardOfFour", 4}})
+    PubMethod::ShowCardBack(rightObj->Find(card), stars);
   HideDailyGodCardInfo();
 }
 
@@ -108,8 +111,9 @@ void LotteryCardNewUI::ShowFree(const Ref<GameObject>& card, const Text& text, b
   Widgets::SetSprite(card, "Btn_DrawOne", isFree ? "button2" : "button4");
 }
 
-void LotteryCardNewUI::RefreshFreeCount(Text text) {
+void LotteryCardNewUI::RefreshFreeCount(Text text, float nearHero) {
   Widgets::SetText(rightObj, "Label_Text", text);
+  Lanterns::ShowRow(rightObj->Find("LanternRow"), nearHero);
 }
 
 // Who joins makes room for the next one, and the others stay where they are.
@@ -151,11 +155,11 @@ void LotteryCardNewUI::SetHunXiaAtlas(Ref<Atlas> atlas) {
 // --- Movement.
 
 void LotteryCardNewUI::PlayAnimation(bool isActivityOpen) {
+  m_hasSoulBox = isActivityOpen;
+  ShowWeek();
   if (!gameObject || !gameObject->IsActiveInHierarchy()) return;
   m_widget->StopAllTasks();
-  if (auto player = gameObject->Get<ClipPlayer>()) {
-    player->Play(isActivityOpen ? "FXU_LotteryCardNewUIPanelOpen3" : "FXU_LotteryCardNewUIPanelOpen");
-  }
+  if (auto player = gameObject->Get<ClipPlayer>()) player->Play("FXU_LotteryCardNewUIPanelOpen");
 }
 
 void LotteryCardNewUI::PlayRevertAnimation(Ref<GameObject> card) {
@@ -166,26 +170,44 @@ void LotteryCardNewUI::PlayRevertAnimation(Ref<GameObject> card) {
 // --- The god cards of the week.
 
 void LotteryCardNewUI::HideDailyGodCardInfo() {
-  Widgets::Show(rightObj, "DailyGodCard", false);
+  m_hasWeek = false;
+  ShowWeek();
+}
+
+// Beside the draws, or small where the soul box lies.
+void LotteryCardNewUI::ShowWeek() {
+  bool isSmall = m_hasWeek && m_hasSoulBox;
+  Widgets::Show(gameObject, "Week", m_hasWeek && !m_hasSoulBox);
+  Widgets::Show(rightObj, "DailyGodCard", isSmall);
+  Widgets::Show(rightObj, "HeroCards", !isSmall);
 }
 
 void LotteryCardNewUI::RefreshDailyGodCardInfo(int curDayCardId, List<int> sevenDayCardIds) {
+  constexpr float apart = 84, cell = 90;
+  constexpr int perLine = 4, words = 1;
   if (!gameObject) return;
-  Widgets::Show(rightObj, "DailyGodCard", sevenDayCardIds.Count() > 0);
-  for (auto head : m_dailyGoGrid->Owner()->Children()) head->DestroyNow();
+  m_hasWeek = sevenDayCardIds.Count() > 0;
+  ShowWeek();
+  auto row = rightObj->Find("DailyGodCard"), guests = gameObject->Find("Guests");
+  for (const auto& parent : {row, guests})
+    for (auto head : parent->Children()) head->DestroyNow();
   for (int i = 0; i < sevenDayCardIds.Count(); ++i) {
-    AddGodCard(sevenDayCardIds[i], i, sevenDayCardIds[i] == curDayCardId);
+    bool isToday = sevenDayCardIds[i] == curDayCardId;
+    int place = i + words;
+    AddGodCard(row, sevenDayCardIds[i], i, isToday, {apart * static_cast<float>(i - 3), 0, 0});
+    AddGodCard(guests, sevenDayCardIds[i], i, isToday,
+               {cell * (static_cast<float>(place % perLine) - 1.5f), place < perLine ? 43.f : -45.f, 0});
   }
-  m_dailyGoGrid->Reposition();
 }
 
-void LotteryCardNewUI::AddGodCard(int cardId, int day, bool isToday) {
-  auto head = PubMethod::GetInstanceGObyPath("LotteryCardSys/HeroOfDay", m_dailyGoGrid->Owner());
+void LotteryCardNewUI::AddGodCard(const Ref<GameObject>& parent, int cardId, int day, bool isToday, Vec3 at) {
+  auto head = PubMethod::GetInstanceGObyPath("LotteryCardSys/HeroOfDay", parent);
   auto hero = GameClient::getCardData(cardId);
   if (!head || !hero) return;
   head->SetName(Str(day));
+  head->SetLocalPosition(at);
   auto data = PubMethod::GetNormalCardHeadData(hero, 0, 12, 0);
   data->CardName = PubMethod::GetWeekChinese((day + 1) % 7).Sub16(0, 1);  // 月, 火, 水
   New<NormalCardHeadUI>(head)->SetData(data, false);
-  Widgets::Show(head, "Sprite_Today", isToday);
+  Widgets::Show(head, "Today", isToday);
 }

@@ -35,13 +35,13 @@ class LotteryCardNewUI : public Shared {
   void ShowWhomOneLacks();  // among those whom coins bring, each day another
   void RefreshCoinFreeTimes(Text text, bool showFree) { ShowFree(leftObj, text, showFree); }
   void RefreshMoneyTimes(Text text, bool showFree) { ShowFree(rightObj, text, showFree); }
-  void RefreshFreeCount(Text text);
+  void RefreshFreeCount(Text text, float nearHero);  // up to 1
   void RefreshSoulBoxTime(Text text);
   void ShowHunXiaObj(bool show);
   void SetHunXiaSprites(SoulBoxActivities activity);
   void SetHunXiaAtlas(Ref<Atlas> atlas);
 
-  void PlayAnimation(bool isActivityOpen);         // the cards come, two or three
+  void PlayAnimation(bool isActivityOpen);         // the cards come, with the soul box or without it
   void PlayRevertAnimation(Ref<GameObject> card);  // one turns away
   void RefreshDailyGodCardInfo(int curDayCardId, List<int> sevenDayCardIds);
   void HideDailyGodCardInfo();
@@ -51,12 +51,13 @@ class LotteryCardNewUI : public Shared {
 
  private:
   void ShowFree(const Ref<GameObject>& card, const Text& text, bool isFree);
-  void AddGodCard(int cardId, int day, bool isToday);
+  void ShowWeek();
+  void AddGodCard(const Ref<GameObject>& parent, int cardId, int day, bool isToday, Vec3 at);
   void OnClick(Ref<GameObject> button);
 
   Ref<Widget> m_widget;
   Ref<LotteryLimitCountBox> m_coinBox, m_moneyBox, m_soulBox;
   Ref<Sprite> m_hunXiaSprite;
-  Ref<Grid> m_dailyGoGrid;
+  bool m_hasWeek = false, m_hasSoulBox = false;
   Callback<LotteryNewUIEvent> m_uiEventCall;
 };

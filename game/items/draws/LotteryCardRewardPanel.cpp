@@ -5,7 +5,6 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
 #include "game/guide/Figures.h"
@@ -177,6 +176,8 @@ void LotteryCardRewardPanel::ShowAgain(const Ref<GameObject>& another) {
   if (!m_outlook) return;
   bool isForDiamonds = !m_outlook->toHero.IsEmpty();
   Widgets::SetText(another, "Label_ToHero", m_outlook->toHero);
+  Widgets::Show(another, "LanternRow", isForDiamonds);
+  Lanterns::ShowRow(another->Find("LanternRow"), m_outlook->nearHero);
   Widgets::Show(another, "Diamonds", isForDiamonds);
   Widgets::Show(another, "Coins", !isForDiamonds);
 }
@@ -192,7 +193,7 @@ void LotteryCardRewardPanel::ShowOutlook(const Outlook& outlook) {
   Widgets::Show(m_rewardPanelGO, "Coins", !isForDiamonds);
   Widgets::SetText(m_rewardPanelGO, "Label_Free", outlook.free);
   Widgets::SetText(m_rewardPanelGO, "Label_ToHero", outlook.toHero);
-  m_rewardPanelGO->FindComponent<Slider>("Bar_ToHero")->SetValue(outlook.nearHero);
+  Lanterns::ShowRow(m_rewardPanelGO->Find("LanternRow"), outlook.nearHero);
   auto hero = outlook.heroOfDay ? getCardData(outlook.heroOfDay) : nullptr;
   for (const char* part : {"Sprite_HeroOfDay", "Sprite_HeroFrame", "Label_HeroOfDay"})
     Widgets::Show(m_rewardPanelGO, part, static_cast<bool>(hero));

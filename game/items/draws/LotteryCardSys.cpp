@@ -49,8 +49,7 @@ using namespace GameClient;
 
 namespace {
 
-constexpr double halfTurn = 0.133;     // seconds until a turning card is seen from its edge
-constexpr float heightOfCards = -230;  // on the table, seen from their back
+constexpr double halfTurn = 0.133;  // seconds until a turning card is seen from its edge
 constexpr int boxHasGone = 10588;
 
 const RedTip redTip(ELimitSystemType_Lottery, &LotteryCardSys::CheckShowRedTips);
@@ -425,7 +424,7 @@ void LotteryCardSys::RefreshFreeCount(int count) {
   if (count >= 1 && count <= 10) m_drawsToHero = Str(Lang(1743, {count + 1}), Lang(1744));
   m_nearHero = 1 - static_cast<float>(count + 1) / getGlobalVar("DrawsToHero");
   m_sysUI->RefreshFreeCount(m_drawsToHero);
-  if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshFreeCount(m_drawsToHero);
+  if (m_LotteryCardNewUI) m_LotteryCardNewUI->RefreshFreeCount(m_drawsToHero, m_nearHero);
   RefreshRewardPanelCost();
 }
 
@@ -456,7 +455,7 @@ void LotteryCardSys::MakeFrontView() {
   m_LotteryCardNewUI =
       New<LotteryCardNewUI>(m_sysGO, Callback<LotteryNewUIEvent>{this, &LotteryCardSys::OnClickEvent},
                             Callback<LotteryCardUIEvent>{this, &LotteryCardSys::OnUIEvent});
-  m_LotteryCardNewUI->RefreshFreeCount(m_drawsToHero);
+  m_LotteryCardNewUI->RefreshFreeCount(m_drawsToHero, m_nearHero);
 }
 
 // The panels lie behind the two cards, even when one was turned over as the soul box went.
@@ -466,8 +465,6 @@ void LotteryCardSys::SetNormalPos() {
     card->SetActive(true);
     card->SetLocalScale({1, 1, 1});  // it was last seen from its edge
   }
-  m_sysUI->DianBingPanel()->SetLocalPosition({-260, heightOfCards, 0});
-  m_sysUI->BaiJiangPanel()->SetLocalPosition({260, heightOfCards, 0});
   m_sysUI->SHowDianBingPanel(false);
   m_sysUI->ShowBaiJiangPanel(false);
 }
@@ -529,9 +526,6 @@ void LotteryCardSys::ShowSoulBoxOffer() {
   VornCore::GetInstance()->GetResourceMgr()->LoadResCheckUpdate(
       "SoulBox2_Atlas", "ShareResources/SoulBox2/SoulBox2_Atlas", AssetType::AT_Atlas,
       {panel.Get(), [panel = panel.Get()](Ref<Shared> atlas) { panel->SetAtlas(Cast<Atlas>(atlas)); }}, true);
-  // Three cards lie here, and the panels behind theirs, even when there were only two before.
-  m_sysUI->DianBingPanel()->SetLocalPosition({-416, heightOfCards, 0});
-  m_sysUI->BaiJiangPanel()->SetLocalPosition({0, heightOfCards, 0});
   auto offered = List<Ref<ItemNormalData>>::New();
   for (auto [group, results] : m_soulBoxGroups) {
     for (auto result : results) offered.Add(SoulBoxShowItem::DataOf(result));
