@@ -159,7 +159,7 @@ Text AskedAgain(const Conversation& talk, const Text& line) {
   return isMissed && isThing ? Text(Str(asked, "？")) : line;
 }
 
-// 「いってきます」 is no farewell where he tells that somebody said so.
+// 「いってきます」 is no farewell, and 「今日なんの日?」 no question, where he tells that somebody said so.
 Text WithoutQuotes(const Text& line) {
   constexpr int least = 4 * 3;  // letters
   int from = line.Find("「"), to = line.Find("」");
@@ -193,7 +193,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   auto act = ActIn(said, heard);
   if (act && act->about != About::Warn) act = ActIn(WithoutQuotes(said), heard);
   Text whole = AskedAgain(talk, BehindEcho(InStandardSpeech(said))),
-       line = talk.sinceQuestion ? whole : BehindQuestion(whole);
+       line = WithoutQuotes(talk.sinceQuestion ? whole : BehindQuestion(whole));
   bool isWarned = act && act->about == About::Warn, isLeaving = act && IsAmong(leaving, act->about);
   Text question = isLeaving ? Text("") : QuestionIn(line);
   line = question.IsEmpty() ? BehindQuestion(line) : question;

@@ -121,7 +121,7 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
   for (int i = sentences.Count() - 1; i >= 0; --i) {  // the last one counts, if anything is known of it
     Text sentence = BehindBut(sentences[i]);
     for (const Ref<ToldRow>& row : told.GetAll()) {
-      bool isMeant = row->feeling == Feeling::Pun || !isAsked;
+      bool isMeant = row->feeling == Feeling::Anyhow || !isAsked;
       bool isLaughed = row->feeling != Feeling::Funny || IsLaughing(line);
       bool isFitting = isMeant && isLaughed && IsOf(row, one) && Fits(*row, sentence);
       if (!isFitting || !SuitsTalk(*row, talk, heard)) continue;
