@@ -121,16 +121,16 @@ struct Named {
 
 // Where else he looms, by the column "Head".
 constexpr Named<Staging::Giant> heads[] = {
-    {"Above", {{-30, 235}, 1.8f, {0, 0.7f}}},              // he looks down on them
-    {"Low", {{-270, 0}, 1.8f, {-0.3f, -0.8f}}},            // he rises behind the ground
-    {"Eyes", {{0, 150}, 3, {-1, 0}}},                      // nothing else is seen
-    {"Hand", {{-170, 130}, 1.7f, {-1, 0.2f}, true}},       // what he strikes with
+    {"Above", {{-30, 235}, 1.8f, {0, 0.7f}}},         // he looks down on them
+    {"Low", {{-270, 0}, 1.8f, {-0.3f, -0.8f}}},       // he rises behind the ground
+    {"Eyes", {{0, 150}, 3, {-1, 0}}},                 // nothing else is seen
+    {"Hand", {{-170, 130}, 1.7f, {-1, 0.2f}, true}},  // what he strikes with
 };
 
 // How else they are thrown, by the column "Thrown".
 constexpr Named<Staging::Flight> flights[] = {
     {"Aside", {.way = {1.6f, 2, 0}, .outwards = 1.4f, .spins = -1, .seconds = 0.6f}},
-    {"Off", {.way = {7, 2, 0.8f}, .parts = 0.6f, .spins = -1, .seconds = 0.7f}},     // out of the picture
+    {"Off", {.way = {7, 2, 0.8f}, .parts = 0.6f, .spins = -1, .seconds = 0.7f}},  // out of the picture
     {"Outwards", {.way = {0, 1.8f, 0}, .outwards = 4.5f, .spins = 1, .seconds = 0.7f}},
     {"Up", {.way = {0.4f, 6, 0}, .outwards = 0.4f, .spins = -0.7f, .seconds = 0.9f}},
     {"Flat", {.way = {0, 0, 0.8f}, .seconds = 0.35f, .isPressed = true}},
