@@ -52,7 +52,7 @@ enum Kind : std::uint8_t { Removed = 0, Added = 1 };
 
 // From where a battle is seen: lines of the client's table of view points.
 namespace BattleView {
-enum Point : std::uint8_t { Usual = 0, OwnSide = 1, Winners = 2 };
+enum Point : std::uint8_t { Usual = 0, OwnSide = 1, Winners = 2, WinnersInRow = 3 };
 }
 
 // How somebody stands; a boss who rages, menacingly.

@@ -147,6 +147,8 @@ class FieldSys : public SubSysBase,
   void Pause();
   void EndPause();
   void GatherWinners(bool localWin);
+  void LineUpWinners(std::vector<Ref<BattleHeroEntity>> winners, const Ref<BattleHeroEntity>& best,
+                     const Text& leader);
   void BattleEnd();
   struct Deed {
     Ref<BattleHeroEntity> hero;

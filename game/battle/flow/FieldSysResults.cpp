@@ -23,6 +23,7 @@
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/battle/results/AfterBattle.h"
+#include "game/battle/results/NormalBattleWinPanel.h"
 #include "game/config/LanguageMap.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -138,6 +139,7 @@ void FieldSys::GatherWinners(bool localWin) {
   };
   auto best = GreatestDeed().hero;
   Text leader = (best ? best : *std::ranges::min_element(winners, {}, rank))->m_heroName;
+  if (m_after->ShowsWinnersInRow()) return LineUpWinners(winners, best, leader);
   std::size_t count = winners.size(), inFront = LengthOfRows(count);
   constexpr float ofBest = -3;  // he stands before all
   std::ranges::stable_sort(winners, {}, [&](auto& hero) { return hero == best ? ofBest : SizeOf(hero); });
@@ -175,6 +177,36 @@ void FieldSys::GatherWinners(bool localWin) {
   BattleSceneMgr::SetBanners(place, leader);
 }
 
+// Above what each of them has gained (NormalBattleWinPanel), the best one in the middle, nearer than the others.
+void FieldSys::LineUpWinners(std::vector<Ref<BattleHeroEntity>> winners, const Ref<BattleHeroEntity>& best,
+                             const Text& leader) {
+  constexpr float away = 9.8f, nearer = 0.97f, perUnit = 0.001f, behind = 3.2f;
+  std::ranges::sort(winners, {}, &BattleHeroEntity::m_seatID);
+  auto champion = std::ranges::find(winners, best);
+  if (champion != winners.end()) std::iter_swap(champion, winners.begin() + winners.size() / 2);
+  auto camera = m_cameraMgr->GetCamera()->Owner();
+  Quat view = Quat::FromEuler({0, camera->Euler().y, 0});
+  Vec3 ground = Scaled(camera->Position(), {1, 0, 1});
+  auto row = List<int>::New();
+  int count = static_cast<int>(winners.size());
+  for (int i = 0; i < count; ++i) {
+    auto& winner = *winners[i];
+    float distance = away * (winners[i] == best ? nearer : 1);
+    Vec3 place = {NormalBattleWinPanel::PlaceOf(i, count) * perUnit * distance, 0, distance};
+    winner.PlaceAnew(ground + view * place, view * Quat::FromEuler({0, 178, 0}));
+    winner.LookTo(camera->Position());
+    for (const Ref<Particles>& joy : winner.GetGameObject()->All<Particles>()) joy->Clear();
+    row.Add(winner.m_heroResourceID);
+  }
+  m_after->TellRow(row);
+  if (!m_battleSecenMgr) return;
+  m_battleSecenMgr->ClearAir();
+  auto place = m_battleSecenMgr->AddEnvironment("FieldSys/WinnersRow");
+  place->SetPosition(ground + view * Vec3{0, 0, away + behind});
+  place->SetRotation(view);
+  BattleSceneMgr::SetBanners(place, leader);
+}
+
 void FieldSys::BattleEnd() {
   m_endBattleTime = -1;
   if (m_downfall) m_downfall->End();
@@ -186,7 +218,8 @@ void FieldSys::BattleEnd() {
   Clock::SetTimeScale(1);
   if (m_cameraMgr) {
     m_cameraMgr->EnableCamera(true);  // a story may have ended without it
-    m_cameraMgr->HandleCameraCmd(BattleView::Winners);
+    m_cameraMgr->HandleCameraCmd(m_after->ShowsWinnersInRow() ? BattleView::WinnersInRow
+                                                              : BattleView::Winners);
   }
   GatherWinners(m_after->HasWon());
   if (m_battleSecenMgr && !m_after->IsVictory()) m_battleSecenMgr->Darken(true);
@@ -218,7 +251,6 @@ bool FieldSys::PraiseBest() {
   auto [best, dealt] = GreatestDeed();
   if (!best) return false;
   Text reason = Str(LanguageMap::Named("mostDealt"), "　", dealt);
-  m_after->Honour(best->m_heroName, reason);
   if (!best->m_isDrawn || !m_battleUIMgr) return false;
   m_battleUIMgr->Praise(*best, reason);
   return true;

@@ -10,6 +10,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/PlayerRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/SortBy.h"
 #include "engine/draw/TextLayout.h"
 #include "game/battle/flow/BattleKind.h"
 #include "game/battle/flow/FieldSysPara.h"
@@ -170,27 +171,41 @@ bool AfterBattle::IsHeroStory() const {
 
 // --- Won.
 
-void AfterBattle::ShowWin() {
+AfterBattle::Screen AfterBattle::FindScreen() const {
   auto type = m_battle->m_sceneType;
-  bool isStory = IsHeroStory();
-  bool isNightmare = isStory && m_battle->m_fieldID >= getGlobalVar("GV_NightMareBase");
   auto results = BattleKindOf(type).results;
-  if (results == BattleResults::Rank) {
-    CheckRankResult();
-  } else if (results == BattleResults::Heroes) {
-    ShowHeroWin();
-  } else if (type == ESceneType_Mine) {
-    ShowRewardWin({.titleType = RewardBattleTitle::Rob, .critRate = m_critRate > 1 ? m_critRate : 0});
-  } else if (type == ESceneType_Expedition) {
-    auto player = game_client_->player_;
-    bool isDouble = player && getVipFuncNum(player->player_vip_level_, EVipFuncType_ExtraExpReward) > 0;
-    ShowRewardWin({.fieldScore = m_fieldScore, .showVipDouble = isDouble});
-  } else if (results == BattleResults::Rewards || isNightmare) {
-    ShowRewardWin({});
-  } else if (isStory && m_isFirstAttack) {
-    ShowRewardWin({.titleType = RewardBattleTitle::First});
-  } else {
-    ShowNormalWin();
+  if (!IsVictory()) return Screen::None;
+  if (results == BattleResults::Rank) return Screen::Rank;
+  if (results == BattleResults::Heroes) return Screen::Heroes;
+  if (type == ESceneType_Mine) return Screen::Robbery;
+  if (type == ESceneType_Expedition) return Screen::Expedition;
+  bool isNightmare = IsHeroStory() && m_battle->m_fieldID >= getGlobalVar("GV_NightMareBase");
+  if (results == BattleResults::Rewards || isNightmare) return Screen::Rewards;
+  return IsHeroStory() && m_isFirstAttack ? Screen::FirstRewards : Screen::Usual;
+}
+
+void AfterBattle::ShowWin() {
+  auto player = game_client_->player_;
+  switch (FindScreen()) {
+    case Screen::None:
+      return;
+    case Screen::Rank:
+      return CheckRankResult();
+    case Screen::Heroes:
+      return ShowHeroWin();
+    case Screen::Robbery:
+      return ShowRewardWin(
+          {.titleType = RewardBattleTitle::Rob, .critRate = m_critRate > 1 ? m_critRate : 0});
+    case Screen::Expedition: {
+      bool isDouble = player && getVipFuncNum(player->player_vip_level_, EVipFuncType_ExtraExpReward) > 0;
+      return ShowRewardWin({.fieldScore = m_fieldScore, .showVipDouble = isDouble});
+    }
+    case Screen::Rewards:
+      return ShowRewardWin({});
+    case Screen::FirstRewards:
+      return ShowRewardWin({.titleType = RewardBattleTitle::First});
+    case Screen::Usual:
+      return ShowNormalWin();
   }
 }
 
@@ -209,7 +224,9 @@ void AfterBattle::ShowNormalWin() {
     data->HeadIcon = PubMethod::GetPlayerIconMaterialById(PubMethod::CheckHeadIconId(data->headBoxId));
   }
   if (m_battle->m_isFilm) data->Hint = WhoWon(HasWon() ? 0 : 1);
-  data->BestHero = m_hero, data->BestReason = m_reason;
+  SortBy(data->HeroDataList, [this](auto& hero) { return m_row.FindIndex([&](int id) { return id == hero->CardData->Id; }); });
+  data->LordsPlace = std::max(m_row.FindIndex([](int id) { return isLeaderCard(id); }), 0);
+  data->Prize = FindPrize();
   auto stage = getFieldData(m_battle->m_fieldID);
   bool isByway = stage && stage->field_type_ < 2 && !stage->is_primary_ && !stage->boss_flag_;
   data->ShowStar = !isByway && !IsBetweenOthers() && BattleKindOf(m_battle->m_sceneType).showsStars;
@@ -345,6 +362,21 @@ List<Ref<ItemNormalData>> AfterBattle::GetAndOprFieldRewards(ERewardType rewardM
     rows.Add(row);
   }
   return rows;
+}
+
+// The rarest, as the colour of its frame tells.
+Ref<ItemNormalData> AfterBattle::FindPrize() {
+  auto rarity = [](const Ref<ItemNormalData>& item) {
+    std::string_view frame = item->QualityBgName.View();
+    return frame.empty() ? '0' : frame.back();
+  };
+  Ref<ItemNormalData> best;
+  for (int i = 0; m_rewards && m_rewards->other_reward_ && i < m_rewards->other_reward_.Count(); ++i) {
+    auto reward = m_rewards->other_reward_[i];
+    auto item = reward->reward_type_ == ERewardType_Coin ? nullptr : GetRewardItem(reward);
+    if (item && (!best || rarity(best) < rarity(item))) best = item;
+  }
+  return best;
 }
 
 Ref<ItemNormalData> AfterBattle::GetRewardItem(const Ref<PlayerReward>& reward) {

@@ -31,7 +31,9 @@ class AfterBattle : public ServerListener {
   void Open(Ref<AfterBattleUIMgr> screens, Ref<VNCameraMgr> camera);  // once the battle's scene is there
   void Take(std::uint8_t fieldScore, Ref<GameClient::FieldReward> rewards, float criRate);
   void Update(double time);
-  void Honour(const Text& hero, const Text& reason) { m_hero = hero, m_reason = reason; }  // the best one
+  // Whether the winners stand side by side above what each has gained, and who does from left to right.
+  bool ShowsWinnersInRow() const { return FindScreen() == Screen::Usual; }
+  void TellRow(List<int> heroes) { m_row = heroes; }
   void Show();
   void FinishBattleEndShow();  // goes on behind the results
   bool TellsNews();            // before the player goes on: then it leaves by itself
@@ -46,6 +48,8 @@ class AfterBattle : public ServerListener {
   bool IsHeroStory() const;
 
   // --- The screens.
+  enum class Screen { None, Rank, Heroes, Robbery, Expedition, Rewards, FirstRewards, Usual };
+  Screen FindScreen() const;  // of a victory
   void ShowWin();
   void ShowNormalWin();
   void ShowRewardWin(RewardBattleWinData data);
@@ -58,6 +62,7 @@ class AfterBattle : public ServerListener {
   Ref<AfterHeroBaseData> GetAfterHeroBaseData(const Ref<GameClient::SCardExpReward>& reward, float incExp,
                                               bool isLeader);
   List<Ref<ItemNormalData>> GetAndOprFieldRewards(GameClient::ERewardType rewardMoneyType, int& rewardCount);
+  Ref<ItemNormalData> FindPrize();
   Ref<ItemNormalData> GetRewardItem(const Ref<GameClient::PlayerReward>& reward);
 
   // --- What follows.
@@ -86,7 +91,7 @@ class AfterBattle : public ServerListener {
   bool m_isShown = false, m_isLevelShown = false;
 
   std::uint8_t m_fieldScore = 0;  // 0: lost
-  Text m_hero = "", m_reason = "";
+  List<int> m_row = List<int>::New();
   float m_critRate = 0;
   Ref<GameClient::FieldReward> m_rewards;
   Rewards m_serialRewards, m_shutRewards;

@@ -12,6 +12,7 @@ using namespace VNCommonFunc;
 
 AfterHeroUIBase::AfterHeroUIBase(Ref<GameObject> boxGO)
     : m_boxGO(boxGO),
+      m_levelUp(boxGO->Find("LevelUpText")),
       m_levelLabel(GetComponentByName<Label>(boxGO, "Label_Level")),
       m_expLabel(GetComponentByName<Label>(boxGO, "Label_Exp")),
       m_expSlider(GetComponentByName<Slider>(boxGO, "ExpSlider")) {}
@@ -23,6 +24,7 @@ void AfterHeroUIBase::SetData(Ref<AfterHeroBaseData> baseData, Text levelPre) {
   m_levelPre = levelPre;
   m_curLevel = baseData->LevelBefore;
   m_curExp = baseData->ExpBefore;
+  if (m_levelUp) m_levelUp->SetActive(false);
   m_levelLabel->SetText(ToText(m_curLevel));
   int gained = static_cast<int>(baseData->ExpInc);
   m_expLabel->SetText(gained ? Str("+", gained) : "");
@@ -60,22 +62,16 @@ void AfterHeroUIBase::ProcessExpIncrease(float seconds) {
 void AfterHeroUIBase::ProcessLevelUp() {
   m_curExp = 0;
   m_levelLabel->SetText(Str(m_levelPre, ++m_curLevel));
+  if (m_levelUp) m_levelUp->SetActive(true);
 }
 
 AfterHeroUIMgr::AfterHeroUIMgr(Ref<GameObject> boxGO)
     : AfterHeroUIBase(boxGO),
-      m_levelUpTextAnim(boxGO->Find("LevelUpText")),
       m_cardHead(New<NormalCardHeadUI>(boxGO->Find("HeroHead"))) {}
 
 void AfterHeroUIMgr::SetData(Ref<AfterHaveHeadData> headData) {
-  m_levelUpTextAnim->SetActive(false);
   m_cardHead->SetData(headData->CardData, true);
   AfterHeroUIBase::SetData(headData->BaseData, "");
-}
-
-void AfterHeroUIMgr::ProcessLevelUp() {
-  AfterHeroUIBase::ProcessLevelUp();
-  m_levelUpTextAnim->SetActive(true);
 }
 
 AfterMainHeroUIMgr::AfterMainHeroUIMgr(Ref<GameObject> boxGO)

@@ -32,12 +32,13 @@ class AfterHeroUIBase : public Shared {
   void Hide() { m_boxGO->SetActive(false); }
 
  protected:
-  virtual void ProcessLevelUp();
 
   Ref<GameObject> m_boxGO;
 
  private:
+  Ref<GameObject> m_levelUp;  // shows a new level; none where nothing does
   void ProcessExpIncrease(float seconds);  // since the bar started
+  void ProcessLevelUp();
 
   Ref<Label> m_levelLabel, m_expLabel;
   Ref<Slider> m_expSlider;
@@ -54,11 +55,7 @@ class AfterHeroUIMgr : public AfterHeroUIBase {
   explicit AfterHeroUIMgr(Ref<GameObject> boxGO);
   void SetData(Ref<AfterHaveHeadData> headData);
 
- protected:
-  void ProcessLevelUp() override;
-
  private:
-  Ref<GameObject> m_levelUpTextAnim;
   Ref<NormalCardHeadUI> m_cardHead;
 };
 

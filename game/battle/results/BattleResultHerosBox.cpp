@@ -20,7 +20,7 @@ Task BattleResultHerosBox::SetFieldWinResult(List<Ref<AfterHaveHeadData>> heroDa
   constexpr double time = 0.05, levelUpTime = 0.1;
   int count = std::min(heroDataList.Count(), static_cast<int>(m_heros.size()));
   for (int i = 0; i < count; ++i) m_heros[i]->SetData(heroDataList[i]);
-  m_grid->Reposition();
+  if (m_grid) m_grid->Reposition();
   HideAll();
   for (int i = 0; i < count; ++i) {
     auto growth = heroDataList[i]->BaseData;

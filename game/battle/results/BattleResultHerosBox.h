@@ -14,6 +14,6 @@ class BattleResultHerosBox : public Shared {
   Task SetFieldWinResult(List<Ref<AfterHaveHeadData>> heroDataList);
 
  private:
-  Ref<Grid> m_grid;
+  Ref<Grid> m_grid;  // none where they have places of their own
   std::array<Ref<AfterHeroUIMgr>, 6> m_heros;
 };

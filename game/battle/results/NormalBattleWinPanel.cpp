@@ -13,6 +13,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Icons.h"
 #include "game/ui/pubmethod/Items.h"
+#include "game/ui/widgets/ItemNormalUI.h"
 
 using namespace GameClient;
 
@@ -27,7 +28,7 @@ NormalBattleWinPanel::NormalBattleWinPanel(Callback<> statisticsCall, Callback<>
       m_rewardsBox(New<BattleResultRewardsBox>(m_gameObject)),
       m_mainLevel(m_gameObject->Find("MainLevelOprBox")),
       m_mainHeroUI(New<AfterMainHeroUIMgr>(m_mainLevel)),
-      m_goldLabel(m_mainLevel->FindComponent<Label>("Label_Silver")) {}
+      m_goldLabel(m_gameObject->FindComponent<Label>("Label_Silver")) {}
 
 void NormalBattleWinPanel::ShowNomalFieldWin(Ref<NormalBattleWinData> normalWinData, Callback<> finishCall) {
   normalWinData->MergeItem();
@@ -50,24 +51,49 @@ void NormalBattleWinPanel::SetResultBasicData() {
   m_startTime = -1;
   m_goldLabel->SetText("0");
   auto look = PubMethod::GetIconNameAndAtlas(data.Reward);
-  auto icon = m_mainLevel->FindComponent<Sprite>("Sprite_SliverIcon");
+  auto icon = m_gameObject->FindComponent<Sprite>("Sprite_SliverIcon");
   if (look.atlas) icon->SetAtlas(look.atlas);
   icon->SetSpriteName(look.icon);
-  m_mainLevel->Find("MoneyBox")->SetActive(m_newGold > 0);
+  m_gameObject->Find("MoneyBox")->SetActive(m_newGold > 0);
   PlayerBattleResultHead::ShowFrames(m_mainLevel, data.headBoxId);
   for (const char* part : {"HeroHead", "ExpSlider", "Sprite_Bg"})
     m_mainLevel->Find(part)->SetActive(!data.PlayerName.IsEmpty());
   m_mainHeroUI->SetData(data.MainHeroBaseData, data.PlayerName, data.HeadIcon);
   m_mainLevel->SetActive(HasLord() && data.Hint.IsEmpty());
-  bool tellsBest = !HasLord() && data.Hint.IsEmpty() && !data.BestHero.IsEmpty();
-  m_gameObject->Find("Best")->SetActive(tellsBest);
-  Widgets::SetText(m_gameObject, "Label_Best", data.BestHero);
-  Widgets::SetText(m_gameObject, "Label_Why", data.BestReason);
+  m_gameObject->Find("Prize")->SetActive(false);
+  PlaceAll();
   Widgets::SetText(m_gameObject, "Label_Hint", data.Hint);
   for (const char* growth : {"Label_Exp", "ExpSlider"}) {
     for (const auto& hero : m_gameObject->Find("Heros")->Children())
       hero->Find(growth)->SetActive(data.Hint.IsEmpty());
   }
+}
+
+float NormalBattleWinPanel::PlaceOf(int index, int count) {
+  constexpr float apart = 206, all = 1236;
+  return (static_cast<float>(index) - static_cast<float>(count - 1) / 2) *
+         std::min(apart, all / static_cast<float>(count));
+}
+
+void NormalBattleWinPanel::PlaceAll() {
+  int heroes = m_normalData->HeroDataList.Count(), count = heroes + m_mainLevel->IsActive();
+  auto place = [count](const Ref<GameObject>& plate, int index) {
+    plate->SetLocalPosition({PlaceOf(index, count), plate->LocalPosition().y, 0});
+  };
+  int lord = m_mainLevel->IsActive() ? std::min(m_normalData->LordsPlace, heroes) : heroes;
+  if (m_mainLevel->IsActive()) place(m_mainLevel, lord);
+  auto plates = m_gameObject->Find("Heros");
+  for (int i = 0; i < std::min(heroes, plates->ChildCount()); ++i) place(plates->Child(i), i + (i >= lord));
+}
+
+void NormalBattleWinPanel::ShowPrize() {
+  auto prize = m_gameObject->Find("Prize");
+  if (!m_normalData->Prize) return;
+  auto item = ItemNormalData::CopyOf(m_normalData->Prize);
+  Widgets::SetText(prize, "Label_Prize", item->ItemName);
+  item->ItemName = "";
+  New<ItemNormalUI>(prize->Find("Prize_Item"))->Show(item);
+  prize->SetActive(true);
 }
 
 bool NormalBattleWinPanel::HasLord() const {
@@ -79,6 +105,7 @@ Task NormalBattleWinPanel::ShowAll() {
   co_await Seconds(lordsSeconds);
   co_await m_herosBox->SetFieldWinResult(m_normalData->HeroDataList);
   co_await Seconds(starsSeconds);
+  ShowPrize();
   auto session = VornCore::GetInstance()->GetDataMgr();
   bool isDouble = session->CheckSetDouble(std::exchange(session->m_currSceneType, ESceneType_Max), -1);
   co_await m_rewardsBox->SetFieldWinResult(m_normalData->RewardDataList, m_normalData->LeadLevelUp, isDouble);

@@ -1,5 +1,5 @@
-// NormalBattleWinPanel: most battles end with it: stars, the player's experience and coins, then the heroes'
-// experience, then what else was won.
+// NormalBattleWinPanel: most battles end with it: stars, then what each of the winners has gained, below where he
+// stands, and what else was won, the best of it first.
 #pragma once
 
 #include "abi/CommonRecords.h"
@@ -24,7 +24,8 @@ struct NormalBattleWinData : Shared {
   int headBoxId = 0;
   Text PlayerName = "";                 // "" hides the player
   Text Hint = "";                       // in place of what was gained, when the player has only looked on
-  Text BestHero = "", BestReason = "";  // told where the player's strip would be
+  int LordsPlace = 0;                   // among the heroes, from the left
+  Ref<ItemNormalData> Prize;            // the best of what was won
   int FieldScore = 0;                   // stars
   bool ShowStar = true;
   Ref<GameClient::PlayerReward> Reward = New<GameClient::PlayerReward>();  // the coins
@@ -37,9 +38,13 @@ class NormalBattleWinPanel : public BattleResultBase {
   NormalBattleWinPanel(Callback<> statisticsCall, Callback<> continueCall);
   void ShowNomalFieldWin(Ref<NormalBattleWinData> normalWinData, Callback<> finishCall);
   void Update(double time) override;
+  // Where one of so many winners stands, in UI units beside the middle.
+  static float PlaceOf(int index, int count);
 
  private:
   void SetResultBasicData();
+  void PlaceAll();
+  void ShowPrize();
   bool HasLord() const;  // nobody has one before the first login
   Task ShowAll();
   void CountCoins(double time);

@@ -67,7 +67,8 @@ void BattleHeroStateDead::Begin() {
   bool hasFallen = now == m_para->m_deadSkillType || now == HeroTables::AnimationId("Generic_Landed");
   if (!hasFallen) Play(m_para->m_deadSkillType);
   m_heroEntity->ClearSkillSoon();
-  m_isBodyThere = true;
+  m_isBodyThere = !m_heroEntity->m_isMourned;
+  if (!m_isBodyThere) m_heroEntity->DoUnitDead();
   m_clouds = -1;
   m_goes = m_heroEntity->m_isBoss ? liesLong : hasFallen ? lies : falls;
   constexpr const char* ofSoldiers[] = {"Generic_Gone", "Generic_Flee", "Generic_GoneInDust"};
