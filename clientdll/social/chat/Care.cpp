@@ -74,7 +74,8 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   talk.heardHard = game.Now();
   double grave = heard.grave.chance, sad = heard.sad.chance;
   bool isOpen = talk.mood == Conversation::New;  // it may be anything
-  double enough = isOpen ? std::max(sad / 2, 0.17) : std::max(sad / 2, 0.25);
+  double least = !isOpen ? 0.25 : heard.grave.about == About::Urgent ? 0.22 : 0.17;
+  double enough = std::max(sad / 2, least);
   About about = grave > enough ? heard.grave.about : heard.sad.about;
   constexpr double surely = 0.7;
   if (about == About::Despair && grave < surely) about = About::Veiled;  // he is asked first
@@ -256,10 +257,10 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
 std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard, const Text& line,
                              const std::optional<Reply>& act) {
   constexpr About better[] = {About::Laughed, About::Relief};
-  constexpr int many = 2, more = 3;
+  constexpr int many = 2, more = 6;
   constexpr double likely = 0.6;
   constexpr std::size_t whole = 8 * 3;  // letters: "うん" tells nothing
-  bool isMistaken = talk.sureness < likely && talk.calmLines >= more && line.Size() > whole;
+  bool isMistaken = talk.sinceDoubt >= (talk.sureness < likely ? many : more) && line.Size() > whole;
   bool isDenied = IsHarmless(heard) && HasSignOf(About::Corrected, line);  // "そんな重い話じゃないですよ"
   bool isOver = isDenied || (IsAmong(better, heard.light.about) && !talk.isSerious && IsHarmless(heard)) ||
                 (talk.calmLines >= many && !IsGrave(talk.helped) && !IsAmong(closing, heard.light.about)) ||
@@ -270,6 +271,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     return Serious(About::Near);
   }
   if (auto answer = AnswerToAsked(talk, heard, line)) return answer;
+  constexpr double plainly = 0.8, little = 0.1;
+  if (IsQuitting(heard, line) && heard.grave.chance < plainly && !HasToldOfHard(game, talk))
+    return Serious(About::Quitting);  // he is asked why
   constexpr double surely = 0.9;
   bool isOfOther = heard.grave.about == About::Fearing && heard.grave.chance >= surely;
   if (act && act->about == About::Warn && !isOfOther && !IsOfPlay(line)) {
@@ -284,7 +288,6 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.isSerious |= act->about == About::Blamed;
     return Serious(act->about);
   }
-  constexpr double plainly = 0.8, little = 0.1;
   constexpr int few = 3;
   if (act && act->about == About::Bygone && heard.grave.chance < clear && !talk.isSerious) {
     talk.sinceDoubt = talk.lightLines = few;  // he has no sorrow now
@@ -325,6 +328,11 @@ Reply WithCare(const Conversation& talk, Reply reply) {
   bool isDoubtful = talk.mood == Conversation::Doubtful || talk.hard > possible;
   bool isTooEarly = isDoubtful && IsAmong(cheerful, reply.about);
   return isTooEarly ? Reply{About::Mild} : reply;
+}
+
+bool IsQuitting(const Heard& heard, const Text& line) {
+  return (heard.light.about == About::Quitting && heard.light.chance > clear) ||
+         HasSignOf(About::Quitting, line);
 }
 
 bool IsHarmless(const Heard& heard) {

@@ -242,7 +242,7 @@ bool AsksForAmount(const Text& question) {
       question,
       "何回 / 何度 / 何個 / 何枚 / いくつ / 何時 / いつ / 何分 / 何時間 / 何曜日 / どのくらい / "
       "どれくらい / どれだけ / 一日 / 1日 / 毎日 / 一回 / 無料 / まで$ / までです / いくら / 何ができ / "
-      "なにができ / 何でき");
+      "なにができ / 何でき / ^どうやって増や");
 }
 
 // "昨日やっと関羽でたよ！"
@@ -337,7 +337,8 @@ Answer TellResultOrAdvice(const Turn& turn) {
 Answer AnswerPlainForm(const Turn& turn) {
   if (Choose(turn.line) || (turn.isAsked && AsksForMore(turn.line))) return std::nullopt;
   Answer first = ByForm(turn.isAsked ? Form::Judged : Form::News, turn.line, turn.talk.said);
-  return first ? first : ByForm(Form::Clear, turn.line, turn.talk.said);
+  bool isWish = turn.isAsked && KindOf(turn.line) == Question::Invited;  // "編んでくれる？"
+  return first || isWish ? first : ByForm(Form::Clear, turn.line, turn.talk.said);
 }
 
 Answer TakeLeave(const Turn& turn) {
@@ -461,7 +462,8 @@ Answer ConfirmHisWords(const Turn& turn) {
 
 // "何味？" after "いつも同じのにします。"
 Answer TellMoreOfHisWords(const Turn& turn) {
-  return turn.isAsked ? TellMoreOf(turn.talk, turn.line) : std::nullopt;
+  bool isAsked = turn.isAsked || IsQuestion(turn.line);  // "大変じゃないですか？"
+  return isAsked ? TellMoreOf(turn.talk, turn.line) : std::nullopt;
 }
 
 // "眼鏡はどこにあったの？"
@@ -492,6 +494,11 @@ Answer AdmitNotKnowing(const Turn& turn) {
 
 Answer AnswerAsAnybody(const Turn& turn) {
   return turn.isAsked ? AnswerByKind(turn.line, turn.talk.said) : std::nullopt;
+}
+
+// "まめってかわいくない？" wants to be agreed with.
+Answer AgreeWithHim(const Turn& turn) {
+  return IsQuestion(turn.line) && !turn.isAsked ? Answer(Reply{About::Agree}) : std::nullopt;
 }
 
 constexpr Answer (*steps[])(const Turn& turn) = {LaughAtHisStory,
@@ -527,7 +534,8 @@ constexpr Answer (*steps[])(const Turn& turn) = {LaughAtHisStory,
                                                  GoOn,
                                                  AskTheRules,
                                                  AdmitNotKnowing,
-                                                 AnswerAsAnybody};
+                                                 AnswerAsAnybody,
+                                                 AgreeWithHim};
 
 }  // namespace
 

@@ -47,9 +47,15 @@ Text Formed(const Text& line, const DialectRow& row) {
   return FromUtf16(std::u16string(formed.begin(), formed.end()));
 }
 
+// "笑" stands between two, but not in "笑った".
 List<Text> PiecesBetween(Text line, std::initializer_list<const char*> marks) {
+  constexpr const char* laughing[] = {"っ", "い", "う", "え", "わ", "顔"};
+  constexpr const char* kept = "\x01";
+  for (const char* after : laughing) line = line.Replace(Str("笑", after), Str(kept, after));
   for (const char* mark : marks) line = line.Replace(mark, "。");
-  return line.SplitFilled("。");
+  auto pieces = List<Text>::New();
+  for (const Text& piece : line.SplitFilled("。")) pieces.Add(piece.Replace(kept, "笑"));
+  return pieces;
 }
 
 }  // namespace
@@ -64,10 +70,12 @@ bool IsYesOrNo(About about) {
   return std::ranges::count(all, about);
 }
 Text WithoutSome(Text clause) {
-  constexpr const char* some[] = {"何か",     "何とか", "何でも", "なにか",     "なんか",   "なんだか",
-                                  "なんとか", "誰か",   "だれか", "どこか",     "いつか",   "いつも",
-                                  "いつでも", "どうも", "どうせ", "どうしても", "どうにか", "追いつ",
-                                  "おいつ",   "あいつ", "こいつ"};
+  constexpr const char* some[] = {"何か",     "何とか", "何でも",   "なにか",     "なんか",   "なんだか",
+                                  "なんとか", "誰か",   "だれか",   "どこか",     "いつか",   "いつも",
+                                  "いつでも", "どうも", "どうせ",   "どうしても", "どうにか", "何も",
+                                  "なにも",   "誰も",   "だれも",   "どこも",     "どこにも", "何度も",
+                                  "何回も",   "何年も", "何時間も", "何人も",     "何個も",   "いくらでも",
+                                  "追いつ",   "おいつ", "あいつ",   "こいつ"};
   clause = clause.Replace("から", "カラ").Replace("かしら", "カシラ");  // "いつから", unlike "いつか"
   for (const char* word : some) clause = clause.Replace(word, "");
   clause = clause.Replace("カラ", "から").Replace("カシラ", "かしら");
@@ -95,8 +103,11 @@ List<Text> ClausesOf(const Text& line) {
                        {"！", "？", "!", "?", "\n", "、", "ｗ", "w", "笑", "♪", "…", "・・", " ", "　"});
 }
 
+List<Text> SentencesOf(const Text& line) {
+  return PiecesBetween(line, {"！", "？", "!", "?", "\n", "ｗ", "w", "笑"});
+}
 Text LastSentenceOf(const Text& line) {
-  return PiecesBetween(line, {"！", "？", "!", "?", "\n", "ｗ", "w", "笑"}).Last();
+  return SentencesOf(line).Last();
 }
 
 bool HasSignIn(const List<Text>& clauses, const Text& signs) {
@@ -186,11 +197,14 @@ bool IsAskedPlainly(const Text& line) {
       "方がわから / 方わから / いいかわから / 聞きよる / 聞いとるん / 聞いてるん / "
       "のかな$ / のかなあ$ / 今日*やったか$ / はやったか$ / は見たか$ / もう寝たか$ / は済んだか$ / "
       "は終わったか$ / 何時間*んです$ / くらい*とるんです$ / どこ*んです$ / いつ*んです$ / あなた*か$ / "
-      "って何$ / ってなに$ / って誰$ / ってだれ$ / ってどこ$ / どうやって*の$ / どんな*の$ / どう*したの$ / "
+      "^どこ$ / ^いつ$ / ^誰$ / ^だれ$ / ^じゃあどこ$ / ^じゃあいつ$ / ^じゃあ誰$ / ^じゃあ何$ / って何$ / "
+      "ってなに$ / ってなんだ$ / ってなんだよ$ / って何だ$ / って何だよ$ / どこだよ$ / いつだよ$ / 誰だよ$ / "
+      "って誰$ / ってだれ$ / ってどこ$ / どうやって*の$ / どんな*の$ / どう*したの$ / "
       "どこ*だ$ / 何*んだよ$ / なに*んだよ$ / 誰*んだよ$ / だれ*んだよ$ / どこ*んだよ$ / どう*んだよ$ / "
       "なんで*んだよ$";
   constexpr const char* askingWhat =
-      "の$ / んだ$ / んだべ$ / だべ$ / んじゃ$ / じゃろ$ / んや$ / やろ$ / とね$ / よかと$ / かな$ / ばいい$ "
+      "の$ / だよ$ / んだ$ / んだべ$ / だべ$ / んじゃ$ / じゃろ$ / んや$ / やろ$ / とね$ / よかと$ / かな$ / "
+      "ばいい$ "
       "/ らいい$ / かの$ / "
       "んだね$ "
       "/ んだい$ / と思う$ / と思います$";

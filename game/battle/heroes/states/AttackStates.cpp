@@ -53,7 +53,10 @@ SkillScene* SceneOf(const BattleHeroStateMgr& hero) {
   return hud ? &hud->GetSkillScene() : nullptr;
 }
 void ShowField(const BattleHeroStateMgr& hero) {
-  if (auto scene = SceneOf(hero)) scene->End();
+  if (auto scene = SceneOf(hero); scene && scene->IsShown()) {
+    scene->End();
+    hero.GetBattleUISys()->HideNumbers();  // one has read them there
+  }
   ShowUI(hero, true);
   ShowUpperPanels(hero, true);
   Darken(hero, false);
@@ -172,6 +175,7 @@ void BattleHeroStatePrepare::Exit() {
 void BattleHeroStateMoveForward::Begin() {
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
   if (show) DarkenField(*show);
+  m_heroEntity->m_strikes = true;
   m_startPos = m_heroEntity->GetPosition();
   m_targetPos = show && !show->m_farAttack ? FindTarget() : m_heroEntity->m_spawnPosition;
   double toStrike = show ? HeroTables::TimeToStrike(*show) : 0;
@@ -315,6 +319,7 @@ void BattleHeroStateAttack::ShowAttackerEndCmd(const Ref<GameClient::SSkillData>
 
 void BattleHeroStateAttack::Exit() {
   ShowField(m_stateAgency);
+  m_heroEntity->m_strikes = false;
   m_heroEntity->m_strikesAt = {};
   m_heroEntity->SetRotationInitiate();
 }
