@@ -272,9 +272,10 @@ void SkillScene::Place(const Struck& struck) const {
                               struck.since < 0 ? WhatComes(struck) : std::nullopt});
 }
 
-// He looks at it: up where it falls, else to where it comes from. In a ring each looks ahead.
+// He looks at it: to where it comes from, or up, of which his hat would hide his face. In a ring each looks
+// ahead.
 std::optional<Vec3> SkillScene::WhatComes(const Struck& struck) const {
-  constexpr Vec3 fromAbove = {0, 3.6f, 8}, fromAside = {-9, 2.5f, 2};
+  constexpr Vec3 fromAbove = {0, 0.8f, 9}, fromAside = {-9, 2.5f, 2};
   if (m_staging.formation.isRing || !m_staging.Throws()) return std::nullopt;
   return m_middle + ToField(struck.place + (m_staging.flight.isPressed ? fromAbove : fromAside));
 }

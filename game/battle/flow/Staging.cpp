@@ -172,7 +172,7 @@ Staging Staging::Of(const Text& model) {
   Staging staging = named == std::end(stagings) ? stagings[0] : *named;
   Replace(staging.giant, heads, own.head);
   Replace(staging.flight, flights, own.thrown);
-  for (char letter : model.View()) staging.variety += letter;
+  for (char letter : model.View()) staging.variety = (staging.variety * 31 + letter) % 1000;
   return staging;
 }
 
@@ -198,8 +198,8 @@ bool Staging::Flees(int number) const {
 }
 
 const char* Staging::WaitOf(int number) const {
-  constexpr const char* ways[] = {"Generic_Gape", "Generic_Cower", "Generic_Point",
-                                  "Generic_Duck", "Generic_Brace", "Generic_Totter"};
+  constexpr const char* ways[] = {"Generic_Gape",  "Generic_Duck",   "Generic_Point",
+                                  "Generic_Cower", "Generic_Totter", "Generic_Brace"};
   constexpr const char* flights[] = {"Generic_Flee", "Generic_Rush"};
   if (waits) return waits;
   if (Flees(number)) return flights[number / 2 % 2];
