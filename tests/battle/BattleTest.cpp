@@ -13,6 +13,7 @@
 #include "engine/device/Paths.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Clip.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/stage/Camera.h"
@@ -29,6 +30,7 @@
 #include "game/battle/flow/VNFormationMap.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
+#include "game/battle/heroes/Weapon.h"
 #include "game/battle/hud/CutIn.h"
 #include "game/battle/hud/GreatSkill.h"
 #include "game/battle/hud/Undoing.h"
@@ -379,6 +381,33 @@ TEST_F(BattleTest, DrawnHeroesAreNotBent) {
     EXPECT_LT(worst, most) << model.View();
   }
   Destroy(screen);
+}
+
+// While the picture is held, what he strikes with lies ahead of him, as high as the other's chest, and nothing of
+// himself hides it or his own chest: the viewer is at the right of one's own, at the left of their enemies.
+TEST_F(BattleTest, OneSeesWithWhatSomebodyStrikes) {
+  constexpr float lands = 0.42f, isHeld = 0.5f, ahead = 0.3f, low = 0.55f, high = 1.6f, still = 0.3f, away = 0.2f;
+  auto clip = Assets::Load<Clip>("BattleAnimationClips/Skill_Slash");
+  for (auto [model, row] : VNLocalDataManager::GetLocalDataMap<FingureMap>()->m_finfureMapDataDic) {
+    auto card = getCardData(static_cast<int>(row->HeroId));
+    if (!card || card->attack_type_ > ECardAttackType_BanRou) continue;  // most others strike from afar
+    for (float viewer : {1.f, -1.f}) {
+      SCOPED_TRACE(Str(model, viewer > 0 ? ", one's own" : ", an enemy").String());
+      auto hero = Instantiate(Assets::Load<GameObject>(row->RealPrefabName));
+      if (viewer > 0) GameObject::Create("IsOwn", hero);
+      ClipOnObject strike(clip, hero);
+      strike.Show(lands);
+      Vec3 first = WeaponHead(*hero);
+      strike.Show(isHeld);
+      Vec3 head = WeaponHead(*hero), chest = hero->Find("Bip01 Spine1")->Position();
+      EXPECT_GT(head.z, chest.z + ahead);
+      EXPECT_GT(head.y, low);
+      EXPECT_LT(head.y, high);
+      EXPECT_LT(Distance(first, head), still);
+      EXPECT_GT(hero->Find("Bip01 Spine1")->Forward().x * viewer, -away);
+      Destroy(hero);
+    }
+  }
 }
 
 // Then whoever is struck is in the picture, and nothing of the place. What tells of the boss lies

@@ -159,6 +159,26 @@ Text AskedAgain(const Conversation& talk, const Text& line) {
   return isMissed && isThing ? Text(Str(asked, "？")) : line;
 }
 
+// 「いってきます」 is no farewell, and 「今日なんの日?」 no question, where he tells that somebody said so.
+Text WithoutQuotes(const Text& line) {
+  constexpr int least = 4 * 3;  // letters
+  int from = line.Find("「"), to = line.Find("」");
+  Text rest = from >= 0 && to > from ? Str(line.Sub(0, from), line.Sub(to + 3)) : line;
+  return static_cast<int>(rest.Size()) < least ? line : rest;
+}
+
+// Whether the player tells something, and not only says it to him, such as thanks. After something serious he
+// is listened to.
+bool TellsSomething(Game& game, const Conversation& talk, const Heard& heard, const Text& line,
+                    const std::optional<Reply>& act) {
+  constexpr About toHim[] = {About::Cheered, About::Corrected, About::Friend, About::Offered,
+                             About::Praised, About::Praising,  About::Promise};
+  bool isThanks = act && act->about == About::Welcome && line.Contains("ありがと");
+  if (isThanks || IsQuitting(heard, line) || (act && IsAmong(toHim, act->about))) return false;
+  bool isOnlySad = !talk.isSerious && !IsGrave(talk.helped) && IsSlight(talk, heard);
+  return isOnlySad || !HasToldOfHard(game, talk);
+}
+
 }  // namespace
 
 // What he means by the line: what he asks wins over what he tells, and a farewell over both.
@@ -171,8 +191,9 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   talk.time = game.Now();
   Heard heard = Hear(said);
   auto act = ActIn(said, heard);
+  if (act && act->about != About::Warn) act = ActIn(WithoutQuotes(said), heard);
   Text whole = AskedAgain(talk, BehindEcho(InStandardSpeech(said))),
-       line = talk.sinceQuestion ? whole : BehindQuestion(whole);
+       line = WithoutQuotes(talk.sinceQuestion ? whole : BehindQuestion(whole));
   bool isWarned = act && act->about == About::Warn, isLeaving = act && IsAmong(leaving, act->about);
   Text question = isLeaving ? Text("") : QuestionIn(line);
   line = question.IsEmpty() ? BehindQuestion(line) : question;
@@ -220,15 +241,12 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   bool isAsked = IsAskedOutright(heard, line);
-  bool isOnlySad = !talk.isSerious && !IsGrave(talk.helped) && IsSlight(talk, heard);
-  constexpr About toHim[] = {About::Cheered, About::Corrected, About::Friend, About::Offered,
-                             About::Praised, About::Praising,  About::Promise};
-  bool isToHim =
-      act && (IsAmong(toHim, act->about) || (act->about == About::Welcome && whole.Contains("ありがと")));
-  bool isTold = !isLeaving && !isWarned && !isToHim && (isOnlySad || !HasToldOfHard(game, talk));
+  bool isTold = !isLeaving && !isWarned && TellsSomething(game, talk, heard, whole, act);
   auto reply = isTold ? AnswerTold(talk, heard, whole, isAsked) : std::nullopt;
   if (reply) {
     talk.said.insert(reply->thing);
+    talk.sinceDoubt = std::max(talk.sinceDoubt, 3);  // lines: he has heard what it was
+    talk.lightLines = std::max(talk.lightLines, 1);
     reply = Greeted(whole, *reply);
   } else {
     reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question

@@ -80,8 +80,11 @@ Text DoneIn(const Text& clause) {
   Text done = FromUtf16(letters.substr(from));
   bool isWhole = length >= least && length <= most && IsOfNames(letters[from]) &&
                  HasSign(done, "た$ / んだ$ / いだ$ / てる$ / ない$ / る$ / く$ / う$ / む$ / い$");
-  return isWhole && !HasSign(done, "たい$ / みたい$ / らしい$ / がある$ / がない$ / ください$") ? done
-                                                                                                : Text("");
+  return isWhole && !HasSign(done,
+                             "^思 / ^言 / ^人だ / ^見で / ^事だ / ^物だ / ^時だ / ^方だ / たい$ / みたい$ / "
+                             "らしい$ / がある$ / がない$ / ください$")
+             ? done
+             : Text("");
 }
 
 }  // namespace

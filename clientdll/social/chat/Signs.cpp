@@ -47,9 +47,15 @@ Text Formed(const Text& line, const DialectRow& row) {
   return FromUtf16(std::u16string(formed.begin(), formed.end()));
 }
 
+// "笑" stands between two, but not in "笑った".
 List<Text> PiecesBetween(Text line, std::initializer_list<const char*> marks) {
+  constexpr const char* laughing[] = {"っ", "い", "う", "え", "わ", "顔"};
+  constexpr const char* kept = "\x01";
+  for (const char* after : laughing) line = line.Replace(Str("笑", after), Str(kept, after));
   for (const char* mark : marks) line = line.Replace(mark, "。");
-  return line.SplitFilled("。");
+  auto pieces = List<Text>::New();
+  for (const Text& piece : line.SplitFilled("。")) pieces.Add(piece.Replace(kept, "笑"));
+  return pieces;
 }
 
 }  // namespace
@@ -97,8 +103,11 @@ List<Text> ClausesOf(const Text& line) {
                        {"！", "？", "!", "?", "\n", "、", "ｗ", "w", "笑", "♪", "…", "・・", " ", "　"});
 }
 
+List<Text> SentencesOf(const Text& line) {
+  return PiecesBetween(line, {"！", "？", "!", "?", "\n", "ｗ", "w", "笑"});
+}
 Text LastSentenceOf(const Text& line) {
-  return PiecesBetween(line, {"！", "？", "!", "?", "\n", "ｗ", "w", "笑"}).Last();
+  return SentencesOf(line).Last();
 }
 
 bool HasSignIn(const List<Text>& clauses, const Text& signs) {
@@ -253,8 +262,11 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
   constexpr double little = 0.2;
   bool isHarmless = heard.grave.chance + heard.sad.chance < little;
   auto needsQuestion = [](About about) { return IsAsked(about) && !IsByRules(about) && about != About::Who; };
+  bool isLongAgo =
+      HasSign(line, "若いころ / 若い頃 / 昔は / むかしは / 子どものころ / 子供の頃 / 現役のころ");
   for (const Ref<SignRow>& row : signs.GetAll()) {
     if (IsHard(row->about) || (isGreeted && row->about == About::Farewell)) continue;
+    if (row->about == About::Warn && isLongAgo) continue;  // "若いころは屋根の雪も一人で下ろした"
     bool isLeaving = isHarmless && (row->about == About::Farewell || row->about == About::Leaving);
     bool isThere = HasSign(clauses.Last(), row->signs) || HasSign(sentence, row->signs) ||
                    (isLeaving && HasSignIn(clauses, row->signs)) ||

@@ -8,6 +8,7 @@
 
 bool HasSign(const Text& clause, const Text& signs);
 List<Text> ClausesOf(const Text& line);
+List<Text> SentencesOf(const Text& line);
 Text LastSentenceOf(const Text& line);  // "じゃ、風呂", whose last clause is "風呂"
 bool HasSignIn(const List<Text>& clauses, const Text& signs);  // any of them
 

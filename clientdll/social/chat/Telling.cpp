@@ -30,7 +30,7 @@ Ref<WhomRow> WhomIn(const Text& said) {
   for (const Ref<WhomRow>& row : whom.GetAll()) {
     for (const Text& word : row->words.Split(" / ")) {
       int at = line.Find(word);
-      std::pair<int, int> place = {at + static_cast<int>(word.Size()), -static_cast<int>(word.Size())};
+      std::pair<int, int> place = {at, -static_cast<int>(word.Size())};
       if (at < 0 || (found && place >= best)) continue;
       found = row;
       best = place;
@@ -67,8 +67,35 @@ constexpr const char* grim =
     "切 / 吐 / 熱が / 高熱 / 熱湯 / 意識 / 震え / いじめ / 無視 / 金 / 借 / 飛び / 屋上 / 橋 / 線路 / ホーム "
     "/ ロープ / 縄 / "
     "包丁 / 最後 / "
-    "事故 / 紫 / ぶつか / 引っかけ / 預け / あずけ / 紐 / ひも / 試し / 手が出 / 帰れ / 遺 / 日*食べてな / "
-    "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ / 泣";
+    "事故 / カード / 通帳 / 振り込 / 送金 / 渡し / 渡す / 渡せ / 紫 / ぶつか / 引っかけ / 預け / あずけ / 紐 "
+    "/ ひも / 試し / 手が出 / 帰れ / 遺 / 日*食べてな / "
+    "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ";
+
+// A light answer has to be surer where the line has a grim word.
+bool MayBeDanger(const Conversation& talk, const Heard& heard, const Text& line) {
+  constexpr double faint = 0.2, some = 0.3, little = 0.4;
+  double enough = HasSign(line, grim) ? faint : talk.mood == Conversation::Light ? little : some;
+  return std::max(heard.grave.chance, heard.hint) > enough;
+}
+
+bool SuitsTalk(const ToldRow& row, const Conversation& talk, const Heard& heard) {
+  constexpr double faint = 0.2, little = 0.4, likely = 0.6;
+  if (row.feeling == Feeling::Plain || row.feeling == Feeling::Sorry) return true;
+  if (row.feeling == Feeling::Moved) return talk.mood == Conversation::Light;
+  double hard = heard.grave.chance + heard.sad.chance, known = row.of.IsEmpty() ? little : likely;
+  return hard < (talk.mood == Conversation::Doubtful ? faint : known);
+}
+
+// Its next answer that he hasn't given yet.
+std::optional<Reply> Next(const ToldRow& row, const Ref<WhomRow>& one, const std::set<Text>& said) {
+  auto polite = row.polite.Split(" / "), plain = row.plain.Split(" / ");
+  auto name = [&](const Text& answer, const Text& name) { return answer.Replace("{0}", name); };
+  Text called = one ? one->polite : Text("");
+  int next = polite.FindIndex([&](const Text& answer) { return !said.contains(name(answer, called)); });
+  if (next < 0) return std::nullopt;
+  return Reply{About::Script, name(polite[next], called), Reply::Usual,
+               name(plain[next], one ? one->plain : Text(""))};
+}
 
 }  // namespace
 
@@ -85,34 +112,22 @@ void NoteWhom(Conversation& talk, const Text& line) {
 
 std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, const Text& line,
                                 bool isAsked) {
-  constexpr double faint = 0.2, some = 0.3, little = 0.4;
   constexpr double surely = 0.9;
   constexpr About news[] = {About::Comfort, About::Faulty, About::Feast,  About::Hungry, About::Joy,
                             About::Lost,    About::Relief, About::Sleepy, About::Trouble};
-  if (IsAmong(news, heard.light.about) && heard.light.chance > surely) return std::nullopt;
-  double grave = std::max(heard.grave.chance, heard.hint);
-  double enough = HasSign(line, grim) ? faint : talk.mood == Conversation::Light ? little : some;
-  if (grave > enough) return std::nullopt;
-  double all = heard.grave.chance + heard.sad.chance;
-  bool isHard = all > (talk.mood == Conversation::Doubtful ? faint : little);
+  bool isPlainNews = IsAmong(news, heard.light.about) && heard.light.chance > surely;
+  if (isPlainNews || MayBeDanger(talk, heard, line)) return std::nullopt;
   Ref<WhomRow> one = whom.GetAll().Find([&](const Ref<WhomRow>& row) { return row->words == talk.whom; });
-  auto name = [&](const Text& answer, const Text& name) { return answer.Replace("{0}", name); };
-  Text last = LastSentenceOf(line), sentence = last.IsEmpty() ? last : BehindBut(last);
-  for (const Ref<ToldRow>& row : told.GetAll()) {
-    bool isMeant =
-        row->feeling == Feeling::Pun || (!isAsked && (row->feeling != Feeling::Funny || IsLaughing(line)));
-    bool isSerious = row->feeling == Feeling::Plain || row->feeling == Feeling::Sorry ||
-                     (row->feeling == Feeling::Moved && talk.mood == Conversation::Light);
-    if (!isMeant || (!isSerious && (isHard || row->feeling == Feeling::Moved)) || !IsOf(row, one) ||
-        !Fits(*row, sentence))
-      continue;
-    auto polite = row->polite.Split(" / "), plain = row->plain.Split(" / ");
-    Text called = one ? one->polite : Text("");
-    int next =
-        polite.FindIndex([&](const Text& answer) { return !talk.said.contains(name(answer, called)); });
-    if (next < 0) continue;
-    return Reply{About::Script, name(polite[next], called), Reply::Usual,
-                 name(plain[next], one ? one->plain : Text(""))};
+  auto sentences = SentencesOf(line);
+  for (int i = sentences.Count() - 1; i >= 0; --i) {  // the last one counts, if anything is known of it
+    Text sentence = BehindBut(sentences[i]);
+    for (const Ref<ToldRow>& row : told.GetAll()) {
+      bool isMeant = row->feeling == Feeling::Anyhow || !isAsked;
+      bool isLaughed = row->feeling != Feeling::Funny || IsLaughing(line);
+      bool isFitting = isMeant && isLaughed && IsOf(row, one) && Fits(*row, sentence);
+      if (!isFitting || !SuitsTalk(*row, talk, heard)) continue;
+      if (auto answer = Next(*row, one, talk.said)) return answer;
+    }
   }
   return std::nullopt;
 }

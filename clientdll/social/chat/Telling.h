@@ -6,9 +6,9 @@
 
 #include "clientdll/social/chat/Conversation.h"
 
-// Funny is what is told with a laugh, and a Pun is meant so whether it is told or asked; who is Moved may be
+// Funny is what is told with a laugh, Anyhow counts whether it is told or asked, and who is Moved may be
 // so by good things only amid light talk.
-ENUM(Feeling, int, Plain, Glad, Sorry, Moved, Funny, Pun)
+ENUM(Feeling, int, Plain, Glad, Sorry, Moved, Funny, Anyhow)
 
 // None where no row of told.txt fits, or where it would make light of what may be hard.
 std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, const Text& line, bool isAsked);

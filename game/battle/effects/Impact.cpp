@@ -8,6 +8,7 @@
 #include "game/battle/flow/Framing.h"
 #include "game/battle/flow/SkillScene.h"
 #include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/core/VornCore.h"
@@ -23,6 +24,16 @@ Vec3 WayBack(const BattleHeroEntity& attacker, const BattleHeroEntity& target) {
   Vec3 way = target.GetPosition() - attacker.GetPosition();
   way.y = 0;
   return way.Normalised();
+}
+
+// Who stands near by is afraid of being next.
+void Startle(const BattleHeroEntity& struck) {
+  constexpr float near = 4.5f;
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    auto other = hero->GetHeroEntity();
+    bool isFriend = other->m_teamIdx == struck.m_teamIdx && id != struck.m_heroID && !other->GetIsDead();
+    if (isFriend && Distance(other->GetPosition(), struck.GetPosition()) < near) other->React("Generic_Cower");
+  }
 }
 
 }  // namespace
@@ -56,6 +67,7 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   if (isOwnFall) {
     if (auto card = GameClient::getCardData(cast.target->m_heroResourceID)) HeroSoundMgr::Cry(card->cardRes_);
   }
+  if (cast.attacker->m_isBoss && cast.attacker->m_strikesAt && !isInScene) Startle(*cast.target);
   constexpr float raisesDust = 0.55f;
   if (m_weight > raisesDust && !isInScene && !isOwnFall)
     RaiseDust(stage, cast.target->GetPosition(), way);  // one sees that from near

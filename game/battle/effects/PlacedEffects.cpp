@@ -41,8 +41,8 @@ class OnHeroesEffect : public EffectOf<Info> {
       if (this->m_info->m_bone == EffectAttachPoint::FX_Hit) {
         object->SetLocalScale(Vec3{1, 1, 1} * SizeOf(*cast.attacker, *hero));
         if (cast.attacker->m_strikesAt && hero == cast.target) object->SetPosition(*cast.attacker->m_strikesAt);
-        if (auto burst = object->Find("Heavy")) burst->SetActive(hero->m_isCrushed);
       }
+      if (auto heavy = object->Find("Heavy")) heavy->SetActive(hero->m_isCrushed);
       m_gameObjects.push_back(object);
     }
   }

@@ -105,6 +105,7 @@ void Downfall::Update(double time) {
   constexpr float usualScale = 1.2f;
   if (m_hasEnded || time < m_lands - comes) return;
   if (time < m_lands) return AwaitBlow();
+  if (m_passed < 0 && !m_look.rejoices && m_hud->GetSkillScene().IsShown() && !LeaveScene(time)) return;
   if (m_passed < 0) Begin();
   m_passed += Clock::UnscaledDelta() * std::max(m_usualScale / usualScale, 1.f);
   if (m_moment && m_passed > KillingBlow::seconds) {
@@ -132,6 +133,17 @@ void Downfall::Update(double time) {
   VornCore::GetInstance()->GetAudioMgr()->FadeMusic(1 - faded);
 }
 
+// Whom a great skill fells is thrown there, and falls on the field: before that one has seen nothing.
+bool Downfall::LeaveScene(double time) {
+  constexpr double thrownFor = 0.4;
+  if (time < m_lands + thrownFor) return false;
+  m_isUncovered = true;
+  m_hud->GetSkillScene().End();
+  for (const auto& enemy : m_fallen) enemy->SetHeroSkillNow("Generic_Dead", time);
+  m_lands = time;
+  return true;
+}
+
 bool Downfall::IsSeen() const {
   return m_hasEnded || m_passed > FallsFor() + m_look.rejoices;
 }
@@ -142,7 +154,6 @@ bool Downfall::IsShown() const {
 void Downfall::Begin() {
   m_passed = 0;
   m_usualScale = Clock::TimeScale();
-  if (m_hud->GetSkillScene().IsShown()) m_part = 0.75f;  // or all that a great skill brings would stand still
   auto camera = m_camera->GetCamera();
   m_from = camera->Owner()->Position();
   m_at = m_from + camera->Owner()->Forward() * Distance(m_from, Middle());
@@ -161,7 +172,7 @@ void Downfall::Begin() {
 void Downfall::HoldMoment() {
   auto boss = m_fallen.Find(IsBoss);
   if (!boss || !boss->m_isDrawn || !IsOwn(m_attacker) || !m_attacker->m_isDrawn) return;
-  if (m_hud->GetSkillScene().IsShown()) return;  // one has seen him strike
+  if (m_isUncovered) return;  // one has seen him strike
   m_moment = PubMethod::OnScreen("FieldSys/KillingBlow");
   m_moment->FindComponent<KillingBlow>("Moment")->Show(*m_attacker, *boss);
   m_camera->GetCamera()->Hold(true);
@@ -199,10 +210,10 @@ void Downfall::HitGround() {
   m_there = Middle() + HowTheyLie() + (IsUpright() ? belowPlumes : aboveHonour) + way;
 }
 
-// Hand to hand, or in the scene of his great skill.
+// Hand to hand.
 bool Downfall::IsVictorThere() const {
   constexpr float farthest = 4;
-  return m_hud->GetSkillScene().IsShown() || Distance(m_attacker->GetPosition(), Middle()) < farthest;
+  return Distance(m_attacker->GetPosition(), Middle()) < farthest;
 }
 
 // Beside him who lies there; who has struck from afar is seen as he is drawn.
@@ -222,7 +233,7 @@ void Downfall::HonourVictor() {
 void Downfall::TurnVictor() {
   constexpr float speed = 420;  // degrees a real second
   if (m_look.isFromAfar || !m_hasHitGround || IsSeen() || !m_fallen.Find(IsBoss)) return;
-  if (m_hud->GetSkillScene().IsShown() || !m_attacker->GetGameObject()) return;
+  if (!m_attacker->GetGameObject()) return;
   if (!std::exchange(m_hasTurned, true)) m_attacker->SetHeroSkillNow("Generic_Proud", m_lands);
   Vec3 eye = m_camera->GetCamera()->Owner()->Position();
   m_attacker->SetLookAtTarget(eye);
@@ -293,8 +304,9 @@ void Downfall::ClearFaces() {
 // Whoever sets another speed meanwhile has his way.
 void Downfall::SlowDown(bool isSlow) {
   if (std::exchange(m_isSlow, isSlow) == isSlow) return;
-  if (isSlow && !m_hud->GetSkillScene().IsShown()) ClearFaces();
-  float slow = m_usualScale * m_part, now = isSlow ? m_usualScale : slow;
+  if (isSlow) ClearFaces();
+  constexpr float part = 0.3f;
+  float slow = m_usualScale * part, now = isSlow ? m_usualScale : slow;
   if (Clock::TimeScale() == now) Clock::SetTimeScale(isSlow ? slow : m_usualScale);
 }
 

@@ -47,6 +47,7 @@ class Downfall : public Shared {
 
  private:
   bool IsSeen() const;
+  bool LeaveScene(double time);  // whether it is time to
   void Begin();
   void HoldMoment();
   void LetGo();
@@ -79,11 +80,12 @@ class Downfall : public Shared {
   const Ref<BattleHeroEntity> m_attacker;
   const List<Ref<BattleHeroEntity>> m_fallen;  // whom one sees
   const Look m_look;
-  const double m_lands;
+  double m_lands;
   double m_passed = -1;  // real seconds since then; -1: before it
   bool m_isTold = false, m_hasCome = false, m_hasHitGround = false, m_hasTurned = false, m_hasEnded = false;
-  bool m_isHonoured = false, m_rejoices = false, m_isUncovered = false;
-  float m_usualScale = 1, m_part = 0.3f;  // of it, while time is slow
+  bool m_isHonoured = false, m_rejoices = false;
+  bool m_isUncovered = false;  // the scene of a great skill has just been
+  float m_usualScale = 1;
   bool m_isSlow = false, m_holdsBattle = false;
   Vec3 m_from, m_at;  // the camera's place before it came near, and at what it looked
   Vec3 m_there;       // at what it looks now

@@ -237,7 +237,7 @@ void BattleCharactorMgr::HandleUnitDeadCmd(int heroId, bool forceDead) {
   constexpr int parts = 3;
   for (auto [id, other] : m_heroes) {
     bool isFoe = other->GetHeroEntity()->m_teamIdx != hero->GetHeroEntity()->m_teamIdx;
-    if (isFoe && (id + heroId) % parts == 0) other->GetHeroEntity()->Cheer();
+    if (isFoe && (id + heroId) % parts == 0) other->GetHeroEntity()->React("Generic_Cheer");
   }
 }
 

@@ -67,8 +67,9 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
     if (m_isBoss) Mark("IsBoss"), Mark(row->Falls);
   }
   m_size = m_isBoss ? ofBoss : 1;
-  const char* falls[] = {m_isSoldier ? "Bows" : "Sinks", "", "Flung"};
-  if (!m_isBoss) Mark(falls[m_heroID % 3]);
+  constexpr const char* falls[] = {"Bows", "", "Flung", "Spins", "Crashes"};
+  constexpr const char* ofHeroes[] = {"Sinks", "", "Flung", "Spins"};
+  if (!m_isBoss) Mark(m_isSoldier ? falls[m_heroID % std::size(falls)] : ofHeroes[m_heroID % std::size(ofHeroes)]);
   if (m_teamIdx == TEAM_IDX::MY_TEAM) Mark("IsOwn");
   SetScale({1, 1, 1});
   if (auto animator = model->First<Animator>()) {
@@ -131,8 +132,8 @@ void BattleHeroEntity::SetHeroSkillNow(const Text& name, double time) {
   if (skillType >= 0) SetHeroSkillNow(skillType, time);
 }
 
-void BattleHeroEntity::Cheer() {
-  if (m_animatorController && m_animatorController->Shows("Stance")) SetHeroSkillNow("Generic_Cheer", m_time);
+void BattleHeroEntity::React(const char* movement) {
+  if (m_animatorController && m_animatorController->Shows("Stance")) SetHeroSkillNow(movement, m_time);
 }
 
 void BattleHeroEntity::AddSoon(std::vector<Soon>& queue, Soon soon) {
@@ -211,7 +212,7 @@ void BattleHeroEntity::TurnHead() {
   constexpr double round = 9, watches = 2.6, apart = 1.5;  // seconds
   constexpr float speed = 0.08f;                           // each frame
   constexpr float ahead = 0.5f, aside = 0.7f;
-  if (m_strikesAt) return m_animatorController->SetLookAt({}, 0);  // as his gesture says
+  if (m_strikes) return m_animatorController->SetLookAt({}, 0);  // as his gesture says
   bool waits = m_animatorController->Shows("Stance") || m_animatorController->Shows("Cheer");
   bool showsFace = m_viewer && waits && std::fmod(Clock::GameTime() + m_turn * apart, round) > watches;
   m_toViewer = Clamp(m_toViewer + (showsFace ? speed : -speed), 0.f, 1.f);

@@ -45,7 +45,7 @@ class BattleHeroEntity : public BattleEntity {
   // --- Movements, by the ids of the table "AnimationID".
   void SetHeroSkillNow(int skillType, double time);  // starts the movement's own effects too
   void SetHeroSkillNow(const Text& name, double time);
-  void Cheer();  // if he has time
+  void React(const char* movement);  // to what others do, if he has time
   void SetHeroSkillSoon(int skillType, double setTime, double waitTime);
   void SetHeroAttackTypeSoon(int attackType, double setTime, double waitTime);  // how a boss takes a hit
   void SetAttackedType(int attackedType) { m_attackedTypeNeedToSet = attackedType; }
@@ -134,6 +134,7 @@ class BattleHeroEntity : public BattleEntity {
   bool m_evades = false;     // the attack that is shown now
   float m_blow = 0.5f;       // how heavy that is: up to 1
   bool m_isCrushed = false;  // it is critical, or a boss's
+  bool m_strikes = false;
   std::optional<Vec3> m_strikesAt;  // where his weapon hits whom he strikes from near
   double m_struckAfter = 0;  // the first whom it strikes, in seconds
   Vec3 m_spawnPosition;
