@@ -114,7 +114,7 @@ std::optional<Reply> AskFirst(const Conversation& talk, const Heard& heard, cons
   constexpr double little = 0.4, likely = 0.5, plainly = 0.7;
   constexpr About open[] = {About::Despair, About::Veiled};  // "失敗したら迷惑かけるし"
   constexpr int few = 3;
-  constexpr About asking[] = {About::Asking, About::Curious, About::Perhaps};
+  constexpr About asking[] = {About::Asking, About::Perhaps};
   bool isLight =
       talk.mood == Conversation::Light || (talk.mood == Conversation::Doubtful && talk.lightLines > few);
   double enough = IsAmong(urgent, heard.grave.about) ? little
@@ -122,11 +122,12 @@ std::optional<Reply> AskFirst(const Conversation& talk, const Heard& heard, cons
                                                      : likely;
   if (!isLight || heard.grave.chance > enough || DangerIn(line)) return std::nullopt;
   bool isSad = heard.sad.chance > heard.grave.chance;
-  constexpr double faint = 0.1;
-  if (isSad && std::max(heard.grave.chance, heard.hint) < faint) {
+  bool isAsked = IsAmong(asking, talk.reply.about);
+  double least = isAsked ? 0.25 : 0.1;  // who has been asked already hears no second question
+  if (isSad && std::max(heard.grave.chance, heard.hint) < least) {
     return heard.sad.chance < plainly ? std::optional(Reply{About::Mild}) : std::nullopt;
   }
-  return IsAmong(asking, talk.reply.about) ? std::nullopt : std::optional(Serious(About::Asking));
+  return isAsked ? std::nullopt : std::optional(Serious(About::Asking));
 }
 
 // Where something hard is only possible he is asked.
@@ -257,10 +258,10 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
 std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard, const Text& line,
                              const std::optional<Reply>& act) {
   constexpr About better[] = {About::Laughed, About::Relief};
-  constexpr int many = 2, more = 6;
+  constexpr int many = 2, most = 6;
   constexpr double likely = 0.6;
   constexpr std::size_t whole = 8 * 3;  // letters: "うん" tells nothing
-  bool isMistaken = talk.sinceDoubt >= (talk.sureness < likely ? many : more) && line.Size() > whole;
+  bool isMistaken = talk.sinceDoubt >= (talk.sureness < likely ? many : most) && line.Size() > whole;
   bool isDenied = IsHarmless(heard) && HasSignOf(About::Corrected, line);  // "そんな重い話じゃないですよ"
   bool isOver = isDenied || (IsAmong(better, heard.light.about) && !talk.isSerious && IsHarmless(heard)) ||
                 (talk.calmLines >= many && !IsGrave(talk.helped) && !IsAmong(closing, heard.light.about)) ||
@@ -313,7 +314,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   auto asked = isHard && !HasToldOfHard(game, talk) ? AskFirst(talk, heard, line) : std::nullopt;
   if (asked) return asked;
   if (isHard) return HelpWith(game, talk, heard);
-  if (talk.reply.about == About::Warn && !act) return Serious(About::Concern);
+  constexpr std::size_t much = 14 * 3;  // letters: "今は隣の若い人が手伝ってくれる"
+  bool isSettled = line.Size() > much && IsSlight(talk, heard) && !HasSign(line, "平気 / 大丈夫 / たぶん");
+  if (talk.reply.about == About::Warn && !act && !isSettled) return Serious(About::Concern);
   if (HasToldOfHard(game, talk)) return ListenTo(talk, heard, line, act);
   bool isAnswered = act && !IsAmong(closing, act->about);  // a farewell says nothing
   return IsUncleared(talk, heard, line) && !isAnswered ? Serious(About::Concern)

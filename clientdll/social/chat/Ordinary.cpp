@@ -264,7 +264,8 @@ Answer AnswerOfHero(const Turn& turn) {
       "強すぎ / つよすぎ / きつい / きつすぎ / 勝てな / 勝てん / 倒せな / 倒せん / 手ごわ / 手強";
   constexpr const char* lacking =
       "いない$ / いないよ$ / いないんだ / いないんです / いないわ$ / いません$ / 持ってない / もってない / "
-      "持ってません / 出ない$ / でない$ / 来ない$ / こない$ / 出ません$ / ほしい$ / 欲しい$";
+      "手に入ら / 手に入りま / なかなか出 / なかなか来 / 持ってません / 出ない$ / でない$ / 来ない$ / "
+      "こない$ / 出ません$ / ほしい$ / 欲しい$";
   if (HeroIn(turn.line).IsEmpty()) return std::nullopt;
   if (HasSign(turn.line, facing)) return Counsel(turn.game, About::Weakness, turn.line).front();
   if (turn.isAsked) return std::nullopt;

@@ -189,7 +189,8 @@ bool IsAskedPlainly(const Text& line) {
       "教えてくれ / 教えてくだ / 教えてもらえ / ことあるでしょ$ / ことあるやろ$ / ことあるだろ$ / aiでしょ$ "
       "/ "
       "aiだろ$ / 何*の$ / なに*の$ / 誰*の$ / だれ*の$ / どこ*の$ / いつ*の$ / なんで*の$ / どうして*の$ / "
-      "食うたか$ / 食べたか$ / しとるか$ / 好きか$ / ^どんな*じゃ$ / ^どこ*じゃ$ / ^誰*じゃ$ / ^いつ*じゃ$ / "
+      "食うたか$ / 食べたか$ / しとるか$ / 好きか$ / ^何の*じゃ$ / 何時*じゃ$ / ^どんな*じゃ$ / ^どこ*じゃ$ "
+      "/ ^誰*じゃ$ / ^いつ*じゃ$ / "
       "はどこじゃ$ / は誰じゃ$ / はいつじゃ$ / とるか$ / てるか$ / とんか$ / とんの$ / よるか$ / ちょるか$ / "
       "んのかい$ / "
       "おるか$ / 元気か$ / のか$ / どう*んじゃ$ / どう*んだ$ / "
@@ -199,7 +200,9 @@ bool IsAskedPlainly(const Text& line) {
       "は終わったか$ / 何時間*んです$ / くらい*とるんです$ / どこ*んです$ / いつ*んです$ / あなた*か$ / "
       "^どこ$ / ^いつ$ / ^誰$ / ^だれ$ / ^じゃあどこ$ / ^じゃあいつ$ / ^じゃあ誰$ / ^じゃあ何$ / って何$ / "
       "ってなに$ / ってなんだ$ / ってなんだよ$ / って何だ$ / って何だよ$ / どこだよ$ / いつだよ$ / 誰だよ$ / "
-      "って誰$ / ってだれ$ / ってどこ$ / どうやって*の$ / どんな*の$ / どう*したの$ / "
+      "何を*とられる$ / 何を*ておられる$ / 何しよる$ / 何しよるん$ / 何しよん$ / 何を*よるん$ / 何を*てる$ / "
+      "何してる$ / なにしてる$ / って誰$ / ってだれ$ / ってどこ$ / どうやって*の$ / どんな*の$ / "
+      "どう*したの$ / "
       "どこ*だ$ / 何*んだよ$ / なに*んだよ$ / 誰*んだよ$ / だれ*んだよ$ / どこ*んだよ$ / どう*んだよ$ / "
       "なんで*んだよ$";
   constexpr const char* askingWhat =
@@ -259,8 +262,11 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
   constexpr double little = 0.2;
   bool isHarmless = heard.grave.chance + heard.sad.chance < little;
   auto needsQuestion = [](About about) { return IsAsked(about) && !IsByRules(about) && about != About::Who; };
+  bool isLongAgo =
+      HasSign(line, "若いころ / 若い頃 / 昔は / むかしは / 子どものころ / 子供の頃 / 現役のころ");
   for (const Ref<SignRow>& row : signs.GetAll()) {
     if (IsHard(row->about) || (isGreeted && row->about == About::Farewell)) continue;
+    if (row->about == About::Warn && isLongAgo) continue;  // "若いころは屋根の雪も一人で下ろした"
     bool isLeaving = isHarmless && (row->about == About::Farewell || row->about == About::Leaving);
     bool isThere = HasSign(clauses.Last(), row->signs) || HasSign(sentence, row->signs) ||
                    (isLeaving && HasSignIn(clauses, row->signs)) ||

@@ -69,7 +69,7 @@ constexpr const char* grim =
     "包丁 / 最後 / "
     "事故 / カード / 通帳 / 振り込 / 送金 / 渡し / 渡す / 渡せ / 紫 / ぶつか / 引っかけ / 預け / あずけ / 紐 "
     "/ ひも / 試し / 手が出 / 帰れ / 遺 / 日*食べてな / "
-    "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ / 泣";
+    "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ";
 
 // A light answer has to be surer where the line has a grim word.
 bool MayBeDanger(const Conversation& talk, const Heard& heard, const Text& line) {

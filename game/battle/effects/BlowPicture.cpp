@@ -68,7 +68,8 @@ std::vector<BlowPicture::Sound> BlowPicture::SoundsOf(const Text& look) {
   for (const auto& effect : EffectsOf(look)) {
     auto heard = Cast<AudioEffectInfo>(effect);
     if (!heard || !drawn) continue;
-    sounds.push_back({std::max(0.f, static_cast<float>(heard->m_startTime - drawn->m_startTime) - sooner), heard->PickName()});
+    sounds.push_back({std::max(0.f, static_cast<float>(heard->m_startTime - drawn->m_startTime) - sooner),
+                      heard->PickName()});
   }
   return sounds;
 }

@@ -19,6 +19,12 @@
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/widgets/BrushWords.h"
 
+// Most are beasts of prey, or dragons.
+static const char* CryOfCompanion(const Text& look) {
+  static const Map<Text, const char*> others = {{"Caocao", "Battle_Fire"}, {"Lubu", "Battle_Hoofs"}};
+  return others.Find(look, "Battle_Roar");
+}
+
 HeroEntrance::HeroEntrance(const Ref<GameObject>& dialog, const Hero& hero)
     : m_dialog(dialog), m_hero(hero), m_isMirrored(hero.stars >= Great) {
   Reader::ReadAhead(*hero.cutIn);
@@ -50,8 +56,7 @@ void HeroEntrance::PrepareBlow() {
   m_blow = BlowPicture::Load(m_hero.look, place);
   if (!m_blow) return;
   if (!BlowPicture::HasWriting(m_blow)) place->SetLocalScale({-1, 1, 1});
-  for (const char* part : {"BlowRound", "BlowPast"})
-    m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);
+  for (const char* part : {"BlowRound", "BlowPast"}) m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);
 }
 
 // A long weapon would cross its face: then it stands before him.
@@ -122,6 +127,7 @@ float HeroEntrance::Come() {
   if (m_blow) After(cut + blow, {this, [this] { m_blow->SetActive(true); }});
   for (const auto& sound : isGreat ? std::vector<BlowPicture::Sound>() : BlowPicture::SoundsOf(m_hero.look))
     SoundAfter(cut + std::max(blow + sound.after, 0.f), Str("BattleSound/", sound.name));
+  if (isGreat) SoundAfter(cut + lands, Str("BattleSound/", CryOfCompanion(m_hero.look)));
   After(cut, {this, &HeroEntrance::Strike});
   After(cut + name + (isGreat ? 2 * turns : 0), {this, &HeroEntrance::StrikeName});
   return player->GetLength(clip);

@@ -66,7 +66,7 @@ void ShowField(const BattleHeroStateMgr& hero) {
 void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEntity& target, double time) {
   constexpr float room = 1.5f, ofWeapon = 2.2f;  // the player's heroes hold theirs to the right
   constexpr float hides = 3.4f, behind = 0.9f;   // how far before them one hides them
-  constexpr double untilItIsQuiet = 3.5;
+  constexpr double untilItIsQuiet = 1.8;
   const auto& all = BattleCharactorMgr::GetInstance()->GetHeros();
   for (auto [id, hero] : all) hero->GetHeroEntity()->MakeWay({}, time);
   auto camera = Camera::Main();
@@ -76,21 +76,30 @@ void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEnti
   Vec3 ahead = {-right.z, 0, right.x};
   float left = std::min(Dot(from, right), Dot(to, right)) - room;
   float end = std::max(Dot(from, right), Dot(to, right)) + room;
+  auto ways = Map<int, Vec3>::New();
+  auto placeOf = [&](int id) { return all[id]->GetHeroEntity()->GetPosition() + ways.Find(id); };
+  auto isSeen = [&](Vec3 place) {
+    constexpr float edge = 0.07f;  // of the picture
+    float x = camera->WorldToViewport(place).x;
+    return x > edge && x < 1 - edge;
+  };
   for (auto [id, hero] : all) {
     auto other = hero->GetHeroEntity();
     if (id == attacker.m_heroID || id == target.m_heroID || other->GetIsDead()) continue;
-    float x = Dot(other->GetPosition(), right), before = Dot(to - other->GetPosition(), ahead);
-    float first = left - (other->m_teamIdx == TEAM_IDX::MY_TEAM ? ofWeapon : 0);
-    if (x <= first || x >= end || before < -behind || before > hides) continue;
-    Vec3 way = right * (x - first < end - x ? first - x : end - x);
-    other->MakeWay(way, time + untilItIsQuiet);
+    float x = Dot(placeOf(id), right), before = Dot(to - other->GetPosition(), ahead);
+    float toLeft = x - left + (other->m_teamIdx == TEAM_IDX::MY_TEAM ? ofWeapon : 0), toRight = end - x;
+    if (toLeft <= 0 || toRight <= 0 || before < -behind || before > hides) continue;
+    bool goesLeft = toLeft < toRight && isSeen(placeOf(id) - right * toLeft);
+    Vec3 way = right * (goesLeft ? -toLeft : toRight);
+    ways.Set(id, ways.Find(id) + way);
     for (auto [next, neighbour] : all) {
       bool isFree = next != id && next != attacker.m_heroID && next != target.m_heroID;
-      auto beside = neighbour->GetHeroEntity();
-      if (isFree && Distance(beside->GetPosition(), other->GetPosition() + way) < room)
-        beside->MakeWay(way, time + untilItIsQuiet);
+      if (!isFree || Distance(placeOf(next), placeOf(id)) >= room) continue;
+      Vec3 further = way.Normalised() * room;
+      ways.Set(next, ways.Find(next) + (isSeen(placeOf(next) + further) ? further : ahead * -room));
     }
   }
+  for (auto [id, way] : ways) all[id]->GetHeroEntity()->MakeWay(way, time + untilItIsQuiet);
 }
 // Who strikes from near stands beside whom he strikes, as the camera sees them: one's own at the left.
 Vec3 AcrossPicture(const BattleHeroEntity& attacker) {
