@@ -85,6 +85,21 @@ Text FirstSentenceOf(const Text& said) {
   return said.Split("。")[0];
 }
 
+// What whole sentences must have that answer questions of these kinds.
+constexpr std::pair<Question, const char*> needed[] = {
+    {Question::First, "から / まず / 順 / 最初"},
+    {Question::When,
+     "時 / 日 / 月 / 年 / 朝 / 昼 / 夜 / 夕 / 春 / 夏 / 秋 / 冬 / 前 / あと / ころ / 今 / もう / まだ / いつ "
+     "/ 毎 / "
+     "とき / まで / から / すぐ"},
+    {Question::Amount,
+     "一 / 二 / 三 / 四 / 五 / 六 / 七 / 八 / 九 / 十 / 0 / 1 / 2 / 3 / 4 / 5 / 6 / 7 / 8 / 9 / 少し / "
+     "くらい / "
+     "半分 / 数え / たくさん / いつも / だけ / 全部 / ほとんど / 内緒 / 多 / ばかり / 毎日 / 目分量 / 途中 / "
+     "何度 / 種によ / すぐ"},
+    {Question::Ever,
+     "あり / ある / ない / まだ / 一度 / 一回 / 昔 / 何度 / たまに / ^はい / ^いえ / 子ども"}};
+
 // "呂布ってほんとに強かったの？" and "馬って何年生きるの？", but not "塾行ってた？".
 bool IsOfOther(const Text& question) {
   constexpr char16_t firstKatakana = u'ァ', firstWide = u'！';
@@ -139,31 +154,32 @@ Question KindOf(const Text& question) {
 }
 
 bool CanAnswer(const Reply& reply, const Text& question) {
-  constexpr About telling[] = {About::Ask,    About::Cheered, About::Choice,  About::Curious,  About::Mild,
-                               About::Newbie, About::Nod,     About::Praised, About::Quitting, About::Sorry,
-                               About::Teased, About::Topic,   About::Unsure,  About::Welcome,  About::Wonder};
+  constexpr About telling[] = {About::Ask,    About::Choice, About::Curious, About::Mild,
+                               About::Teased, About::Topic,  About::Unsure,  About::Wonder};
   constexpr About yesOrNo[] = {About::Able, About::Attended, About::Been,  About::Did,
                                About::Easy, About::Habit,    About::Known, About::Like,
                                About::Seen, About::Should,   About::Slept, About::Sure};
   constexpr About ofThePast[] = {About::Attended, About::Been, About::Did, About::Seen, About::Yesterday};
+  constexpr About explaining[] = {About::Besieged, About::Family, About::Foreign, About::Huh, About::Rude};
   if (reply.weight == Reply::Serious) return true;
-  if (reply.about == About::Agree)
-    return !AsksForMore(question) && !IsAskedPlainly(question);  // "ガチャ渋すぎん？"
+  if (reply.about == About::Agree) {  // "ガチャ渋すぎん？"
+    return !AsksForMore(question) && !IsAskedPlainly(question);
+  }
   if (IsTold(reply.about) || IsAmong(telling, reply.about)) return false;
   Question kind = KindOf(question);
+  auto need = std::ranges::find(needed, kind, [](auto& one) { return one.first; });
+  bool isWhole = reply.about == About::Life || reply.about == About::Script || reply.about == About::Unknown;
+  if (isWhole && need != std::end(needed) && !HasSign(reply.thing, need->second)) return false;
   Text first = FirstSentenceOf(reply.thing);
-  if (kind == Question::First && !IsByRules(reply.about))
-    return HasSign(reply.thing, "から / まず / 順 / 最初");
   if (kind <= Question::What) {
-    return !IsAmong(yesOrNo, reply.about) && !HasSign(first, "^はい / ^ええ$ / ^ええ、 / ^いいえ / ^いえ");
+    bool isGesture =
+        reply.about >= About::Beg && reply.about <= About::Welcome && !IsAmong(explaining, reply.about);
+    bool isYes =
+        IsAmong(yesOrNo, reply.about) || HasSign(first, "^はい / ^ええ$ / ^ええ、 / ^いいえ / ^いえ");
+    return !isGesture && !isYes;
   }
-  if (kind == Question::Invited) {
+  if (kind == Question::Invited)
     return !IsAmong(ofThePast, reply.about) && !HasSign(first, "ました$ / でした$");
-  }
-  if (kind == Question::Ever && IsAmong(ownLife, reply.about)) {
-    return HasSign(reply.thing,
-                   "あり / ある / ない / まだ / 一度 / 一回 / 昔 / 何度 / たまに / ^はい / ^いえ / 子ども");
-  }
   if (kind == Question::Other) return !IsAmong(yesOrNo, reply.about) || reply.about == About::Sure;
   return true;
 }
