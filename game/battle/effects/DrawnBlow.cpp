@@ -22,7 +22,9 @@ void DrawnBlow::OnLateFrame() {
   Ref<GameObject> picture = Owner(), eye = camera->Owner();
   // It begins turned as it strikes: the enemies' blows come from the right.
   if (!std::exchange(m_isPlaced, true)) {
-    m_isMirrored = !hasWriting && (scene ? !scene->IsToRight() : isOnEach ? eye->Forward().z > 0 : picture->Forward().z < 0);
+    m_isMirrored = !hasWriting && (scene      ? !scene->IsToRight()
+                                   : isOnEach ? eye->Forward().z > 0
+                                              : picture->Forward().z < 0);
     TurnWords();
   }
   if (!isOnEach) {
