@@ -93,7 +93,7 @@ void HeroEntrance::Mirror() {
 float HeroEntrance::AskWhoItIs() {
   constexpr float sign = 0.25f, moves = 0.7f, eyes = 2, answer = 2.4f;
   Widgets::Show(m_dialog, "Sparks", true);
-  ShowCompanion(Color::FromHex("120a04"), 110, 0);
+  ShowCompanion(Color::FromHex("120a04"), 150, 0);
   m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
   PubMethod::PlaySound("Sound_Draw_Night");
   SoundAfter(sign, "Sound_Draw_Sign");
@@ -110,7 +110,7 @@ void HeroEntrance::StirInTheDark() {
 
 // He is heard as he is seen.
 float HeroEntrance::Come() {
-  constexpr float soonest = 0.44f, later = 0.4f, blow = -0.23f, lands = 0.14f, name = 0.12f, turns = 0.24f;
+  constexpr float soonest = 0.44f, later = 0.4f, blow = -0.23f, lands = 0.14f, name = 0.12f, turns = 0.32f;
   bool isRare = m_hero.stars >= Rare, isGreat = m_hero.stars >= Great;
   float cut = isRare ? later : soonest;
   Stop();
@@ -129,7 +129,7 @@ float HeroEntrance::Come() {
     SoundAfter(cut + std::max(blow + sound.after, 0.f), Str("BattleSound/", sound.name));
   if (isGreat) SoundAfter(cut + lands, Str("BattleSound/", CryOfCompanion(m_hero.look)));
   After(cut, {this, &HeroEntrance::Strike});
-  After(cut + name + (isGreat ? 2 * turns : 0), {this, &HeroEntrance::StrikeName});
+  After(cut + name + (isGreat ? 1.7f * turns : 0), {this, &HeroEntrance::StrikeName});
   return player->GetLength(clip);
 }
 
