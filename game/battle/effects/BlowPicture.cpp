@@ -62,7 +62,7 @@ Ref<GameObject> BlowPicture::Load(const Text& look, const Ref<GameObject>& paren
 }
 
 std::vector<BlowPicture::Sound> BlowPicture::SoundsOf(const Text& look) {
-  constexpr float landsAfter = 0.35f, sooner = HeroTables::DrawnLandsAfter - landsAfter;  // than in its scene
+  constexpr float sooner = HeroTables::DrawnLandsAfter - HeroTables::DrawnLandsAt;  // than in its scene
   std::vector<Sound> sounds;
   auto drawn = DrawnOf(look);
   for (const auto& effect : EffectsOf(look)) {

@@ -139,7 +139,7 @@ Vec2 SkillScene::Pinned() const {
 }
 
 float SkillScene::GetDrawnTime(float passed) const {
-  constexpr float lands = 0.35f, comes = 0.08f, looms = 0.44f, apart = 0.05f;
+  constexpr float lands = HeroTables::DrawnLandsAt, comes = 0.08f, looms = 0.44f, apart = 0.05f;
   struct Moment {
     float passed, drawn;
   };
