@@ -114,7 +114,7 @@ std::optional<Reply> AskFirst(const Conversation& talk, const Heard& heard, cons
   constexpr double little = 0.4, likely = 0.5, plainly = 0.7;
   constexpr About open[] = {About::Despair, About::Veiled};  // "失敗したら迷惑かけるし"
   constexpr int few = 3;
-  constexpr About asking[] = {About::Asking, About::Curious, About::Perhaps};
+  constexpr About asking[] = {About::Asking, About::Perhaps};
   bool isLight =
       talk.mood == Conversation::Light || (talk.mood == Conversation::Doubtful && talk.lightLines > few);
   double enough = IsAmong(urgent, heard.grave.about) ? little

@@ -81,7 +81,8 @@ Text DoneIn(const Text& clause) {
   bool isWhole = length >= least && length <= most && IsOfNames(letters[from]) &&
                  HasSign(done, "た$ / んだ$ / いだ$ / てる$ / ない$ / る$ / く$ / う$ / む$ / い$");
   return isWhole && !HasSign(done,
-                             "^思 / ^言 / ^人だ / ^見で / ^事だ / ^物だ / ^時だ / ^方だ / たい$ / みたい$ / "
+                             "よる$ / よった$ / とる$ / とった$ / ちょる$ / らった$ / てら$ / ^思 / ^言 / "
+                             "^人だ / ^見で / ^事だ / ^物だ / ^時だ / ^方だ / たい$ / みたい$ / "
                              "らしい$ / がある$ / がない$ / ください$")
              ? done
              : Text("");

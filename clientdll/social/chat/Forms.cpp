@@ -80,7 +80,8 @@ Options OptionsAsked(const Text& line) {
   constexpr char16_t firstKanji = u'一';
   constexpr int few = 2;
   Text ending = asked[1].Sub(static_cast<int>(other.Size()));  // "口" of "カレー甘口？辛口？"
-  bool isShort = second.size() == 1 && same <= few;
+  bool isShort = same <= few &&
+                 (second.size() == 1 || !HasSign(ending, "^が / ^の / ^は / ^で / ^か / ^に / ^を / ^な"));
   if (first.size() > second.size() && isShort) one = FromUtf16(first.substr(first.size() - 1));
   if (first.size() == 1 && first[0] < firstKanji) {
     std::tie(one, other) = std::pair(asked[0], asked[1]);  // "オス？メス？"
@@ -104,7 +105,8 @@ Options OptionsIn(const Text& line) {
     }
   }
   if (auto options = OptionsAsked(line)) return options;
-  if (!HasSign(line, "迷 / 悩 / どう / 何がいい / 派か / かで$ / か、*か$")) return std::nullopt;
+  bool isListed = line.Contains("か、") && HasSign(line, "か$");
+  if (!isListed && !HasSign(line, "迷 / 悩 / どう / 何がいい / 派か / かで$")) return std::nullopt;
   for (const Text& clause : line.Replace("かで", "か。")
                                 .Replace("迷", "。")
                                 .Replace("悩", "。")

@@ -502,41 +502,21 @@ Answer AgreeWithHim(const Turn& turn) {
   return IsQuestion(turn.line) && !turn.isAsked ? Answer(Reply{About::Agree}) : std::nullopt;
 }
 
-constexpr Answer (*steps[])(const Turn& turn) = {LaughAtHisStory,
-                                                 ThankForWishes,
-                                                 TakeSides,
-                                                 TellMoreOfHisWords,
-                                                 ConfirmHisWords,
-                                                 SpeakOfDraw,
-                                                 TellAmount,
-                                                 AnswerOfHero,
-                                                 TellResultOrAdvice,
-                                                 AnswerPlainForm,
-                                                 TakeLeave,
-                                                 ExcuseOneself,
-                                                 DescribeHero,
-                                                 TellOfHimselfToo,
-                                                 TellMoreOrCome,
-                                                 TellOfHimself,
-                                                 GiveReason,
-                                                 AcceptInvitation,
-                                                 ChooseOne,
-                                                 TellOfHisThings,
-                                                 Confirm,
-                                                 FollowSureSigns,
-                                                 AnswerByRules,
-                                                 FollowSigns,
-                                                 RemarkOnAnswer,
-                                                 FollowPassingSigns,
-                                                 SpeakOf,
-                                                 FollowAnySigns,
-                                                 Remark,
-                                                 FollowLearnt,
-                                                 GoOn,
-                                                 AskTheRules,
-                                                 AdmitNotKnowing,
-                                                 AnswerAsAnybody,
-                                                 AgreeWithHim};
+// The first that has an answer gives it; but a question hears none that can't be one (see Questions.h).
+constexpr Answer (*steps[])(const Turn& turn) = {
+    // What goes on from his own words
+    LaughAtHisStory, ThankForWishes, TakeSides, TellMoreOfHisWords, ConfirmHisWords,
+    // What its own words settle
+    SpeakOfDraw, TellAmount, AnswerOfHero, TellResultOrAdvice, AnswerPlainForm, TakeLeave, ExcuseOneself,
+    DescribeHero,
+    // What he is asked about himself
+    TellOfHimselfToo, TellMoreOrCome, TellOfHimself, GiveReason, AcceptInvitation, ChooseOne, TellOfHisThings,
+    Confirm,
+    // What it is by its signs, by the rules, by what it names or by what was learnt
+    FollowSureSigns, AnswerByRules, FollowSigns, RemarkOnAnswer, FollowPassingSigns, SpeakOf, FollowAnySigns,
+    Remark, FollowLearnt, GoOn,
+    // What anybody could say to a question
+    AskTheRules, AdmitNotKnowing, AnswerAsAnybody, AgreeWithHim};
 
 }  // namespace
 

@@ -37,10 +37,8 @@ bool IsOnlyAsking(const Text& question, const Text& spokenOf) {
       "^なにしてる / ^何してる / ^なにしてた / ^何してた / ^なにした / ^何した / ^なにする / ^何する";
   if (HasSign(question, days) || HasSign(question, deeds)) return false;
   constexpr std::u16string_view ofNoThing =
-      u"何誰時分間回個人年歳才月日曜枚匹本冊杯円位番目毎一自好名前種類方理由教習聞言思当全部難簡単大変楽長多"
-      u"少"
-      u"週度？?！!"
-      u"、。ー〜…wｗ笑 ";
+      u"何誰時分間回個人年歳才月日曜枚匹本冊杯円位番目毎一自好名前種類方理由教習聞言思当全部難簡単大変楽"
+      u"長多少週度？?！!、。ー〜…wｗ笑 ";
   constexpr const char16_t* fillers[] = {
       u"どうやって", u"どのくらい", u"どれくらい", u"どんくらい", u"どうして", u"どういう", u"ちなみに",
       u"それって",   u"いつも",     u"なまえ",     u"なんで",     u"どんな",   u"どこ",     u"いつ",
@@ -84,6 +82,21 @@ bool SharesWord(const Text& question, const Text& signs) {
 Text FirstSentenceOf(const Text& said) {
   return said.Split("。")[0];
 }
+
+// What whole sentences must have that answer questions of these kinds.
+constexpr std::pair<Question, const char*> needed[] = {
+    {Question::First, "から / まず / 順 / 最初"},
+    {Question::When,
+     "時 / 日 / 月 / 年 / 朝 / 昼 / 夜 / 夕 / 春 / 夏 / 秋 / 冬 / 前 / あと / ころ / 今 / もう / まだ / いつ "
+     "/ 毎 / "
+     "とき / まで / から / すぐ"},
+    {Question::Amount,
+     "一 / 二 / 三 / 四 / 五 / 六 / 七 / 八 / 九 / 十 / 0 / 1 / 2 / 3 / 4 / 5 / 6 / 7 / 8 / 9 / 少し / "
+     "くらい / "
+     "半分 / 数え / たくさん / いつも / だけ / 全部 / ほとんど / 内緒 / 多 / ばかり / 毎日 / 目分量 / 途中 / "
+     "何度 / 種によ / すぐ"},
+    {Question::Ever,
+     "あり / ある / ない / まだ / 一度 / 一回 / 昔 / 何度 / たまに / ^はい / ^いえ / 子ども"}};
 
 // "呂布ってほんとに強かったの？" and "馬って何年生きるの？", but not "塾行ってた？".
 bool IsOfOther(const Text& question) {
@@ -139,31 +152,32 @@ Question KindOf(const Text& question) {
 }
 
 bool CanAnswer(const Reply& reply, const Text& question) {
-  constexpr About telling[] = {About::Ask,    About::Cheered, About::Choice,  About::Curious,  About::Mild,
-                               About::Newbie, About::Nod,     About::Praised, About::Quitting, About::Sorry,
-                               About::Teased, About::Topic,   About::Unsure,  About::Welcome,  About::Wonder};
+  constexpr About telling[] = {About::Ask,    About::Choice, About::Curious, About::Mild,
+                               About::Teased, About::Topic,  About::Unsure,  About::Wonder};
   constexpr About yesOrNo[] = {About::Able, About::Attended, About::Been,  About::Did,
                                About::Easy, About::Habit,    About::Known, About::Like,
                                About::Seen, About::Should,   About::Slept, About::Sure};
   constexpr About ofThePast[] = {About::Attended, About::Been, About::Did, About::Seen, About::Yesterday};
+  constexpr About explaining[] = {About::Besieged, About::Family, About::Foreign, About::Huh, About::Rude};
   if (reply.weight == Reply::Serious) return true;
-  if (reply.about == About::Agree)
-    return !AsksForMore(question) && !IsAskedPlainly(question);  // "ガチャ渋すぎん？"
+  if (reply.about == About::Agree) {  // "ガチャ渋すぎん？"
+    return !AsksForMore(question) && !IsAskedPlainly(question);
+  }
   if (IsTold(reply.about) || IsAmong(telling, reply.about)) return false;
   Question kind = KindOf(question);
+  auto need = std::ranges::find(needed, kind, [](auto& one) { return one.first; });
+  bool isWhole = reply.about == About::Life || reply.about == About::Script || reply.about == About::Unknown;
+  if (isWhole && need != std::end(needed) && !HasSign(reply.thing, need->second)) return false;
   Text first = FirstSentenceOf(reply.thing);
-  if (kind == Question::First && !IsByRules(reply.about))
-    return HasSign(reply.thing, "から / まず / 順 / 最初");
   if (kind <= Question::What) {
-    return !IsAmong(yesOrNo, reply.about) && !HasSign(first, "^はい / ^ええ$ / ^ええ、 / ^いいえ / ^いえ");
+    bool isGesture =
+        reply.about >= About::Beg && reply.about <= About::Welcome && !IsAmong(explaining, reply.about);
+    bool isYes =
+        IsAmong(yesOrNo, reply.about) || HasSign(first, "^はい / ^ええ$ / ^ええ、 / ^いいえ / ^いえ");
+    return !isGesture && !isYes;
   }
-  if (kind == Question::Invited) {
+  if (kind == Question::Invited)
     return !IsAmong(ofThePast, reply.about) && !HasSign(first, "ました$ / でした$");
-  }
-  if (kind == Question::Ever && IsAmong(ownLife, reply.about)) {
-    return HasSign(reply.thing,
-                   "あり / ある / ない / まだ / 一度 / 一回 / 昔 / 何度 / たまに / ^はい / ^いえ / 子ども");
-  }
   if (kind == Question::Other) return !IsAmong(yesOrNo, reply.about) || reply.about == About::Sure;
   return true;
 }

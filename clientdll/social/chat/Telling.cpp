@@ -51,7 +51,10 @@ bool Fits(const ToldRow& row, const Text& sentence) {
 // What follows "but" is what he means: "焦げてたけど、おいしかった".
 Text BehindBut(const Text& sentence) {
   constexpr std::size_t least = 4 * 3;  // letters
-  Text last = sentence.Split("けど").Last();
+  Text last = sentence;
+  for (const char* but : {"けど", "いが、", "じゃが、", "だが、", "すが、", "たが、", "るが、"}) {
+    last = last.Split(but).Last();
+  }
   for (const char* mark : {"ね、", "な、", "、"}) {
     if (last.StartsWith(mark)) last = last.Sub(static_cast<int>(Text(mark).Size()));
   }

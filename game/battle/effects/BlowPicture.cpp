@@ -62,13 +62,14 @@ Ref<GameObject> BlowPicture::Load(const Text& look, const Ref<GameObject>& paren
 }
 
 std::vector<BlowPicture::Sound> BlowPicture::SoundsOf(const Text& look) {
-  constexpr float landsAfter = 0.35f, sooner = HeroTables::DrawnLandsAfter - landsAfter;  // than in its scene
+  constexpr float sooner = HeroTables::DrawnLandsAfter - HeroTables::DrawnLandsAt;  // than in its scene
   std::vector<Sound> sounds;
   auto drawn = DrawnOf(look);
   for (const auto& effect : EffectsOf(look)) {
     auto heard = Cast<AudioEffectInfo>(effect);
     if (!heard || !drawn) continue;
-    sounds.push_back({std::max(0.f, static_cast<float>(heard->m_startTime - drawn->m_startTime) - sooner), heard->PickName()});
+    sounds.push_back({std::max(0.f, static_cast<float>(heard->m_startTime - drawn->m_startTime) - sooner),
+                      heard->PickName()});
   }
   return sounds;
 }

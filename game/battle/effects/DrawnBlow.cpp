@@ -9,6 +9,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/MeshRenderer.h"
 #include "game/battle/flow/SkillScene.h"
+#include "game/battle/heroes/HeroTables.h"
 
 COMPONENT(DrawnBlow).Field("hasWriting", &DrawnBlow::hasWriting).Field("isOnEach", &DrawnBlow::isOnEach);
 
@@ -18,11 +19,13 @@ void DrawnBlow::OnLateFrame() {
   if (!camera) return;
   const SkillScene* scene = SkillScene::GetShown();
   Leave(scene);
-  if (scene) Pace(*scene);
+  Pace(scene);
   Ref<GameObject> picture = Owner(), eye = camera->Owner();
   // It begins turned as it strikes: the enemies' blows come from the right.
   if (!std::exchange(m_isPlaced, true)) {
-    m_isMirrored = !hasWriting && (scene ? !scene->IsToRight() : isOnEach ? eye->Forward().z > 0 : picture->Forward().z < 0);
+    m_isMirrored = !hasWriting && (scene      ? !scene->IsToRight()
+                                   : isOnEach ? eye->Forward().z > 0
+                                              : picture->Forward().z < 0);
     TurnWords();
   }
   if (!isOnEach) {
@@ -47,18 +50,21 @@ bool DrawnBlow::IsWord(const MeshRenderer& shape) {
   return shape.Owner()->Parent()->Parent()->Name().StartsWith("Word");
 }
 
-void DrawnBlow::Pace(const SkillScene& scene) {
+// On the field it waits until it is time.
+void DrawnBlow::Pace(const SkillScene* scene) {
+  constexpr float waits = HeroTables::DrawnLandsAfter - HeroTables::DrawnLandsAt;
   auto shown = Owner()->Get<ClipPlayer>()->Find("Drawn");
   m_passed += Clock::Delta();
   if (!shown) return;
+  if (!scene) return void(shown->speed = m_passed < waits ? 0 : 1);
   constexpr float shortest = 0.03f;  // seconds, or it would rush off after a moment that was held
   float next = std::max(Clock::Delta(), shortest);
-  shown->speed = std::max(0.f, scene.GetDrawnTime(m_passed + next) - shown->time) / next;
+  shown->speed = std::max(0.f, scene->GetDrawnTime(m_passed + next) - shown->time) / next;
 }
 
 // What has landed stays as long as the scene does. On the field, where there is none, it goes soon.
 void DrawnBlow::Leave(bool isInScene) {
-  constexpr float landed = 1, leaves = 2.6f;  // in the clip
+  constexpr float landed = 0.7f, leaves = 2.6f;  // in the clip
   if (std::exchange(m_isInScene, isInScene) && !isInScene) return Owner()->SetActive(false);
   auto shown = isInScene ? nullptr : Owner()->Get<ClipPlayer>()->Find("Drawn");
   if (shown && shown->time > landed) shown->time = std::max(shown->time, leaves);

@@ -19,7 +19,7 @@ class DrawnBlow : public Component {
 
  private:
   void TurnWords() const;
-  void Pace(const SkillScene& scene);
+  void Pace(const SkillScene* scene);
   void Leave(bool isInScene);
 
   bool m_isPlaced = false, m_isMirrored = false, m_isInScene = false;

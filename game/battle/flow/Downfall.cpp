@@ -39,7 +39,7 @@ constexpr Downfall::Look ofLastBoss = {
 constexpr Downfall::Look ofLast = {
     .isLast = true, .slow = 0.75, .lies = 0.25, .rejoices = 0.4, .distance = 7};
 constexpr Downfall::Look ofOwn = {
-    .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 8.6f};
+    .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 9.2f};
 constexpr Downfall::Look ofLastInScene = {
     .isLast = true, .slow = 0, .lies = 0.3, .rejoices = 0.6, .distance = 7};
 
@@ -339,9 +339,9 @@ bool Downfall::IsUpright() const {
 }
 
 Vec3 Downfall::FindSight() const {
-  constexpr Vec3 waistOfBoss = {0, 1.9f, 0}, overOwn = {0, 0.9f, 0};
+  constexpr Vec3 waistOfBoss = {0, 1.9f, 0}, overOwn = {0, 0.65f, 0}, belowVictor = {0, 0.5f, 0};
   if (StandsWhole()) return Middle() + waistOfBoss;
-  if (!IsOwn(m_fallen[0])) return Middle() + HowTheyLie();
+  if (!IsOwn(m_fallen[0])) return Middle() + HowTheyLie() + belowVictor;
   return Middle() + overOwn + Scaled(HowTheyLie(), {0.7f, 0, 0.7f});
 }
 
@@ -412,7 +412,7 @@ void Downfall::ComeNear() {
     if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(enemy->m_heroID))
       hero->StateAppear(false);  // flames end with him
     enemy->Rage(false);
-    if (IsOwn(enemy)) enemy->FallBefore(place);
+    if (!IsBoss(enemy)) enemy->FallBefore(place);
   }
 }
 

@@ -253,10 +253,12 @@ bool FieldSys::PraiseBest() {
   Text reason = Str(LanguageMap::Named("mostDealt"), "　", dealt);
   if (!best->m_isDrawn || !m_battleUIMgr) return false;
   m_battleUIMgr->Praise(*best, reason);
+  m_cameraMgr->GetCamera()->Hold(true);  // he hides all who stand there
   return true;
 }
 
 void FieldSys::ShowResults() {
+  if (m_cameraMgr) m_cameraMgr->GetCamera()->Hold(false);
   m_after->Show();
   if (!m_after->IsVictory()) m_after->FinishBattleEndShow();
 }

@@ -139,7 +139,7 @@ Vec2 SkillScene::Pinned() const {
 }
 
 float SkillScene::GetDrawnTime(float passed) const {
-  constexpr float lands = 0.35f, comes = 0.08f, looms = 0.44f, apart = 0.05f;
+  constexpr float lands = HeroTables::DrawnLandsAt, comes = 0.08f, looms = 0.44f, apart = 0.05f;
   struct Moment {
     float passed, drawn;
   };
@@ -185,8 +185,7 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
 }
 
 void SkillScene::Begin(const Heroes& struck, double time) {
-  constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofOwn = 0.85f, ofBoss = 1.35f,
-                  smallest = 6.6f;
+  constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofOwn = 0.85f, ofBoss = 1.35f, smallest = 6.6f;
   constexpr double shortest = 0.1;
   if (!m_print || !struck.Count()) return;
   int count = struck.Count();
@@ -198,8 +197,9 @@ void SkillScene::Begin(const Heroes& struck, double time) {
     const auto& hero = struck[i];
     area.Include(hero->m_spawnPosition);
     if (hero->m_isBoss) m_size = std::max(m_size, ofBoss);
-    m_struck.push_back({hero, m_staging.PlaceOf(i, count) * (m_staging.formation.isRing ? 1 : std::min(m_size, 1.f)), m_staging.WayOf(i, count),
-                        m_staging.TurnOf(i, count), m_staging.SpinsOf(i), m_staging.ThrowOf(i)});
+    m_struck.push_back(
+        {hero, m_staging.PlaceOf(i, count) * (m_staging.formation.isRing ? 1 : std::min(m_size, 1.f)),
+         m_staging.WayOf(i, count), m_staging.TurnOf(i, count), m_staging.SpinsOf(i), m_staging.ThrowOf(i)});
     hero->SetHeroSkillNow(hero->m_isBoss && m_staging.Throws() ? "Generic_Brace" : m_staging.WaitOf(i), time);
   }
   m_middle = area.Centre();
@@ -272,9 +272,10 @@ void SkillScene::Place(const Struck& struck) const {
                               struck.since < 0 ? WhatComes(struck) : std::nullopt});
 }
 
-// He looks at it: up where it falls, else to where it comes from. In a ring each looks ahead.
+// He looks at it: to where it comes from, or up, of which his hat would hide his face. In a ring each looks
+// ahead.
 std::optional<Vec3> SkillScene::WhatComes(const Struck& struck) const {
-  constexpr Vec3 fromAbove = {0, 9, 4}, fromAside = {-9, 2.5f, 2};
+  constexpr Vec3 fromAbove = {0, 0.8f, 9}, fromAside = {-9, 2.5f, 2};
   if (m_staging.formation.isRing || !m_staging.Throws()) return std::nullopt;
   return m_middle + ToField(struck.place + (m_staging.flight.isPressed ? fromAbove : fromAside));
 }
@@ -376,7 +377,8 @@ bool SkillScene::Strike(const BattleHeroEntity& whom, double time) {
     if (struck.hero.Get() != &whom || struck.since >= 0) continue;
     struck.since = m_passed;
     struck.isSlain = GameClient::isSlain(whom.m_heroID);
-    if (m_staging.Throws()) struck.hero->SetHeroSkillNow(struck.hero->m_isBoss ? "Generic_HeavyHit" : struck.flies, time);
+    if (m_staging.Throws())
+      struck.hero->SetHeroSkillNow(struck.hero->m_isBoss ? "Generic_HeavyHit" : struck.flies, time);
   }
   if (IsShown()) Loom();
   return m_struck.size() > 1 && m_staging.apart > 0;

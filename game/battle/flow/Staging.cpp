@@ -121,16 +121,16 @@ struct Named {
 
 // Where else he looms, by the column "Head".
 constexpr Named<Staging::Giant> heads[] = {
-    {"Above", {{-30, 235}, 1.8f, {0, 0.7f}}},              // he looks down on them
-    {"Low", {{-270, 0}, 1.8f, {-0.3f, -0.8f}}},            // he rises behind the ground
-    {"Eyes", {{0, 150}, 3, {-1, 0}}},                      // nothing else is seen
-    {"Hand", {{-170, 130}, 1.7f, {-1, 0.2f}, true}},       // what he strikes with
+    {"Above", {{-30, 235}, 1.8f, {0, 0.7f}}},         // he looks down on them
+    {"Low", {{-270, 0}, 1.8f, {-0.3f, -0.8f}}},       // he rises behind the ground
+    {"Eyes", {{0, 150}, 3, {-1, 0}}},                 // nothing else is seen
+    {"Hand", {{-170, 130}, 1.7f, {-1, 0.2f}, true}},  // what he strikes with
 };
 
 // How else they are thrown, by the column "Thrown".
 constexpr Named<Staging::Flight> flights[] = {
     {"Aside", {.way = {1.6f, 2, 0}, .outwards = 1.4f, .spins = -1, .seconds = 0.6f}},
-    {"Off", {.way = {7, 2, 0.8f}, .parts = 0.6f, .spins = -1, .seconds = 0.7f}},     // out of the picture
+    {"Off", {.way = {7, 2, 0.8f}, .parts = 0.6f, .spins = -1, .seconds = 0.7f}},  // out of the picture
     {"Outwards", {.way = {0, 1.8f, 0}, .outwards = 4.5f, .spins = 1, .seconds = 0.7f}},
     {"Up", {.way = {0.4f, 6, 0}, .outwards = 0.4f, .spins = -0.7f, .seconds = 0.9f}},
     {"Flat", {.way = {0, 0, 0.8f}, .seconds = 0.35f, .isPressed = true}},
@@ -172,7 +172,7 @@ Staging Staging::Of(const Text& model) {
   Staging staging = named == std::end(stagings) ? stagings[0] : *named;
   Replace(staging.giant, heads, own.head);
   Replace(staging.flight, flights, own.thrown);
-  for (char letter : model.View()) staging.variety += letter;
+  for (char letter : model.View()) staging.variety = (staging.variety * 31 + letter) % 1000;
   return staging;
 }
 
@@ -198,8 +198,8 @@ bool Staging::Flees(int number) const {
 }
 
 const char* Staging::WaitOf(int number) const {
-  constexpr const char* ways[] = {"Generic_Gape", "Generic_Cower", "Generic_Point",
-                                  "Generic_Duck", "Generic_Brace", "Generic_Totter"};
+  constexpr const char* ways[] = {"Generic_Gape",  "Generic_Duck",   "Generic_Point",
+                                  "Generic_Cower", "Generic_Totter", "Generic_Brace"};
   constexpr const char* flights[] = {"Generic_Flee", "Generic_Rush"};
   if (waits) return waits;
   if (Flees(number)) return flights[number / 2 % 2];

@@ -51,7 +51,8 @@ class BattleHeroEntity : public BattleEntity {
   void SetAttackedType(int attackedType) { m_attackedTypeNeedToSet = attackedType; }
   void ClearSkillSoon();
   int GetSkillNow() const { return m_skillNow; }  // the movement that has begun last
-  // Where his weapon's head is so long after such a movement has begun, from where he stands and looking ahead.
+  // Where his weapon's head is so long after such a movement has begun, from where he stands and looking
+  // ahead.
   Vec3 ReachOf(int movement, double time) const;
   void SetHitPart(int hitPart);
   void SetIdleState(int idleState);
@@ -74,7 +75,7 @@ class BattleHeroEntity : public BattleEntity {
     Vec3 home, place;
     Quat rotation;
     Vec3 scale;
-    bool flies = false;              // without a shadow
+    bool flies = false;             // without a shadow
     std::optional<Vec3> sees = {};  // else he looks ahead
   };
   void Stage(const std::optional<Stand>& stand);
@@ -136,7 +137,7 @@ class BattleHeroEntity : public BattleEntity {
   bool m_isCrushed = false;  // it is critical, or a boss's
   bool m_strikes = false;
   std::optional<Vec3> m_strikesAt;  // where his weapon hits whom he strikes from near
-  double m_struckAfter = 0;  // the first whom it strikes, in seconds
+  double m_struckAfter = 0;         // the first whom it strikes, in seconds
   Vec3 m_spawnPosition;
   Quat m_spawnRotation;
   Map<int, Ref<BattleHeroSkillInfo>> m_skills = Map<int, Ref<BattleHeroSkillInfo>>::New();
@@ -175,11 +176,11 @@ class BattleHeroEntity : public BattleEntity {
   Vec3 m_lookAtTarget = {0, 1, 0};
   Recoil m_recoil;
   std::optional<Stand> m_stand;
-  bool m_isStill = false;  // a state holds him
-  double m_standsAt = 0;   // again, after he was thrown
+  bool m_isStill = false;             // a state holds him
+  double m_standsAt = 0;              // again, after he was thrown
   Vec3 m_stepsAside, m_steppedAside;  // as far as he is asked to, and has come
   double m_stepsBackAt = 0;
-  Vec3 m_flown;  // from his place, when he was struck
+  Vec3 m_flown;                     // from his place, when he was struck
   float m_stance = 0;               // degrees, from his side's direction
   float m_spin = 0, m_spinsTo = 0;  // likewise
   double m_time = 0;

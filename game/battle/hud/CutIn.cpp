@@ -225,7 +225,9 @@ void InkStrip::Draw(DrawList& list, Color color) const {
     Body strip;
     for (int i = 0; i <= teeth; ++i) {
       float number = static_cast<float>(i), y = margin - (end + 2 * margin) * number / teeth;
-      auto torn = [&](float seed) { return 6 * std::sin(number * 1.9f * seed) + 4 * std::sin(number * 4.7f * seed); };
+      auto torn = [&](float seed) {
+        return 6 * std::sin(number * 1.9f * seed) + 4 * std::sin(number * 4.7f * seed);
+      };
       float narrow = i == 0 || i == teeth ? 0.55f : 1;
       Extend(strip, {{-(half + margin + torn(1)) * narrow, y}, {}, ink * color},
              {{(half + margin + torn(1.4f)) * narrow, y}, {}, ink * color});

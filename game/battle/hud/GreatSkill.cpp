@@ -92,8 +92,8 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
   shown->SetLocalScale(side);
   m_root->Find("Painted")->SetActive(static_cast<bool>(hero));
   shown->SetActive(true);
-  m_scene.Prepare({hero ? hero : Write(name), places, !!hero, hero && toRight && !isTurnedBack, toRight}, inks,
-                  Staging::Of(caster.m_prefabName));
+  m_scene.Prepare({hero ? hero : Write(name), places, !!hero, hero && toRight && !isTurnedBack, toRight},
+                  inks, Staging::Of(caster.m_prefabName));
   PubMethod::PlaySound("Sound_Skill_Begins");
   m_clock->After(nameBegins, {this, [=, this, colour = inks.colour] { StrikeName(name, colour, toRight); }});
   m_clock->After(leaves, {this, [=, this] { hero ? SetNameAside(inks, toRight) : FadeName(); }});

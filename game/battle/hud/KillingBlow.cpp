@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "engine/base/Ease.h"
+#include "engine/draw/Net.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/UIRoot.h"
@@ -46,7 +47,7 @@ void KillingBlow::OnFrame() {
 }
 
 void KillingBlow::Draw(DrawList& list, Color) const {
-  constexpr float victorSize = 1.05f, far = 900, leansOn = 90;
+  constexpr float far = 900, leansOn = 90;
   constexpr Vec2 victorAt = {-330, -40};
   Rect all = GetLocalRect();
   if (!m_victor.drawing || m_passed < flashes) return list.Add(all, Color());
@@ -56,7 +57,21 @@ void KillingBlow::Draw(DrawList& list, Color) const {
   DrawCut(list);
   float before = 1 - Clamp01((m_passed - flashes) / (cuts - flashes));
   Vec2 way = Vec2{1, 0.35f} * (leansOn * m_passed - far * before * before);
-  list.Add(m_victor.drawing, m_victor.At(victorAt + way, victorSize), {.flipped = m_victor.isMirrored});
+  DrawVictor(list, victorAt + way);
+}
+
+// He turns as a whole, with what he strikes with.
+void KillingBlow::DrawVictor(DrawList& list, Vec2 eyes) const {
+  constexpr float size = 1.05f, raised = 0.16f, struck = -0.15f, swings = 0.1f;
+  float turn = Lerp(raised, struck, Ease((m_passed - flashes) / swings)), c = std::cos(turn), s = std::sin(turn);
+  Rect at = m_victor.At(eyes, size);
+  Vec2 pixels = {static_cast<float>(m_victor.drawing->GetWidth()), static_cast<float>(m_victor.drawing->GetHeight())};
+  AddNet(list, 1, 1, m_victor.drawing, [&](int column, int row) {
+    Vec2 from = Vec2{column ? at.Right() : at.x, row ? at.Top() : at.y} - eyes;
+    return Vertex{eyes + Vec2{from.x * c - from.y * s, from.x * s + from.y * c},
+                  {(column == 1) != m_victor.isMirrored ? pixels.x : 0, row ? 0 : pixels.y},
+                  Color()};
+  });
 }
 
 void KillingBlow::DrawRays(DrawList& list) const {

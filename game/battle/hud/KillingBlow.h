@@ -32,6 +32,7 @@ class KillingBlow : public Widget {
   void DrawRays(DrawList& list) const;
   void DrawFallen(DrawList& list) const;
   void DrawCut(DrawList& list) const;
+  void DrawVictor(DrawList& list, Vec2 eyes) const;
 
   Figure m_victor, m_fallen;
   PubMethod::Inks m_inks;

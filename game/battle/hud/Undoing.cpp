@@ -20,7 +20,8 @@ constexpr Color white = {1, 1, 1, 1}, dark = {0.05f, 0.04f, 0.09f, 1};
 
 // The same for each number, from 0 to 1.
 float Chance(int number, int seed = 0) {
-  float wild = std::sin(static_cast<float>(number) * 12.9898f + static_cast<float>(seed) * 78.233f) * 43758.5f;
+  float wild =
+      std::sin(static_cast<float>(number) * 12.9898f + static_cast<float>(seed) * 78.233f) * 43758.5f;
   return wild - std::floor(wild);
 }
 
@@ -54,8 +55,10 @@ Shape OnScreen(Shape shape) {
 }
 
 const Shape& WholeScreen() {
-  static const Shape whole = {
-      {screen.x, screen.y}, {screen.Right(), screen.y}, {screen.Right(), screen.Top()}, {screen.x, screen.Top()}};
+  static const Shape whole = {{screen.x, screen.y},
+                              {screen.Right(), screen.y},
+                              {screen.Right(), screen.Top()},
+                              {screen.x, screen.Top()}};
   return whole;
 }
 
@@ -67,7 +70,9 @@ struct Shift {
   float turn = 0;
   Vec2 operator()(Vec2 point) const {
     Vec2 from = {(point.x - middle.x) * size.x, (point.y - middle.y) * size.y};
-    if (turn != 0) from = {from.x * std::cos(turn) - from.y * std::sin(turn), from.x * std::sin(turn) + from.y * std::cos(turn)};
+    if (turn != 0)
+      from = {from.x * std::cos(turn) - from.y * std::sin(turn),
+              from.x * std::sin(turn) + from.y * std::cos(turn)};
     return middle + from + by;
   }
 };
@@ -77,8 +82,7 @@ void Add(Body& body, const Shape& shape, const Shift& moved = {}, Color color = 
   std::uint16_t first = 0;
   for (std::size_t i = 0; i < shape.size(); ++i) {
     Vec2 point = shape[i];
-    std::uint16_t last =
-        body.Add({moved(point), {point.x - screen.x, screen.Top() - point.y}, color});
+    std::uint16_t last = body.Add({moved(point), {point.x - screen.x, screen.Top() - point.y}, color});
     if (!i) first = last;
     if (i > 1) body.faces.push_back({first, static_cast<std::uint16_t>(last - 1), last, last});
   }
@@ -99,7 +103,8 @@ struct WayToEnd {
     void Line(Vec2 from, Vec2 to, float thick, Color color) const {
       Vec2 way = to - from, aside = Vec2{-way.y, way.x} * (thick / 2 / std::max(way.Length(), 1.f));
       Body line;
-      line.Add({from - aside, {}, color}, {to - aside, {}, color}, {to + aside, {}, color}, {from + aside, {}, color});
+      line.Add({from - aside, {}, color}, {to - aside, {}, color}, {to + aside, {}, color},
+               {from + aside, {}, color});
       Paint(line);
     }
   };
@@ -114,7 +119,8 @@ using Sheet = WayToEnd::Sheet;
 // Two halves slide apart along a cut.
 void Halve(const Sheet& sheet, float part) {
   constexpr float opens = 0.16f, apart = 760, along = 420;
-  const Vec2 way = Unit({1, 0.42f}), aside = {-way.y, way.x}, at = {sheet.struck.x * 0.5f, sheet.struck.y * 0.5f + 40};
+  const Vec2 way = Unit({1, 0.42f}), aside = {-way.y, way.x},
+             at = {sheet.struck.x * 0.5f, sheet.struck.y * 0.5f + 40};
   constexpr float far = 900;
   float moved = part < opens ? 0.006f : std::pow((part - opens) / (1 - opens), 1.7f) + 0.02f;
   for (float side : {1.f, -1.f}) {
@@ -126,7 +132,8 @@ void Halve(const Sheet& sheet, float part) {
     sheet.Line(edge - way * far, edge + way * far, 12, sheet.inks.light);
     sheet.Line(edge - way * far - aside * (side * 7), edge + way * far - aside * (side * 7), 5, dark);
   }
-  if (part < opens * 1.6f) sheet.Line(at - way * far, at + way * far, 20 * (1 - part / opens / 1.6f) + 4, white);
+  if (part < opens * 1.6f)
+    sheet.Line(at - way * far, at + way * far, 20 * (1 - part / opens / 1.6f) + 4, white);
 }
 
 // Splinters fly out of the place where it was struck.
@@ -147,13 +154,15 @@ void Shatter(const Sheet& sheet, float part) {
   Body splinters, edges;
   for (int ring = 2; ring >= 0; --ring) {
     for (int ray = 0; ray < rays; ++ray) {
-      Shape shape = {corner(ring, ray), corner(ring + 1, ray), corner(ring + 1, ray + 1), corner(ring, ray + 1)};
+      Shape shape = {corner(ring, ray), corner(ring + 1, ray), corner(ring + 1, ray + 1),
+                     corner(ring, ray + 1)};
       if (!ring) shape.pop_back();
       shape = OnScreen(shape);
       if (shape.size() < 3) continue;
       Vec2 middle;
       for (Vec2 point : shape) middle = middle + point * (1 / static_cast<float>(shape.size()));
-      float own = Chance(ray, ring + 9), speed = (1.25f - 0.25f * static_cast<float>(ring)) * (0.7f + 0.6f * own);
+      float own = Chance(ray, ring + 9),
+            speed = (1.25f - 0.25f * static_cast<float>(ring)) * (0.7f + 0.6f * own);
       float size = (part < cracks ? 0.985f : 0.97f) - 0.5f * passed * own;
       Vec2 by = Unit(middle - sheet.struck) * (flies * speed * passed) - Vec2{0, falls * passed * passed};
       Shift moved = {by, middle, {size, size}, (own - 0.5f) * 1.6f * passed};
@@ -165,71 +174,89 @@ void Shatter(const Sheet& sheet, float part) {
   sheet.Show(splinters);
 }
 
-// A ragged front runs across the screen; what it has passed is gone. Behind it come bands of colours, each as
-// broad as it says.
+// A front runs across the screen; what it has passed is gone. Behind it come bands of colours.
 struct Front {
   struct Band {
     float from, to;  // behind it
     Color color;
   };
-  Vec2 way;       // from where it comes
-  float teeth, sharp;
-  int count;      // of its parts, across
+  Vec2 way;                                // from where it comes
+  float reach;                             // of its shape, before and behind it
+  float (*shape)(float across, int seed);  // from 0 to 1; another one for each edge
 };
 
 template <std::size_t Count>
 void Sweep(const Sheet& sheet, float part, const Front& front, const Front::Band (&bands)[Count]) {
+  constexpr int count = 150;  // of its parts, across
   constexpr float far = 1700;
   const Vec2 way = front.way, aside = {-way.y, way.x};
   float half = std::abs(way.x) * screen.width / 2 + std::abs(way.y) * screen.height / 2;
   float width = std::abs(aside.x) * screen.width + std::abs(aside.y) * screen.height;
-  float last = bands[Count - 1].to + front.teeth;
-  float at = Lerp(-half - front.teeth, half + last, part);
-  auto edge = [&](int i, float behind) {
-    auto number = static_cast<float>(i);
-    float wave = std::sin(number * 0.9f + part * 5) * 0.5f + std::sin(number * 2.3f - part * 9) * 0.3f;
-    float tooth = i % 2 ? -front.sharp * Chance(i, 3) : front.sharp * Chance(i, 4);
-    return at + front.teeth * (wave * (1 - front.sharp) + tooth) - behind * (0.75f + 0.5f * Chance(i, 7));
+  float at = Lerp(-half - front.reach, half + bands[0].to + front.reach, part);
+  auto edge = [&](int i, float behind, int seed) {
+    return at - behind + front.reach * front.shape(static_cast<float>(i) / count, seed);
   };
   auto place = [&](int i, float along) {
-    return way * along + aside * (width * (static_cast<float>(i) / static_cast<float>(front.count) - 0.5f));
+    return way * along + aside * (width * (static_cast<float>(i) / count - 0.5f));
   };
   Body left;
-  for (int i = 0; i < front.count; ++i)
-    Add(left, OnScreen({place(i, edge(i, 0)), place(i, far), place(i + 1, far), place(i + 1, edge(i + 1, 0))}));
+  for (int i = 0; i < count; ++i) {
+    Add(left, OnScreen({place(i, edge(i, 0, 0)), place(i, far), place(i + 1, far),
+                        place(i + 1, edge(i + 1, 0, 0))}));
+  }
   sheet.Show(left);
-  for (const Front::Band& band : bands) {
+  float back = bands[0].to / 2;
+  for (const auto& [from, to, color] : bands) {
     Body body;
-    for (int i = 0; i < front.count; ++i) {
-      Add(body, {place(i, edge(i, band.from)), place(i, edge(i, band.to)), place(i + 1, edge(i + 1, band.to)), place(i + 1, edge(i + 1, band.from))}, {},
-          band.color);
+    int first = from > back, last = to > back;  // both edges have a shape of their own
+    for (int i = 0; i < count; ++i) {
+      Add(body,
+          {place(i, edge(i, from, first)), place(i, edge(i, to, last)), place(i + 1, edge(i + 1, to, last)),
+           place(i + 1, edge(i + 1, from, first))},
+          {}, color);
     }
     sheet.Paint(body);
   }
 }
 
-void Wash(const Sheet& sheet, float part) {
-  constexpr Front::Band water[] = {{-14, 10, dark},
-                                   {6, 60, {0.9f, 0.97f, 1, 1}},
-                                   {50, 330, {0.16f, 0.42f, 0.82f, 1}},
-                                   {130, 170, {0.42f, 0.7f, 0.96f, 1}},
-                                   {230, 255, {0.42f, 0.7f, 0.96f, 1}},
-                                   {320, 350, {0.9f, 0.97f, 1, 1}}};
-  Sweep(sheet, part, {Unit({1, -0.18f}), 90, 0, 18}, water);
+// Its foam rolls ahead in rounds.
+float Foam(float across, int seed) {
+  auto own = static_cast<float>(seed);
+  return 0.55f * std::sin(across * 7 + own) + 0.35f * std::abs(std::sin(across * 24 + own * 2));
 }
 
-// It runs down in drops.
+void Wash(const Sheet& sheet, float part) {
+  constexpr Color deep = {0.12f, 0.36f, 0.78f, 1}, bright = {0.4f, 0.7f, 0.96f, 1},
+                  foam = {0.93f, 0.98f, 1, 1};
+  constexpr Front::Band water[] = {{-9, 420, dark},    {0, 411, foam},     {46, 385, deep},
+                                   {110, 136, bright}, {190, 204, bright}, {270, 310, bright}};
+  Sweep(sheet, part, {Unit({1, -0.18f}), 90, Foam}, water);
+}
+
+// It runs down in drops, some of them long.
+float Drops(float across, int seed) {
+  constexpr float drops = 11;
+  float number = across * drops, within = number - std::floor(number);
+  float length = Chance(static_cast<int>(number), seed);
+  return (0.25f + 0.75f * length) * std::pow(std::sin(within * pi), 0.55f) * 1.6f - 0.6f;
+}
+
 void Ink(const Sheet& sheet, float part) {
-  const Front::Band ink[] = {{-10, 420, dark}, {20, 60, sheet.inks.colour}};
-  Sweep(sheet, part, {{0, -1}, 130, 0.55f, 26}, ink);
+  const Front::Band ink[] = {
+      {-8, 300, sheet.inks.colour}, {0, 292, dark}, {34, 44, sheet.inks.colour}, {70, 190, sheet.inks.ink}};
+  Sweep(sheet, part, {{0, -1}, 120, Drops}, ink);
 }
 
 // What is left of it lies between two edges, and a rim runs along them.
 template <class Low, class High>
-void Keep(const Sheet& sheet, int count, const Low& low, const High& high, std::initializer_list<std::pair<float, Color>> rims) {
+void Keep(const Sheet& sheet, int count, const Low& low, const High& high,
+          std::initializer_list<std::pair<float, Color>> rims) {
   auto x = [&](int i) { return screen.x + screen.width * static_cast<float>(i) / static_cast<float>(count); };
   auto strip = [&](int i, float more) -> Shape {
-    return {{x(i), low(i) - more}, {x(i + 1), low(i + 1) - more}, {x(i + 1), high(i + 1) + more}, {x(i), high(i) + more}};
+    return {{x(i), low(i) - more},
+            {x(i + 1), low(i + 1) - more},
+            {x(i + 1), high(i + 1) + more},
+            {x(i), high(i) + more}};
   };
   for (auto [more, color] : rims) {
     Body rim;
@@ -250,13 +277,15 @@ void Close(const Sheet& sheet, float part) {
     return std::max(0.f, 1 - x * x * (0.45f + 0.55f * part * 1.2f)) * 470 * open;
   };
   float line = 9 * wide;
-  Keep(sheet, count, [&](int i) { return -high(i) * 0.8f; }, high, {{line + 7, dark}, {line, sheet.inks.light}});
+  Keep(sheet, count, [&](int i) { return -high(i) * 0.8f; }, high,
+       {{line + 7, dark}, {line, sheet.inks.light}});
 }
 
 // Fire eats it from the edges inwards.
 void Burn(const Sheet& sheet, float part) {
   constexpr int count = 44;
-  constexpr std::pair<float, Color> flames[] = {{66, {0.78f, 0.16f, 0.05f, 1}}, {44, {1, 0.5f, 0.08f, 1}}, {24, {1, 0.88f, 0.4f, 1}}, {9, dark}};
+  constexpr std::pair<float, Color> flames[] = {
+      {66, {0.78f, 0.16f, 0.05f, 1}}, {44, {1, 0.5f, 0.08f, 1}}, {24, {1, 0.88f, 0.4f, 1}}, {9, dark}};
   Vec2 middle = sheet.struck * 0.5f;
   auto edge = [&](int i, float more) {
     i %= count;
@@ -293,7 +322,10 @@ void Pierce(const Sheet& sheet, float part) {
   auto fill = [&](float from, float to, Color color, bool isPicture) {
     Body body;
     for (int i = 0; i < count; ++i) {
-      auto out = [&](int j) { return isPicture ? sheet.struck + Way(2 * pi * static_cast<float>(j % count) / count) * far : edge(j, to); };
+      auto out = [&](int j) {
+        return isPicture ? sheet.struck + Way(2 * pi * static_cast<float>(j % count) / count) * far
+                         : edge(j, to);
+      };
       Shape piece = {edge(i, from), edge(i + 1, from), out(i + 1), out(i)};
       Add(body, isPicture ? OnScreen(piece) : piece, {}, color);
     }
@@ -307,7 +339,8 @@ void Pierce(const Sheet& sheet, float part) {
 // The wind carries it off in flakes.
 void Scatter(const Sheet& sheet, float part) {
   constexpr int columns = 16, rows = 9;
-  constexpr float wide = UIRoot::Width / static_cast<float>(columns), high = UIRoot::Height / static_cast<float>(rows);
+  constexpr float wide = UIRoot::Width / static_cast<float>(columns),
+                  high = UIRoot::Height / static_cast<float>(rows);
   Body flakes, still;
   for (int i = 0; i < columns * rows; ++i) {
     int column = i % columns, row = i / columns;
@@ -322,7 +355,11 @@ void Scatter(const Sheet& sheet, float part) {
     }
     float size = 1.25f * (1 - passed * passed), turned = std::cos(passed * (5 + 5 * Chance(i, 1)));
     Vec2 by = Vec2{380 + 420 * Chance(i, 2), 60 + 330 * Chance(i, 3)} * (passed * (0.4f + 0.6f * passed));
-    Add(flakes, {{middle.x - wide / 2, middle.y}, {middle.x, middle.y - high / 2}, {middle.x + wide / 2, middle.y}, {middle.x, middle.y + high / 2}},
+    Add(flakes,
+        {{middle.x - wide / 2, middle.y},
+         {middle.x, middle.y - high / 2},
+         {middle.x + wide / 2, middle.y},
+         {middle.x, middle.y + high / 2}},
         {by, middle, {size * (0.35f + 0.65f * std::abs(turned)), size}});
   }
   sheet.Show(still);
@@ -340,7 +377,8 @@ void Stamp(const Sheet& sheet, float part) {
   Vec2 edge = moved({0, screen.y});
   sheet.Line(edge + Vec2{screen.x, 0}, edge + Vec2{screen.Right(), 0}, 12, {1, 0.97f, 0.9f, 1});
   float size = 560 * (1 + 1.4f * (1 - Clamp01(part / lands)));
-  sheet.list.Add(Assets::Load<Picture>("Blows/Seal"), Rect{moved.by.x - size / 2, moved.by.y - size / 2, size, size});
+  sheet.list.Add(Assets::Load<Picture>("Blows/Seal"),
+                 Rect{moved.by.x - size / 2, moved.by.y - size / 2, size, size});
 }
 
 // A jagged crack runs through it from above, and both sides fall away.
@@ -356,8 +394,12 @@ void Split(const Sheet& sheet, float part) {
     for (int i = 0; i < count; ++i) {
       float far = side * screen.width;
       Add(half, OnScreen({{x(i), y(i)}, {x(i + 1), y(i + 1)}, {far, y(i + 1)}, {far, y(i)}}), {by});
-      Add(rim, {{x(i), y(i)}, {x(i + 1), y(i + 1)}, {x(i + 1) - side * 26, y(i + 1)}, {x(i) - side * 16, y(i)}}, {by}, dark);
-      Add(line, {{x(i), y(i)}, {x(i + 1), y(i + 1)}, {x(i + 1) - side * 18, y(i + 1)}, {x(i) - side * 9, y(i)}}, {by}, sheet.inks.light);
+      Add(rim,
+          {{x(i), y(i)}, {x(i + 1), y(i + 1)}, {x(i + 1) - side * 26, y(i + 1)}, {x(i) - side * 16, y(i)}},
+          {by}, dark);
+      Add(line,
+          {{x(i), y(i)}, {x(i + 1), y(i + 1)}, {x(i + 1) - side * 18, y(i + 1)}, {x(i) - side * 9, y(i)}},
+          {by}, sheet.inks.light);
     }
     sheet.Show(half);
     sheet.Paint(rim);
@@ -377,7 +419,10 @@ void Tear(const Sheet& sheet, float part) {
     int order = (i * 5 + 2) % strips;
     float passed = Clamp01((part - late * static_cast<float>(order)) / (1 - late * strips));
     Vec2 by = {flies * passed * passed, 0};
-    Shape shape = {{screen.x, edge(i, -1)}, {screen.Right(), edge(i, 1)}, {screen.Right(), edge(i + 1, 1)}, {screen.x, edge(i + 1, -1)}};
+    Shape shape = {{screen.x, edge(i, -1)},
+                   {screen.Right(), edge(i, 1)},
+                   {screen.Right(), edge(i + 1, 1)},
+                   {screen.x, edge(i + 1, -1)}};
     Body strip;
     Add(strip, shape, {by});
     sheet.Show(strip);
@@ -387,9 +432,9 @@ void Tear(const Sheet& sheet, float part) {
   }
 }
 
-constexpr WayToEnd ways[] = {{"Halve", Halve},   {"Shatter", Shatter}, {"Burn", Burn},   {"Wash", Wash},
-                             {"Ink", Ink},       {"Close", Close},     {"Pierce", Pierce}, {"Scatter", Scatter},
-                             {"Stamp", Stamp},   {"Split", Split},     {"Tear", Tear}};
+constexpr WayToEnd ways[] = {{"Halve", Halve}, {"Shatter", Shatter}, {"Burn", Burn},     {"Wash", Wash},
+                             {"Ink", Ink},     {"Close", Close},     {"Pierce", Pierce}, {"Scatter", Scatter},
+                             {"Stamp", Stamp}, {"Split", Split},     {"Tear", Tear}};
 
 const WayToEnd* Find(const Text& how) {
   auto way = std::ranges::find_if(ways, [&](const WayToEnd& one) { return how == one.name; });

@@ -19,6 +19,12 @@
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/widgets/BrushWords.h"
 
+// Most are beasts of prey, or dragons.
+static const char* CryOfCompanion(const Text& look) {
+  static const Map<Text, const char*> others = {{"Caocao", "Battle_Fire"}, {"Lubu", "Battle_Hoofs"}};
+  return others.Find(look, "Battle_Roar");
+}
+
 HeroEntrance::HeroEntrance(const Ref<GameObject>& dialog, const Hero& hero)
     : m_dialog(dialog), m_hero(hero), m_isMirrored(hero.stars >= Great) {
   Reader::ReadAhead(*hero.cutIn);
@@ -50,8 +56,7 @@ void HeroEntrance::PrepareBlow() {
   m_blow = BlowPicture::Load(m_hero.look, place);
   if (!m_blow) return;
   if (!BlowPicture::HasWriting(m_blow)) place->SetLocalScale({-1, 1, 1});
-  for (const char* part : {"BlowRound", "BlowPast"})
-    m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);
+  for (const char* part : {"BlowRound", "BlowPast"}) m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);
 }
 
 // A long weapon would cross its face: then it stands before him.
@@ -88,7 +93,7 @@ void HeroEntrance::Mirror() {
 float HeroEntrance::AskWhoItIs() {
   constexpr float sign = 0.25f, moves = 0.7f, eyes = 2, answer = 2.4f;
   Widgets::Show(m_dialog, "Sparks", true);
-  ShowCompanion(Color::FromHex("120a04"), 110, 0);
+  ShowCompanion(Color::FromHex("120a04"), 150, 0);
   m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
   PubMethod::PlaySound("Sound_Draw_Night");
   SoundAfter(sign, "Sound_Draw_Sign");
@@ -105,7 +110,7 @@ void HeroEntrance::StirInTheDark() {
 
 // He is heard as he is seen.
 float HeroEntrance::Come() {
-  constexpr float soonest = 0.44f, later = 0.4f, blow = -0.23f, lands = 0.14f, name = 0.12f, turns = 0.24f;
+  constexpr float soonest = 0.44f, later = 0.4f, blow = -0.23f, lands = 0.14f, name = 0.12f, turns = 0.32f;
   bool isRare = m_hero.stars >= Rare, isGreat = m_hero.stars >= Great;
   float cut = isRare ? later : soonest;
   Stop();
@@ -122,8 +127,9 @@ float HeroEntrance::Come() {
   if (m_blow) After(cut + blow, {this, [this] { m_blow->SetActive(true); }});
   for (const auto& sound : isGreat ? std::vector<BlowPicture::Sound>() : BlowPicture::SoundsOf(m_hero.look))
     SoundAfter(cut + std::max(blow + sound.after, 0.f), Str("BattleSound/", sound.name));
+  if (isGreat) SoundAfter(cut + lands, Str("BattleSound/", CryOfCompanion(m_hero.look)));
   After(cut, {this, &HeroEntrance::Strike});
-  After(cut + name + (isGreat ? 2 * turns : 0), {this, &HeroEntrance::StrikeName});
+  After(cut + name + (isGreat ? 1.7f * turns : 0), {this, &HeroEntrance::StrikeName});
   return player->GetLength(clip);
 }
 

@@ -55,7 +55,7 @@ float Arrival::Show(const RewardBoxUI& box) {
 }
 
 void Arrival::ShowThing(const RewardBoxData& data) {
-  constexpr float dark = 0.22f, lands = 0.32f, helps = 0.65f, strikes = 0.4f;
+  constexpr float dark = 0.22f, lands = 0.32f, bringer = 0.12f, helps = 0.65f, strikes = 0.4f;
   const ItemNormalData& thing = *data.ItemNormalData;
   const SItemData& row = *getItemData(thing.ItemId)->sitem_data_;
   Color colour = thing.QualityColor;
@@ -66,9 +66,11 @@ void Arrival::ShowThing(const RewardBoxData& data) {
   for (auto bringer : m_root->Find("Bringers")->Children())
     bringer->SetActive(use && bringer->Name() == use->bringer);
   auto gain = WhoGains(row, thing.ItemCount);
-  Text look = gain ? gain->hero->card_data_->cardRes_ : LookOfLord();
+  auto hero = gain ? gain->hero : use && Text(use->sign).IsEmpty() ? LeadingHero() : nullptr;
+  Text look = hero ? hero->card_data_->cardRes_ : LookOfLord();
   Widgets::Show(m_root, "Gains", !look.IsEmpty());
   SoundAfter(lands, "Sound_Draw_Strikes");
+  if (use) SoundAfter(lands + bringer, use->sound);
   if (look.IsEmpty()) return;
   Stand("Gains", look, colour);
   m_root->FindComponent<CutIn>("Texture_Gains")->Act(helps + strikes);

@@ -102,7 +102,8 @@ void RewardBoxUI::Show(Ref<RewardBoxData> data) {
   m_data = data;
   m_leftOut = 0;
   m_boxGO->SetActive(true);
-  for (const char* part : {"Sprite_Ground", "Label_ItemName", "Panel_Corner"}) Widgets::Show(m_boxGO, part, true);
+  for (const char* part : {"Sprite_Ground", "Label_ItemName", "Panel_Corner"})
+    Widgets::Show(m_boxGO, part, true);
   m_itemNormalUI->Show(data->ItemNormalData);
   m_light->SetActive(data->IsNeedSpecialShow);
   for (const char* part : {"Btn_Lead", "Btn_RaiseStar", "Gained"}) Widgets::Show(m_boxGO, part, false);

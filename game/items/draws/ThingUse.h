@@ -14,7 +14,7 @@ struct ThingUse {
   static const ThingUse* Of(const GameClient::SItemData& thing);  // none for what nobody uses
 
   bool (*isOf)(const GameClient::SItemData& thing);
-  const char* bringer;  // a part of LotteryCardSys/Arrival
+  const char *bringer, *sound;  // a part of LotteryCardSys/Arrival, and what is heard of it
   int text;
   const char* sign;  // of what gains by it; "" for a hero
   GameClient::ELimitSystemType place;
