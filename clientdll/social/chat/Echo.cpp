@@ -65,7 +65,7 @@ Text InPlainSpeech(const Text& verb) {
 
 // "建てた" of "家を建てましたよ".
 Text DoneIn(const Text& clause) {
-  constexpr std::size_t least = 2, most = 8;  // letters
+  constexpr std::size_t least = 4, most = 8;  // letters
   if (HasSign(clause, "いな$ / いなあ$ / いね$ / いよね$ / いですね$ / いのう$"))
     return "";  // wants to be agreed with
   Text told = WithoutEnds(clause, {"けどね", "けどな", "けど", "なあ", "のう", "よね", "わい", "よ", "ね",
@@ -81,7 +81,8 @@ Text DoneIn(const Text& clause) {
   bool isWhole = length >= least && length <= most && IsOfNames(letters[from]) &&
                  HasSign(done, "た$ / んだ$ / いだ$ / てる$ / ない$ / る$ / く$ / う$ / む$ / い$");
   return isWhole && !HasSign(done,
-                             "^思 / ^言 / ^人だ / ^見で / ^事だ / ^物だ / ^時だ / ^方だ / たい$ / みたい$ / "
+                             "よる$ / よった$ / とる$ / とった$ / ちょる$ / らった$ / てら$ / ^思 / ^言 / "
+                             "^人だ / ^見で / ^事だ / ^物だ / ^時だ / ^方だ / たい$ / みたい$ / "
                              "らしい$ / がある$ / がない$ / ください$")
              ? done
              : Text("");

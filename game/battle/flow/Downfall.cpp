@@ -339,9 +339,9 @@ bool Downfall::IsUpright() const {
 }
 
 Vec3 Downfall::FindSight() const {
-  constexpr Vec3 waistOfBoss = {0, 1.9f, 0}, overOwn = {0, 0.65f, 0};
+  constexpr Vec3 waistOfBoss = {0, 1.9f, 0}, overOwn = {0, 0.65f, 0}, belowVictor = {0, 0.5f, 0};
   if (StandsWhole()) return Middle() + waistOfBoss;
-  if (!IsOwn(m_fallen[0])) return Middle() + HowTheyLie();
+  if (!IsOwn(m_fallen[0])) return Middle() + HowTheyLie() + belowVictor;
   return Middle() + overOwn + Scaled(HowTheyLie(), {0.7f, 0, 0.7f});
 }
 
@@ -412,7 +412,7 @@ void Downfall::ComeNear() {
     if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(enemy->m_heroID))
       hero->StateAppear(false);  // flames end with him
     enemy->Rage(false);
-    if (IsOwn(enemy)) enemy->FallBefore(place);
+    if (!IsBoss(enemy)) enemy->FallBefore(place);
   }
 }
 

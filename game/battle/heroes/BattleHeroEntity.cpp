@@ -67,8 +67,8 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
     if (m_isBoss) Mark("IsBoss"), Mark(row->Falls);
   }
   m_size = m_isBoss ? ofBoss : 1;
-  constexpr const char* falls[] = {"Bows", "", "Flung", "Spins", "Crashes"};
-  constexpr const char* ofHeroes[] = {"Sinks", "", "Flung", "Spins"};
+  constexpr const char* falls[] = {"Bows", "", "Flung", "Twirls", "Topples"};
+  constexpr const char* ofHeroes[] = {"Sinks", "", "Flung", "Twirls"};
   if (!m_isBoss) Mark(m_isSoldier ? falls[m_heroID % std::size(falls)] : ofHeroes[m_heroID % std::size(ofHeroes)]);
   if (m_teamIdx == TEAM_IDX::MY_TEAM) Mark("IsOwn");
   SetScale({1, 1, 1});

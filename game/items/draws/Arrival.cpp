@@ -66,7 +66,8 @@ void Arrival::ShowThing(const RewardBoxData& data) {
   for (auto bringer : m_root->Find("Bringers")->Children())
     bringer->SetActive(use && bringer->Name() == use->bringer);
   auto gain = WhoGains(row, thing.ItemCount);
-  Text look = gain ? gain->hero->card_data_->cardRes_ : LookOfLord();
+  auto hero = gain ? gain->hero : use && Text(use->sign).IsEmpty() ? LeadingHero() : nullptr;
+  Text look = hero ? hero->card_data_->cardRes_ : LookOfLord();
   Widgets::Show(m_root, "Gains", !look.IsEmpty());
   SoundAfter(lands, "Sound_Draw_Strikes");
   if (use) SoundAfter(lands + bringer, use->sound);

@@ -51,7 +51,7 @@ std::vector<Place> PlacesFor(int heroes, int all, bool withButtons) {
   const float thing = isRoomy ? 1.28f : 1.15f, thingsApart = isRoomy ? 186 : 168;
   if (!heroes || heroes > most) {
     for (int first = 0; first < all; first += most)
-      AddRow(places, std::min(most, all - first), {0, first ? -112.f : 112.f}, 200, 1.25f);
+      AddRow(places, std::min(most, all - first), {0, first ? -104.f : 128.f}, 222, 1.34f);
   } else if (heroes <= few) {
     constexpr float middle = 8, forButton = 28;
     float scale = heroes == 2 ? 1.9f : withButtons ? 2.3f : 2.6f, heroesApart = width * scale + gap;

@@ -29,19 +29,6 @@
 using namespace GameClient;
 using namespace Widgets;
 
-namespace {
-
-// Of the player's heroes the one who has come furthest.
-Ref<GameCard> FindLeading() {
-  Ref<GameCard> leading;
-  for (auto [sid, hero] : game_client_->card_bag_->GetActivedCards()) {
-    if (!leading || hero->game_card_->card_level_ > leading->game_card_->card_level_) leading = hero;
-  }
-  return leading;
-}
-
-}  // namespace
-
 void OneReward::Show(const RewardBoxData& data) {
   const ItemNormalData& thing = *data.ItemNormalData;
   bool isHero = thing.RewardType == ERewardType_Card;
@@ -102,7 +89,7 @@ void OneReward::ShowGain(const SItemData& thing, const Gain& gain) {
 void OneReward::ShowUse(const SItemData& thing, int count) {
   const ThingUse* use = ThingUse::Of(thing);
   auto about = m_root->Find("About")->Find("Thing");
-  auto hero = FindLeading();
+  auto hero = LeadingHero();
   Text words = use ? Lang(use->text).Replace("{0}", Str(count * thing.sell_coin_)) : Text();
   SetText(about, "Label_Use", Str(thing.itemDesc_, "\n", words));
   for (const char* part : {"Picture", "Btn_Use"}) Widgets::Show(about, part, use);

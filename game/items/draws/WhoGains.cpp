@@ -108,3 +108,7 @@ std::optional<Gain> WhoGains(const SItemData& thing, int count) {
     return ByExperience(static_cast<double>(thing.item_effect_param1_) * count);
   return ByEquipment(thing.item_sid_, count);
 }
+
+Ref<GameCard> LeadingHero() {
+  return GetHeroes().front();
+}

@@ -20,3 +20,5 @@ struct Gain {
 
 // None where it is for nobody in particular, or nobody can use it now. So many have just come.
 std::optional<Gain> WhoGains(const GameClient::SItemData& thing, int count);
+
+Ref<GameCard> LeadingHero();  // of the player's the one who has come furthest
