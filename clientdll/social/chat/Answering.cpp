@@ -163,7 +163,13 @@ Text AskedAgain(const Conversation& talk, const Text& line) {
 Text WithoutQuotes(const Text& line) {
   constexpr int least = 4 * 3;  // letters
   int from = line.Find("「"), to = line.Find("」");
-  Text rest = from >= 0 && to > from ? Str(line.Sub(0, from), line.Sub(to + 3)) : line;
+  if (from < 0 || to < from) return line;
+  Text after = line.Sub(to + 3), rest = Str(line.Sub(0, from), after);
+  constexpr const char* saying =
+      "^って / ^と言 / ^と聞 / ^とか言 / ^て言 / ^言 / ^じゃと / ^だと / ^だって / ^て笑 / ^と笑 / ^なんて / "
+      "^しか";
+  if (!HasSign(after, saying) || HasSign(after, "^っていう / ^って何 / ^ってど"))
+    return line;  // "「かけら」いうのは"
   return static_cast<int>(rest.Size()) < least ? line : rest;
 }
 

@@ -304,7 +304,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.heardHard = game.Now();
     return Serious(About::Concern);
   }
-  double hardly = IsAmong(hurt, heard.grave.about) ? 0.3 : 0.05;  // or he may be leaving for good
+  double faintly = talk.mood == Conversation::Light ? 0.2 : 0.1;
+  double hardly = IsAmong(hurt, heard.grave.about) ? 0.3 : faintly;  // or he may be leaving for good
   bool isLeaving = act && IsAmong(leaving, act->about) && !talk.isSerious && heard.grave.chance < hardly;
   if (isLeaving && heard.sad.chance < clear) return std::nullopt;
   if (HasTurned(game, talk, heard, line)) {
@@ -334,8 +335,10 @@ Reply WithCare(const Conversation& talk, Reply reply) {
 }
 
 bool IsQuitting(const Heard& heard, const Text& line) {
-  return (heard.light.about == About::Quitting && heard.light.chance > clear) ||
-         HasSignOf(About::Quitting, line);
+  constexpr const char* named =
+      "ゲーム / アプリ / アカウント / ログイン / 引退 / やめ / 辞め / 消 / 卒業 / 最後";
+  bool isHeard = heard.light.about == About::Quitting && heard.light.chance > clear;
+  return (isHeard && HasSign(line, named)) || HasSignOf(About::Quitting, line);
 }
 
 bool IsHarmless(const Heard& heard) {

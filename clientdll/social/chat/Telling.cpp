@@ -39,6 +39,10 @@ Ref<WhomRow> WhomIn(const Text& said) {
   return found;
 }
 
+Ref<WhomRow> RowOf(const Text& words) {
+  return whom.GetAll().Find([&](const Ref<WhomRow>& row) { return row->words == words; });
+}
+
 bool IsOf(const Ref<ToldRow>& row, const Ref<WhomRow>& one) {
   return row->of.IsEmpty() ||
          (one && row->of.Split(" ").FindIndex([&](const Text& kind) { return kind == one->kind; }) >= 0);
@@ -104,11 +108,13 @@ std::optional<Reply> Next(const ToldRow& row, const Ref<WhomRow>& one, const std
 
 void NoteWhom(Conversation& talk, const Text& line) {
   constexpr const char* himself = "^私 / ^わたし / ^僕 / ^俺 / ^おれ / ^わし / ^自分 / ^うちは / あなた";
-  constexpr int soon = 2;  // lines
+  constexpr const char* close = "young / partner / elder / kin / pet";  // of whom one goes on to speak
+  constexpr int soon = 2;                                               // lines
+  Ref<WhomRow> last = RowOf(talk.whom);
   if (auto one = WhomIn(line)) {
     talk.whom = one->words;
     talk.sinceWhom = 0;
-  } else if (++talk.sinceWhom > soon || HasSign(line, himself)) {
+  } else if (++talk.sinceWhom > soon || HasSign(line, himself) || (last && !HasSign(last->kind, close))) {
     talk.whom = "";
   }
 }
@@ -120,7 +126,7 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
                             About::Lost,    About::Relief, About::Sleepy, About::Trouble};
   bool isPlainNews = IsAmong(news, heard.light.about) && heard.light.chance > surely;
   if (isPlainNews || MayBeDanger(talk, heard, line)) return std::nullopt;
-  Ref<WhomRow> one = whom.GetAll().Find([&](const Ref<WhomRow>& row) { return row->words == talk.whom; });
+  Ref<WhomRow> one = RowOf(talk.whom);
   auto sentences = SentencesOf(line);
   for (int i = sentences.Count() - 1; i >= 0; --i) {  // the last one counts, if anything is known of it
     Text sentence = BehindBut(sentences[i]);
