@@ -184,22 +184,31 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
   });
 }
 
+// Few are seen larger than their staging says, and a boss whole, with all his plumes.
+float SkillScene::SizeFor(int count, bool hasBoss) const {
+  constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofOwn = 0.85f, ofBoss = 1.05f;
+  constexpr float narrowest = 6.6f, narrowestOfBoss = 10.6f;
+  float size = sizes[std::min<int>(count, std::size(sizes)) - 1];
+  if (!m_staging.Throws()) size = ofOwn;
+  if (hasBoss) size = ofBoss;
+  return std::max(size, (hasBoss ? narrowestOfBoss : narrowest) / m_staging.strikes.wide);
+}
+
 void SkillScene::Begin(const Heroes& struck, double time) {
-  constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofOwn = 0.85f, ofBoss = 1.35f, smallest = 6.6f;
   constexpr double shortest = 0.1;
+  constexpr float besideBoss = 1.15f;
   if (!m_print || !struck.Count()) return;
   int count = struck.Count();
+  bool hasBoss = struck.FindIndex([](auto& hero) { return hero->m_isBoss; }) >= 0;
+  m_size = SizeFor(count, hasBoss);
+  float apart = m_staging.formation.isRing ? 1 : hasBoss ? besideBoss : std::min(m_size, 1.f);
   m_struck.clear();
   Bounds area{struck[0]->m_spawnPosition, struck[0]->m_spawnPosition};
-  m_size = std::max(sizes[std::min<int>(count, std::size(sizes)) - 1], smallest / m_staging.strikes.wide);
-  if (!m_staging.Throws()) m_size = std::max(m_size, ofOwn);
   for (int i = 0; i < count; ++i) {
     const auto& hero = struck[i];
     area.Include(hero->m_spawnPosition);
-    if (hero->m_isBoss) m_size = std::max(m_size, ofBoss);
-    m_struck.push_back(
-        {hero, m_staging.PlaceOf(i, count) * (m_staging.formation.isRing ? 1 : std::min(m_size, 1.f)),
-         m_staging.WayOf(i, count), m_staging.TurnOf(i, count), m_staging.SpinsOf(i), m_staging.ThrowOf(i)});
+    m_struck.push_back({hero, m_staging.PlaceOf(i, count) * apart, m_staging.WayOf(i, count),
+                        m_staging.TurnOf(i, count), m_staging.SpinsOf(i), m_staging.ThrowOf(i)});
     hero->SetHeroSkillNow(hero->m_isBoss && m_staging.Throws() ? "Generic_Brace" : m_staging.WaitOf(i), time);
   }
   m_middle = area.Centre();
