@@ -247,7 +247,7 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
   talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
   if (IsAmong(good, heard.light.about) && heard.light.chance > clear && hard < doubtful)
     talk.lightLines += few;
-  double share = !isSerious && IsLaughing(line) ? 0.6 : 1;
+  double share = talk.mood == Conversation::Light && IsLaughing(line) ? 0.6 : 1;  // else he may play it down
   double left = share / (1 - hard * (1 - share));
   heard.grave.chance *= left;
   bool isGlad = IsAmong(good, talk.reply.about);

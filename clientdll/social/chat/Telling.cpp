@@ -6,6 +6,7 @@
 #include "clientdll/Tables.h"
 #include "clientdll/social/chat/Care.h"
 #include "clientdll/social/chat/Signs.h"
+#include "clientdll/social/chat/Topics.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -93,6 +94,18 @@ bool SuitsTalk(const ToldRow& row, const Conversation& talk, const Heard& heard)
   return hard < (talk.mood == Conversation::Doubtful ? faint : known);
 }
 
+// Whoever hurts himself or is worn out may laugh about it: only what is surely harmless is laughed about.
+bool IsFunny(const Heard& heard, const Text& line) {
+  constexpr double hardly = 0.15;
+  constexpr const char* played =
+      "腕 / 手首 / 傷 / 跡 / 線 / 眠れ / 寝れ / 残業 / 休み / 泣 / つら / 辛い / しんど / 疲 / つかれ / 無理 "
+      "/ 嫌 / いや / "
+      "一人 / ひとり / 友達いな / 痩 / やせ / 食べて / 飲みすぎ / 怒鳴 / 襲 / 攻め / 負け / だめ / ダメ";
+  double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
+  bool isKnown = WhomIn(line) || SpeakOfTopic(line, false, {});
+  return IsLaughing(line) && isKnown && hard < hardly && !HasSign(line, grim) && !HasSign(line, played);
+}
+
 // Its next answer that he hasn't given yet.
 std::optional<Reply> Next(const ToldRow& row, const Ref<WhomRow>& one, const std::set<Text>& said) {
   auto polite = row.polite.Split(" / "), plain = row.plain.Split(" / ");
@@ -127,12 +140,13 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
   bool isPlainNews = IsAmong(news, heard.light.about) && heard.light.chance > surely;
   if (isPlainNews || MayBeDanger(talk, heard, line)) return std::nullopt;
   Ref<WhomRow> one = RowOf(talk.whom);
+  bool isFunny = IsFunny(heard, line);
   auto sentences = SentencesOf(line);
   for (int i = sentences.Count() - 1; i >= 0; --i) {  // the last one counts, if anything is known of it
     Text sentence = BehindBut(sentences[i]);
     for (const Ref<ToldRow>& row : told.GetAll()) {
       bool isMeant = row->feeling == Feeling::Anyhow || !isAsked;
-      bool isLaughed = row->feeling != Feeling::Funny || IsLaughing(line);
+      bool isLaughed = row->feeling != Feeling::Funny || isFunny;
       bool isFitting = isMeant && isLaughed && IsOf(row, one) && Fits(*row, sentence);
       if (!isFitting || !SuitsTalk(*row, talk, heard)) continue;
       if (auto answer = Next(*row, one, talk.said)) return answer;
