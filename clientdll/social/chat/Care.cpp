@@ -276,7 +276,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   if (IsQuitting(heard, line) && heard.grave.chance < plainly && !HasToldOfHard(game, talk))
     return Serious(About::Quitting);  // he is asked why
   constexpr double surely = 0.9;
-  bool isOfOther = heard.grave.about == About::Fearing && heard.grave.chance >= surely;
+  bool isOfOther = heard.grave.about == About::Fearing && heard.grave.chance >= surely &&
+                   !HasSign(line, "包丁 / ナイフ / 刃物");  // who has a knife is near
   if (act && act->about == About::Warn && !isOfOther && !IsOfPlay(line)) {
     talk.heardHard = game.Now();
     talk.isSerious = true;
