@@ -41,7 +41,7 @@ constexpr Downfall::Look ofLast = {
 constexpr Downfall::Look ofOwn = {
     .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 9.2f};
 constexpr Downfall::Look ofLastInScene = {
-    .isLast = true, .slow = 0, .lies = 0.3, .rejoices = 0.6, .distance = 7};
+    .isLast = true, .slow = 0, .lies = 0.42, .rejoices = 0.6, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;
