@@ -266,6 +266,9 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   }
   if (!reply) {
     reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
+    constexpr std::size_t few = 8 * 3;  // letters: "ウケるw"
+    bool isLaughed = reply->about == About::Laughed && whole.Size() > few;
+    if (isLaughed && !IsFunny(heard, whole)) reply = {About::Mild};
     constexpr int often = 2;
     bool isMissing = reply->about == About::Wonder;
     if (isMissing && (talk.reply.about == About::Wonder || ++talk.missed > often)) reply = {About::Unsure};
