@@ -68,8 +68,8 @@ LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNew
     AddBtnMsg(card, "Btn_DrawTen", {this, [=](Ref<GameObject>) { draw(ten); }});
   }
   m_hunXiaSprite = GetComponentByName<Sprite>(gameObject->Find("Btn_HunXia"), "Sprite");
-  for (auto [card, stars] : {std::pair("CardOfTwo", 2), {"CardOfThree", 3}, {"CardOfFour", 4}})
-    PubMethod::ShowCardBack(rightObj->Find(card), stars);
+  for (int stars = 1; auto card = rightObj->Find(Str("CardOf", stars)); ++stars)
+    PubMethod::ShowCardBack(card, stars);
   HideDailyGodCardInfo();
 }
 
