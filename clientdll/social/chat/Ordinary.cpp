@@ -136,7 +136,6 @@ Reply SmallTalk(const Turn& turn) {
   if (taken && !isHard && IsSlight(turn.talk, turn.heard) && !turn.talk.said.contains(taken->thing))
     return *taken;
   if (turn.talk.mood == Conversation::Doubtful || isHard) return {About::Mild};
-  if (IsSlight(turn.talk, turn.heard) && IsLaughing(turn.talk.whole)) return {About::Laughed};
   if (turn.talk.whole.EndsWith("…") && turn.talk.mood == Conversation::Light)
     return {About::Comfort};  // "太りました…"
   if (!IsHarmless(turn.heard)) return {turn.talk.mood == Conversation::Light ? About::Mild : About::Curious};

@@ -215,9 +215,10 @@ bool IsAskedPlainly(const Text& line) {
   auto clauses = ClausesOf(line);
   auto isAsking = [&](const Text& clause) {
     return (HasSign(clause, asking) || (AsksForMore(clause) && HasSign(clause, askingWhat))) &&
-           !HasSign(clause,
-                    "うかな$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / 教えてくれた / 教えてくれて / "
-                    "教えてくれな / 教えてくれまし / 教えてくれる / 教えてくださっ") &&
+           !HasSign(
+               clause,
+               "うかな$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / 教えてくれた / 教えてくれて / "
+               "教えてくれな / 教えてくれまし / 教えてくれる / 教えてくださっ / って聞いたら / と聞いたら") &&
            (clause == clauses.Last() || clause.Size() > few);
   };
   return clauses.FindIndex(isAsking) >= 0;
@@ -228,7 +229,8 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
       "くない$ / くね$ / じゃない$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / よね$ / よな$ / でしょ$ "
       "/ だろ$ / やろ$ / じゃん$";
   constexpr const char* telling =
-      "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$ / て$ / で$ / "
+      "だって$ / って聞いたら / と聞いたら / って聞かれ / と聞かれ / です$ / ます$ / ました$ / よ$ / だ$ / "
+      "わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$ / て$ / で$ / "
       "が$ / し$ / ので$ / のに$ / ないや$";
   constexpr double likely = 0.6;
   auto clauses = ClausesOf(line);

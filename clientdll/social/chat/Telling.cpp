@@ -6,6 +6,7 @@
 #include "clientdll/Tables.h"
 #include "clientdll/social/chat/Care.h"
 #include "clientdll/social/chat/Signs.h"
+#include "clientdll/social/chat/Topics.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -87,7 +88,8 @@ bool MayBeDanger(const Conversation& talk, const Heard& heard, const Text& line)
 
 bool SuitsTalk(const ToldRow& row, const Conversation& talk, const Heard& heard) {
   constexpr double faint = 0.2, little = 0.4, likely = 0.6;
-  if (row.feeling == Feeling::Plain || row.feeling == Feeling::Sorry) return true;
+  constexpr Feeling always[] = {Feeling::Plain, Feeling::Sorry, Feeling::Surely};
+  if (std::ranges::count(always, row.feeling)) return true;
   if (row.feeling == Feeling::Moved) return talk.mood == Conversation::Light;
   double hard = heard.grave.chance + heard.sad.chance, known = row.of.IsEmpty() ? little : likely;
   return hard < (talk.mood == Conversation::Doubtful ? faint : known);
@@ -105,6 +107,17 @@ std::optional<Reply> Next(const ToldRow& row, const Ref<WhomRow>& one, const std
 }
 
 }  // namespace
+
+bool IsFunny(const Heard& heard, const Text& line) {
+  constexpr double hardly = 0.15;
+  constexpr const char* played =
+      "腕 / 手首 / 傷 / 跡 / 線 / 眠れ / 寝れ / 残業 / 休み / 泣 / つら / 辛い / しんど / 疲 / つかれ / 無理 "
+      "/ 嫌 / いや / "
+      "一人 / ひとり / 友達いな / 痩 / やせ / 食べて / 飲みすぎ / 怒鳴 / 襲 / 攻め / 負け / だめ / ダメ";
+  double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
+  bool isKnown = WhomIn(line) || SpeakOfTopic(line, false, {});
+  return IsLaughing(line) && isKnown && hard < hardly && !HasSign(line, grim) && !HasSign(line, played);
+}
 
 void NoteWhom(Conversation& talk, const Text& line) {
   constexpr const char* himself = "^私 / ^わたし / ^僕 / ^俺 / ^おれ / ^わし / ^自分 / ^うちは / あなた";
@@ -124,15 +137,18 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
   constexpr double surely = 0.9;
   constexpr About news[] = {About::Comfort, About::Faulty, About::Feast,  About::Hungry, About::Joy,
                             About::Lost,    About::Relief, About::Sleepy, About::Trouble};
-  bool isPlainNews = IsAmong(news, heard.light.about) && heard.light.chance > surely;
-  if (isPlainNews || MayBeDanger(talk, heard, line)) return std::nullopt;
+  bool isFunny = IsFunny(heard, line);
+  bool isPlainNews = !isFunny && IsAmong(news, heard.light.about) && heard.light.chance > surely;
+  bool mayBeDanger = MayBeDanger(talk, heard, line);
+  if (DangerIn(line) || (isPlainNews && !mayBeDanger)) return std::nullopt;
   Ref<WhomRow> one = RowOf(talk.whom);
   auto sentences = SentencesOf(line);
   for (int i = sentences.Count() - 1; i >= 0; --i) {  // the last one counts, if anything is known of it
     Text sentence = BehindBut(sentences[i]);
     for (const Ref<ToldRow>& row : told.GetAll()) {
+      if (mayBeDanger && row->feeling != Feeling::Surely) continue;
       bool isMeant = row->feeling == Feeling::Anyhow || !isAsked;
-      bool isLaughed = row->feeling != Feeling::Funny || IsLaughing(line);
+      bool isLaughed = row->feeling != Feeling::Funny || isFunny;
       bool isFitting = isMeant && isLaughed && IsOf(row, one) && Fits(*row, sentence);
       if (!isFitting || !SuitsTalk(*row, talk, heard)) continue;
       if (auto answer = Next(*row, one, talk.said)) return answer;

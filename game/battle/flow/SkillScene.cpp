@@ -258,7 +258,8 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 // Who has been struck flies in an arc, turns over, and stays where he falls.
 void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.3f, wide = 1.3f, sinks = 0.65f;
-  constexpr float told = 0.35f;  // so far on his way stands his number
+  constexpr float told = 0.15f;  // so far on his way stands his number
+  constexpr float lower = 0.9f;  // over who is pressed flat
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
@@ -273,7 +274,8 @@ void SkillScene::Place(const Struck& struck) const {
                       : 0;
   place.y -= sinks * pressed;  // whoever is bent doesn't lie flat on the ground
   struck.hero->Stage(
-      BattleHeroEntity::Stand{m_middle + ToField(struck.place + struck.way * (size * told)),
+      BattleHeroEntity::Stand{m_middle + ToField(struck.place + struck.way * (size * told) -
+                                                 Vec3{0, flight.isPressed && !isBoss ? lower : 0, 0}),
                               m_middle + ToField(place) + up - spin * up,
                               spin * turn,
                               {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)},
