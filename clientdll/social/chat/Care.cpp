@@ -247,7 +247,7 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
   talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
   if (IsAmong(good, heard.light.about) && heard.light.chance > clear && hard < doubtful)
     talk.lightLines += few;
-  double share = !isSerious && IsLaughing(line) ? 0.6 : 1;
+  double share = talk.mood == Conversation::Light && IsLaughing(line) ? 0.6 : 1;  // else he may play it down
   double left = share / (1 - hard * (1 - share));
   heard.grave.chance *= left;
   bool isGlad = IsAmong(good, talk.reply.about);
@@ -276,7 +276,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   if (IsQuitting(heard, line) && heard.grave.chance < plainly && !HasToldOfHard(game, talk))
     return Serious(About::Quitting);  // he is asked why
   constexpr double surely = 0.9;
-  bool isOfOther = heard.grave.about == About::Fearing && heard.grave.chance >= surely;
+  bool isOfOther = heard.grave.about == About::Fearing && heard.grave.chance >= surely &&
+                   !HasSign(line, "包丁 / ナイフ / 刃物");  // who has a knife is near
   if (act && act->about == About::Warn && !isOfOther && !IsOfPlay(line)) {
     talk.heardHard = game.Now();
     talk.isSerious = true;
@@ -304,7 +305,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.heardHard = game.Now();
     return Serious(About::Concern);
   }
-  double hardly = IsAmong(hurt, heard.grave.about) ? 0.3 : 0.05;  // or he may be leaving for good
+  double faintly = talk.mood == Conversation::Light ? 0.2 : 0.1;
+  double hardly = IsAmong(hurt, heard.grave.about) ? 0.3 : faintly;  // or he may be leaving for good
   bool isLeaving = act && IsAmong(leaving, act->about) && !talk.isSerious && heard.grave.chance < hardly;
   if (isLeaving && heard.sad.chance < clear) return std::nullopt;
   if (HasTurned(game, talk, heard, line)) {
@@ -334,8 +336,10 @@ Reply WithCare(const Conversation& talk, Reply reply) {
 }
 
 bool IsQuitting(const Heard& heard, const Text& line) {
-  return (heard.light.about == About::Quitting && heard.light.chance > clear) ||
-         HasSignOf(About::Quitting, line);
+  constexpr const char* named =
+      "ゲーム / アプリ / アカウント / ログイン / 引退 / やめ / 辞め / 消 / 卒業 / 最後";
+  bool isHeard = heard.light.about == About::Quitting && heard.light.chance > clear;
+  return (isHeard && HasSign(line, named)) || HasSignOf(About::Quitting, line);
 }
 
 bool IsHarmless(const Heard& heard) {

@@ -65,7 +65,7 @@ Text InPlainSpeech(const Text& verb) {
 
 // "建てた" of "家を建てましたよ".
 Text DoneIn(const Text& clause) {
-  constexpr std::size_t least = 2, most = 8;  // letters
+  constexpr std::size_t least = 4, most = 8;  // letters
   if (HasSign(clause, "いな$ / いなあ$ / いね$ / いよね$ / いですね$ / いのう$"))
     return "";  // wants to be agreed with
   Text told = WithoutEnds(clause, {"けどね", "けどな", "けど", "なあ", "のう", "よね", "わい", "よ", "ね",

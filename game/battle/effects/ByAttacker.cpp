@@ -17,6 +17,7 @@ Text WayOf(const BattleHeroEntity& attacker) {
       {"Spear", "Thrust"}, {"Serpent", "Thrust"}, {"Halberd", "Thrust"},   {"Rod", "Smash"},       {"Mallet", "Smash"},
       {"Gourd", "Smash"},  {"Zither", "Smash"},   {"Staff", "Smash"},      {"Cauldron", "Smash"},  {"Firebrand", "Smash"},
       {"Shield", "Smash"}, {"Bow", "Arrow"}};
+  if (attacker.GetGameObject()->Find("TwoBlades")) return "Cross";
   auto weapon = HeldWeapon(*attacker.GetGameObject());
   return weapon ? ways.Find(weapon->Name(), "Cut") : "Fist";
 }

@@ -24,7 +24,7 @@ class HeroesAwait : public Component {
   void OnDestroyed() override {
     for (const auto& hero : Heroes()) {
       hero->Stage({});
-      hero->SetHeroSkillNow("Generic_Stance", 0);
+      hero->SetHeroSkillNow("Idle", 0);
     }
   }
 

@@ -254,7 +254,7 @@ Vec3 BattleHeroStateMoveForward::FindTarget() {
         formation->m_spawnPositions[side].Find(ToInt(POSITION_IDX::FRONT3), entity->m_spawnPosition));
   }
   // So far away that his weapon's head lies on whom he strikes, before the near side of his chest.
-  constexpr float before = 0.3f, near = 0.2f;
+  constexpr float before = 0.3f, near = 0.32f;
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
   Vec3 ahead = AcrossPicture(*m_heroEntity);
   Vec3 reach = m_heroEntity->ReachOf(show->m_positiveAttackType, HeroTables::HitTime(m_para->m_skillData, 1));
