@@ -260,7 +260,8 @@ bool HasDrawn(const Text& line) {
 // "張飛がいるときつい" wants to know who beats him, "周泰いない" where he is to be had.
 Answer AnswerOfHero(const Turn& turn) {
   constexpr const char* facing =
-      "強すぎ / つよすぎ / きつい / きつすぎ / 勝てな / 勝てん / 倒せな / 倒せん / 手ごわ / 手強";
+      "刺され / やられ / 一撃 / 瞬殺 / ボコボコ / ぼこぼこ / 強すぎ / つよすぎ / きつい / きつすぎ / 勝てな "
+      "/ 勝てん / 倒せな / 倒せん / 手ごわ / 手強";
   constexpr const char* lacking =
       "いない$ / いないよ$ / いないんだ / いないんです / いないわ$ / いません$ / 持ってない / もってない / "
       "手に入ら / 手に入りま / なかなか出 / なかなか来 / 持ってません / 出ない$ / でない$ / 来ない$ / "

@@ -152,7 +152,10 @@ Text QuestionIn(const Text& line) {
   auto sentences = PiecesBetween(marked, {"！", "!", "\n", "ｗ", "w ", "笑", "…"});
   auto isAsking = [&](const Text& sentence) {
     bool isBefore = sentence.Replace("？", "").Size() < few && sentence != sentences.Last();
-    bool isEcho = isBefore || (sentence.Size() < 2 * few && HasSign(sentence.Replace("？", ""), echoes));
+    bool isGuess = sentence != sentences.Last() &&
+                   HasSign(sentence.Replace("？", ""), "ますね$ / ですね$ / だね$ / てるね$");
+    bool isEcho =
+        isBefore || isGuess || (sentence.Size() < 2 * few && HasSign(sentence.Replace("？", ""), echoes));
     return !isEcho && (IsQuestion(sentence) || IsAskedPlainly(sentence));
   };
   auto asking = sentences.FindAll(isAsking);

@@ -95,15 +95,19 @@ bool SuitsTalk(const ToldRow& row, const Conversation& talk, const Heard& heard)
   return hard < (talk.mood == Conversation::Doubtful ? faint : known);
 }
 
-// Its next answer that he hasn't given yet.
-std::optional<Reply> Next(const ToldRow& row, const Ref<WhomRow>& one, const std::set<Text>& said) {
+// Its next answer that he hasn't given yet. He laughs differently about each line.
+std::optional<Reply> Next(const ToldRow& row, const Ref<WhomRow>& one, const Text& line,
+                          const std::set<Text>& said) {
   auto polite = row.polite.Split(" / "), plain = row.plain.Split(" / ");
-  auto name = [&](const Text& answer, const Text& name) { return answer.Replace("{0}", name); };
-  Text called = one ? one->polite : Text("");
-  int next = polite.FindIndex([&](const Text& answer) { return !said.contains(name(answer, called)); });
-  if (next < 0) return std::nullopt;
-  return Reply{About::Script, name(polite[next], called), Reply::Usual,
-               name(plain[next], one ? one->plain : Text(""))};
+  int count = polite.Count(), first = row.feeling == Feeling::Funny ? line.Size() / 3 % count : 0;
+  for (int i = 0; i < count; ++i) {
+    int next = (first + i) % count;
+    Text answer = polite[next].Replace("{0}", one ? one->polite : Text(""));
+    if (said.contains(answer)) continue;
+    return Reply{About::Script, answer, Reply::Usual,
+                 plain[next].Replace("{0}", one ? one->plain : Text(""))};
+  }
+  return std::nullopt;
 }
 
 }  // namespace
@@ -151,7 +155,7 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
       bool isLaughed = row->feeling != Feeling::Funny || isFunny;
       bool isFitting = isMeant && isLaughed && IsOf(row, one) && Fits(*row, sentence);
       if (!isFitting || !SuitsTalk(*row, talk, heard)) continue;
-      if (auto answer = Next(*row, one, talk.said)) return answer;
+      if (auto answer = Next(*row, one, line, talk.said)) return answer;
     }
   }
   return std::nullopt;
