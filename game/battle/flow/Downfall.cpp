@@ -377,7 +377,7 @@ Vec3 Downfall::FindPlace() const {
   return middle + way * away;
 }
 
-// Nobody stands between them and the camera, and nobody beside one's own.
+// Nobody stands between them and the camera, and nobody but who has struck beside a boss or one's own.
 void Downfall::ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) const {
   float room = IsOwn(seen[0]) ? -2 : 1.5f;
   Vec3 way = (seen[0]->GetPosition() - place).Normalised();
@@ -387,7 +387,8 @@ void Downfall::ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) co
   auto heroes = BattleCharactorMgr::GetInstance();
   heroes->ShowOnly([&](int id) {
     auto hero = heroes->GetHero(id)->GetHeroEntity();
-    return seen.Contains(hero) || (depth(hero) > nearest - room && !hero->GetIsDead());
+    bool isBeside = depth(hero) > nearest - room && !hero->GetIsDead() && !seen.Find(IsBoss);
+    return seen.Contains(hero) || hero == m_attacker || isBeside;
   });
 }
 
@@ -410,6 +411,7 @@ void Downfall::ComeNear() {
   for (const auto& enemy : m_fallen) {
     if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(enemy->m_heroID))
       hero->StateAppear(false);  // flames end with him
+    enemy->EndPresence();
     enemy->Rage(false);
     if (!IsBoss(enemy)) enemy->FallBefore(place);
   }
