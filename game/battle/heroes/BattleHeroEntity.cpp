@@ -271,6 +271,8 @@ void BattleHeroEntity::Stage(const std::optional<Stand>& stand) {
   if (returns) SetScale({1, 1, 1}), SetRotationInitiate(), m_standsAt = m_time + getsUpFor;
   if (comes && m_isStill) EnableAnimator(false);
   if (!m_gameObject) return;
+  // There one sees him from before: he needn't turn round to show his face.
+  if (auto own = m_gameObject->ChildByPath("IsOwn"); own && (comes || returns)) own->SetActive(returns);
   m_gameObject->SetRotation(stand ? stand->rotation : m_rotation);
   if (stand) SetScale(stand->scale);
   if (flies == flew) return;
