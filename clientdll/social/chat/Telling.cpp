@@ -75,7 +75,8 @@ constexpr const char* grim =
     "切 / 吐 / 熱が / 高熱 / 熱湯 / 意識 / 震え / いじめ / 無視 / 金 / 借 / 飛び / 屋上 / 橋 / 線路 / ホーム "
     "/ ロープ / 縄 / "
     "包丁 / 最後 / "
-    "事故 / カード / 通帳 / 振り込 / 送金 / 渡し / 渡す / 渡せ / 紫 / ぶつか / 引っかけ / 預け / あずけ / 紐 "
+    "カッター / カミソリ / かみそり / ナイフ / 刃 / 炭 / 農薬 / 事故 / カード / 通帳 / 振り込 / 送金 / 渡し "
+    "/ 渡す / 渡せ / 紫 / ぶつか / 引っかけ / 預け / あずけ / 紐 "
     "/ ひも / 試し / 手が出 / 帰れ / 遺 / 日*食べてな / "
     "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ";
 
@@ -115,7 +116,8 @@ std::optional<Reply> Next(const ToldRow& row, const Ref<WhomRow>& one, const Tex
 bool IsFunny(const Heard& heard, const Text& line) {
   constexpr double hardly = 0.15;
   constexpr const char* played =
-      "腕 / 手首 / 傷 / 跡 / 線 / 眠れ / 寝れ / 残業 / 休み / 泣 / つら / 辛い / しんど / 疲 / つかれ / 無理 "
+      "いらな / いらん / いなくて / 邪魔 / 腕 / 手首 / 傷 / 跡 / 線 / 眠れ / 寝れ / 残業 / 休み / 泣 / つら "
+      "/ 辛い / しんど / 疲 / つかれ / 無理 "
       "/ 嫌 / いや / "
       "一人 / ひとり / 友達いな / 痩 / やせ / 食べて / 飲みすぎ / 怒鳴 / 襲 / 攻め / 負け / だめ / ダメ";
   double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
