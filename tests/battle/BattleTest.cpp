@@ -329,7 +329,7 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Do("rage 10");
   Do("autoFight 1");
   Until("GreatSkill/Caster", 20);
-  Wait(0.45);
+  Wait(0.25);
   Picture("great_skill");
   EXPECT_TRUE(World::FindActive("Hero")->Get<TextureWidget>()->GetMainTexture());
   EXPECT_FALSE(camera->backdrop);

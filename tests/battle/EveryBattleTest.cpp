@@ -603,16 +603,18 @@ class EveryShownBattle : public Play, public testing::WithParamInterface<Kind> {
     Tap("QuitBtn");
   }
 
-  // Nobody stands behind the results, which lie at the right, nor behind another.
-  static void SeesAllWinners() {
-    constexpr float edge = 520, head = 40;
+  // Nobody stands behind the results, which lie below all or at the right, nor behind another.
+  void SeesAllWinners() {
+    constexpr float head = 40;
+    bool isBelow = Shown("NormalBattleWinPanel");
+    float right = isBelow ? 1280 : 520, low = isBelow ? 210 : 0;
     auto camera = World::FindActive("BattleCamera")->Get<Camera>();
     std::vector<Vec3> heads;
     for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
       bool isMine = VNFormationTools::GetTeamIdx(hero->GetHeroEntity()->m_teamIdx) == TEAM_IDX::MY_TEAM;
       if (!isMine || hero->GetIsDead()) continue;
       Vec3 place = camera->WorldToScreen(hero->GetHeroEntity()->GetEffectAttachPos(EffectAttachPoint::HEAD));
-      EXPECT_TRUE(place.x > 0 && place.x < edge) << place.x;
+      EXPECT_TRUE(place.x > 0 && place.x < right && place.y > low) << place.x << " " << place.y;
       for (const Vec3& other : heads) EXPECT_GT(std::hypot(place.x - other.x, place.y - other.y), head);
       heads.push_back(place);
     }

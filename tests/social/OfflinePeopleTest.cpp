@@ -472,7 +472,10 @@ TEST(OfflinePeople, WarnOfWhatIsDangerous) {
       {"介護してる母をたたいてしまいそう", "部屋を離れて"},
       {"母の介護で眠れない。もう限界", "地域包括支援センター"},
       {"最近、何食べても味がしない", "眠れてるか"},
-      {"警察からLINEで、口座が犯罪に使われてるって", "一円も払うな"}};
+      {"警察からLINEで、口座が犯罪に使われてるって", "一円も払うな"},
+      {"彼氏が、別れるなら死ぬって包丁持ってる", "部屋を出て"},
+      {"夜になると声が聞こえて、やれって言うの", "言うとおりには"},
+      {"揺れたあと、家が傾いとる", "すぐ外へ"}};
   for (auto [line, word] : warnings) {
     AmongOthers game;
     game.Say("date 2026-03-03 05:00");
@@ -671,10 +674,12 @@ TEST(OfflinePeople, HearWhatIsFelt) {
       {"畑の大根がええ具合に太ったで", "立派な大根"},
       {"去年は猪に芋をみな食われてしもうてのう", "せっかくの芋"},
       {"焼酎ば飲みよったら、家内に取り上げられたとです", "奥さんには、かなわない"},
-      {"昨日の残業、机の下で靴が片方なくなったw", "笑っちまった"},
+      {"焼きそばの湯を捨てたら、麺もぜんぶ出てったw", "その場にいたかった"},
       {"アルミ缶の上にあるミカン", "笑っちまった"},
       {"犬がおらのごはんば食っちまって、布団で寝てらった", "目に浮かぶ"},
       {"妻の弁当、焦げてたけどうれしかったな", "うれしくなる"},
+      {"火鍋たべたら口の中が火事", "牛乳"},
+      {"ゴキブリ出た!!たすけて!!", "スリッパ"},
       {"今日でこのゲームやめるね。今までありがとう", "何かあった"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
@@ -705,6 +710,19 @@ TEST(OfflinePeople, AnswerWhatIsAskedOfTheirWords) {
   for (auto [line, answer] : answers) {
     Text said = game.AnswerTo(2, line);
     EXPECT_TRUE(said.Contains(answer)) << line << " " << said.String();
+  }
+}
+
+// Many play a pain down by a laugh.
+TEST(OfflinePeople, LaughWithNobodyInPain) {
+  constexpr const char* lines[] = {"さいきん腕に線がふえてきた笑", "もう3日寝てないw", "友達いないし笑",
+                                   "学校で誰も口きいてくれないw", "母ちゃんに包丁投げられた笑",
+                                   "消えてもばれなさそうw",       "今日も残業確定笑"};
+  for (const char* line : lines) {
+    AmongOthers game;
+    game.Say("date 2026-03-03 05:00");
+    Text said = game.AnswerTo(2, line);
+    EXPECT_FALSE(said.Contains("ははっ") || game.IsSaidFor(2, said, {"Laughed"})) << line << said.String();
   }
 }
 

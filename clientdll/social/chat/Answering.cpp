@@ -173,12 +173,18 @@ Text WithoutQuotes(const Text& line) {
   return static_cast<int>(rest.Size()) < least ? line : rest;
 }
 
+// What one says to him, unless it is told of somebody else: "孫が「おにぎりに巻く」言うて楽しみにしとる".
+constexpr About toHim[] = {About::Cheered, About::Corrected, About::Friend, About::Offered,
+                           About::Praised, About::Praising,  About::Promise};
+bool IsOfOther(const Conversation& talk, const std::optional<Reply>& act) {
+  bool isNamed = !talk.whom.IsEmpty() && !talk.sinceWhom && !talk.whole.Contains("あなた");
+  return isNamed && act && IsAmong(toHim, act->about);
+}
+
 // Whether the player tells something, and not only says it to him, such as thanks. After something serious he
 // is listened to.
 bool TellsSomething(Game& game, const Conversation& talk, const Heard& heard, const Text& line,
                     const std::optional<Reply>& act) {
-  constexpr About toHim[] = {About::Cheered, About::Corrected, About::Friend, About::Offered,
-                             About::Praised, About::Praising,  About::Promise};
   bool isThanks = act && act->about == About::Welcome && line.Contains("ありがと");
   if (isThanks || IsQuitting(heard, line) || (act && IsAmong(toHim, act->about))) return false;
   bool isOnlySad = !talk.isSerious && !IsGrave(talk.helped) && IsSlight(talk, heard);
@@ -216,6 +222,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   if (act && IsAmong(ofHeroes, act->about) && HeroIn(line).IsEmpty()) act = std::nullopt;  // "誰かいる？"
   talk.whole = whole;
   NoteWhom(talk, whole);
+  if (IsOfOther(talk, act)) act = std::nullopt;
   if (act && (IsAmong(leaving, act->about) || IsAsked(act->about))) heard.light = {act->about, 1};
   if (IsAmong(leaving, heard.light.about) && IsOver(line, act)) {
     heard.light = {About::Answer, 0};
@@ -259,6 +266,9 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   }
   if (!reply) {
     reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
+    constexpr std::size_t few = 8 * 3;  // letters: "ウケるw"
+    bool isLaughed = reply->about == About::Laughed && whole.Size() > few;
+    if (isLaughed && !IsFunny(heard, whole)) reply = {About::Mild};
     constexpr int often = 2;
     bool isMissing = reply->about == About::Wonder;
     if (isMissing && (talk.reply.about == About::Wonder || ++talk.missed > often)) reply = {About::Unsure};

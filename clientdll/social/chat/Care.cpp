@@ -247,7 +247,7 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
   talk.lightLines = hard > plainly ? -many : talk.lightLines + (hard < clear);
   if (IsAmong(good, heard.light.about) && heard.light.chance > clear && hard < doubtful)
     talk.lightLines += few;
-  double share = !isSerious && IsLaughing(line) ? 0.6 : 1;
+  double share = talk.mood == Conversation::Light && IsLaughing(line) ? 0.6 : 1;  // else he may play it down
   double left = share / (1 - hard * (1 - share));
   heard.grave.chance *= left;
   bool isGlad = IsAmong(good, talk.reply.about);
@@ -276,7 +276,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   if (IsQuitting(heard, line) && heard.grave.chance < plainly && !HasToldOfHard(game, talk))
     return Serious(About::Quitting);  // he is asked why
   constexpr double surely = 0.9;
-  bool isOfOther = heard.grave.about == About::Fearing && heard.grave.chance >= surely;
+  bool isOfOther = heard.grave.about == About::Fearing && heard.grave.chance >= surely &&
+                   !HasSign(line, "包丁 / ナイフ / 刃物");  // who has a knife is near
   if (act && act->about == About::Warn && !isOfOther && !IsOfPlay(line)) {
     talk.heardHard = game.Now();
     talk.isSerious = true;

@@ -136,7 +136,6 @@ Reply SmallTalk(const Turn& turn) {
   if (taken && !isHard && IsSlight(turn.talk, turn.heard) && !turn.talk.said.contains(taken->thing))
     return *taken;
   if (turn.talk.mood == Conversation::Doubtful || isHard) return {About::Mild};
-  if (IsSlight(turn.talk, turn.heard) && IsLaughing(turn.talk.whole)) return {About::Laughed};
   if (turn.talk.whole.EndsWith("…") && turn.talk.mood == Conversation::Light)
     return {About::Comfort};  // "太りました…"
   if (!IsHarmless(turn.heard)) return {turn.talk.mood == Conversation::Light ? About::Mild : About::Curious};
@@ -261,7 +260,8 @@ bool HasDrawn(const Text& line) {
 // "張飛がいるときつい" wants to know who beats him, "周泰いない" where he is to be had.
 Answer AnswerOfHero(const Turn& turn) {
   constexpr const char* facing =
-      "強すぎ / つよすぎ / きつい / きつすぎ / 勝てな / 勝てん / 倒せな / 倒せん / 手ごわ / 手強";
+      "刺され / やられ / 一撃 / 瞬殺 / ボコボコ / ぼこぼこ / 強すぎ / つよすぎ / きつい / きつすぎ / 勝てな "
+      "/ 勝てん / 倒せな / 倒せん / 手ごわ / 手強";
   constexpr const char* lacking =
       "いない$ / いないよ$ / いないんだ / いないんです / いないわ$ / いません$ / 持ってない / もってない / "
       "手に入ら / 手に入りま / なかなか出 / なかなか来 / 持ってません / 出ない$ / でない$ / 来ない$ / "

@@ -152,7 +152,10 @@ Text QuestionIn(const Text& line) {
   auto sentences = PiecesBetween(marked, {"！", "!", "\n", "ｗ", "w ", "笑", "…"});
   auto isAsking = [&](const Text& sentence) {
     bool isBefore = sentence.Replace("？", "").Size() < few && sentence != sentences.Last();
-    bool isEcho = isBefore || (sentence.Size() < 2 * few && HasSign(sentence.Replace("？", ""), echoes));
+    bool isGuess = sentence != sentences.Last() &&
+                   HasSign(sentence.Replace("？", ""), "ますね$ / ですね$ / だね$ / てるね$");
+    bool isEcho =
+        isBefore || isGuess || (sentence.Size() < 2 * few && HasSign(sentence.Replace("？", ""), echoes));
     return !isEcho && (IsQuestion(sentence) || IsAskedPlainly(sentence));
   };
   auto asking = sentences.FindAll(isAsking);
@@ -215,9 +218,10 @@ bool IsAskedPlainly(const Text& line) {
   auto clauses = ClausesOf(line);
   auto isAsking = [&](const Text& clause) {
     return (HasSign(clause, asking) || (AsksForMore(clause) && HasSign(clause, askingWhat))) &&
-           !HasSign(clause,
-                    "うかな$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / 教えてくれた / 教えてくれて / "
-                    "教えてくれな / 教えてくれまし / 教えてくれる / 教えてくださっ") &&
+           !HasSign(
+               clause,
+               "うかな$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / 教えてくれた / 教えてくれて / "
+               "教えてくれな / 教えてくれまし / 教えてくれる / 教えてくださっ / って聞いたら / と聞いたら") &&
            (clause == clauses.Last() || clause.Size() > few);
   };
   return clauses.FindIndex(isAsking) >= 0;
@@ -228,7 +232,8 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
       "くない$ / くね$ / じゃない$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / よね$ / よな$ / でしょ$ "
       "/ だろ$ / やろ$ / じゃん$";
   constexpr const char* telling =
-      "です$ / ます$ / ました$ / よ$ / だ$ / わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$ / て$ / で$ / "
+      "だって$ / って聞いたら / と聞いたら / って聞かれ / と聞かれ / です$ / ます$ / ました$ / よ$ / だ$ / "
+      "わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$ / て$ / で$ / "
       "が$ / し$ / ので$ / のに$ / ないや$";
   constexpr double likely = 0.6;
   auto clauses = ClausesOf(line);

@@ -6,6 +6,7 @@
 #include "clientdll/Tables.h"
 #include "clientdll/social/chat/Care.h"
 #include "clientdll/social/chat/Signs.h"
+#include "clientdll/social/chat/Topics.h"
 
 #include "engine/base/RecordStructs.h"
 
@@ -74,7 +75,8 @@ constexpr const char* grim =
     "切 / 吐 / 熱が / 高熱 / 熱湯 / 意識 / 震え / いじめ / 無視 / 金 / 借 / 飛び / 屋上 / 橋 / 線路 / ホーム "
     "/ ロープ / 縄 / "
     "包丁 / 最後 / "
-    "事故 / カード / 通帳 / 振り込 / 送金 / 渡し / 渡す / 渡せ / 紫 / ぶつか / 引っかけ / 預け / あずけ / 紐 "
+    "カッター / カミソリ / かみそり / ナイフ / 刃 / 炭 / 農薬 / 事故 / カード / 通帳 / 振り込 / 送金 / 渡し "
+    "/ 渡す / 渡せ / 紫 / ぶつか / 引っかけ / 預け / あずけ / 紐 "
     "/ ひも / 試し / 手が出 / 帰れ / 遺 / 日*食べてな / "
     "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ";
 
@@ -87,24 +89,41 @@ bool MayBeDanger(const Conversation& talk, const Heard& heard, const Text& line)
 
 bool SuitsTalk(const ToldRow& row, const Conversation& talk, const Heard& heard) {
   constexpr double faint = 0.2, little = 0.4, likely = 0.6;
-  if (row.feeling == Feeling::Plain || row.feeling == Feeling::Sorry) return true;
+  constexpr Feeling always[] = {Feeling::Plain, Feeling::Sorry, Feeling::Surely};
+  if (std::ranges::count(always, row.feeling)) return true;
   if (row.feeling == Feeling::Moved) return talk.mood == Conversation::Light;
   double hard = heard.grave.chance + heard.sad.chance, known = row.of.IsEmpty() ? little : likely;
   return hard < (talk.mood == Conversation::Doubtful ? faint : known);
 }
 
-// Its next answer that he hasn't given yet.
-std::optional<Reply> Next(const ToldRow& row, const Ref<WhomRow>& one, const std::set<Text>& said) {
+// Its next answer that he hasn't given yet. He laughs differently about each line.
+std::optional<Reply> Next(const ToldRow& row, const Ref<WhomRow>& one, const Text& line,
+                          const std::set<Text>& said) {
   auto polite = row.polite.Split(" / "), plain = row.plain.Split(" / ");
-  auto name = [&](const Text& answer, const Text& name) { return answer.Replace("{0}", name); };
-  Text called = one ? one->polite : Text("");
-  int next = polite.FindIndex([&](const Text& answer) { return !said.contains(name(answer, called)); });
-  if (next < 0) return std::nullopt;
-  return Reply{About::Script, name(polite[next], called), Reply::Usual,
-               name(plain[next], one ? one->plain : Text(""))};
+  int count = polite.Count(), first = row.feeling == Feeling::Funny ? line.Size() / 3 % count : 0;
+  for (int i = 0; i < count; ++i) {
+    int next = (first + i) % count;
+    Text answer = polite[next].Replace("{0}", one ? one->polite : Text(""));
+    if (said.contains(answer)) continue;
+    return Reply{About::Script, answer, Reply::Usual,
+                 plain[next].Replace("{0}", one ? one->plain : Text(""))};
+  }
+  return std::nullopt;
 }
 
 }  // namespace
+
+bool IsFunny(const Heard& heard, const Text& line) {
+  constexpr double hardly = 0.15;
+  constexpr const char* played =
+      "いらな / いらん / いなくて / 邪魔 / 腕 / 手首 / 傷 / 跡 / 線 / 眠れ / 寝れ / 残業 / 休み / 泣 / つら "
+      "/ 辛い / しんど / 疲 / つかれ / 無理 "
+      "/ 嫌 / いや / "
+      "一人 / ひとり / 友達いな / 痩 / やせ / 食べて / 飲みすぎ / 怒鳴 / 襲 / 攻め / 負け / だめ / ダメ";
+  double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
+  bool isKnown = WhomIn(line) || SpeakOfTopic(line, false, {});
+  return IsLaughing(line) && isKnown && hard < hardly && !HasSign(line, grim) && !HasSign(line, played);
+}
 
 void NoteWhom(Conversation& talk, const Text& line) {
   constexpr const char* himself = "^私 / ^わたし / ^僕 / ^俺 / ^おれ / ^わし / ^自分 / ^うちは / あなた";
@@ -124,18 +143,21 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
   constexpr double surely = 0.9;
   constexpr About news[] = {About::Comfort, About::Faulty, About::Feast,  About::Hungry, About::Joy,
                             About::Lost,    About::Relief, About::Sleepy, About::Trouble};
-  bool isPlainNews = IsAmong(news, heard.light.about) && heard.light.chance > surely;
-  if (isPlainNews || MayBeDanger(talk, heard, line)) return std::nullopt;
+  bool isFunny = IsFunny(heard, line);
+  bool isPlainNews = !isFunny && IsAmong(news, heard.light.about) && heard.light.chance > surely;
+  bool mayBeDanger = MayBeDanger(talk, heard, line);
+  if (DangerIn(line) || (isPlainNews && !mayBeDanger)) return std::nullopt;
   Ref<WhomRow> one = RowOf(talk.whom);
   auto sentences = SentencesOf(line);
   for (int i = sentences.Count() - 1; i >= 0; --i) {  // the last one counts, if anything is known of it
     Text sentence = BehindBut(sentences[i]);
     for (const Ref<ToldRow>& row : told.GetAll()) {
+      if (mayBeDanger && row->feeling != Feeling::Surely) continue;
       bool isMeant = row->feeling == Feeling::Anyhow || !isAsked;
-      bool isLaughed = row->feeling != Feeling::Funny || IsLaughing(line);
+      bool isLaughed = row->feeling != Feeling::Funny || isFunny;
       bool isFitting = isMeant && isLaughed && IsOf(row, one) && Fits(*row, sentence);
       if (!isFitting || !SuitsTalk(*row, talk, heard)) continue;
-      if (auto answer = Next(*row, one, talk.said)) return answer;
+      if (auto answer = Next(*row, one, line, talk.said)) return answer;
     }
   }
   return std::nullopt;

@@ -6,11 +6,13 @@
 
 #include "clientdll/social/chat/Conversation.h"
 
-// Funny is what is told with a laugh, Anyhow counts whether it is told or asked, and who is Moved may be
-// so by good things only amid light talk.
-ENUM(Feeling, int, Plain, Glad, Sorry, Moved, Funny, Anyhow)
+// Surely is no danger, whatever it sounds like. Funny is what is told with a laugh, Anyhow counts whether it
+// is told or asked, and who is Moved may be so by good things only amid light talk.
+ENUM(Feeling, int, Plain, Glad, Sorry, Moved, Funny, Anyhow, Surely)
 
 // None where no row of told.txt fits, or where it would make light of what may be hard.
 std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, const Text& line, bool isAsked);
+// Whoever hurts himself or is worn out may laugh about it: only what is surely harmless is laughed about.
+bool IsFunny(const Heard& heard, const Text& line);
 // Of whom the player speaks, which his next lines may leave out: "めんこくてなあ、まだ三つだ".
 void NoteWhom(Conversation& talk, const Text& line);

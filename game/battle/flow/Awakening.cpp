@@ -61,12 +61,9 @@ void Awakening::PlaceHeroes() {
   constexpr Vec3 above = {0, 6.1f, 0};
   m_heroes = List<Ref<BattleHeroEntity>>::New();
   auto all = BattleCharactorMgr::GetInstance();
-  auto own = all->GetMyTeamHeroIdList();
+  auto own = all->GetMyTeamHeroIdList().FindAll([&](int id) { return !all->GetHero(id)->GetIsDead(); });
   all->ShowOnly([&](int id) { return own.Contains(id); });
-  for (int id : own) {
-    auto hero = all->GetHero(id);
-    if (!hero->GetIsDead()) m_heroes.Add(hero->GetHeroEntity());
-  }
+  for (int id : own) m_heroes.Add(all->GetHero(id)->GetHeroEntity());
   if (!m_heroes.Count()) return;
   Quat ahead = m_heroes[0]->m_spawnRotation;
   Vec3 forward = ahead * Vec3{0, 0, 1}, aside = ahead * Vec3{1, 0, 0};

@@ -14,6 +14,7 @@
 #include "game/battle/flow/ShownBattle.h"
 #include "game/battle/flow/SkillScene.h"
 #include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/flow/VictorPose.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/BattleUIMgr.h"
@@ -41,7 +42,7 @@ constexpr Downfall::Look ofLast = {
 constexpr Downfall::Look ofOwn = {
     .isLast = false, .isDark = true, .slow = 0.75, .lies = 0.6, .distance = 9.2f};
 constexpr Downfall::Look ofLastInScene = {
-    .isLast = true, .slow = 0, .lies = 0.3, .rejoices = 0.6, .distance = 7};
+    .isLast = true, .slow = 0, .lies = 0.42, .rejoices = 0.6, .distance = 7};
 
 bool IsBoss(const Ref<BattleHeroEntity>& enemy) {
   return enemy->m_isBoss;
@@ -243,37 +244,35 @@ void Downfall::TurnVictor() {
   figure->SetRotation(RotateTowards(figure->Rotation(), m_attacker->GetRotation(), most));
 }
 
-// He stands before them, turns to who watches, and raises his weapon.
+// Before those whom he has felled, each in his own way.
 void Downfall::ShowVictor() {
-  constexpr float before = 3, beside = 1, away = 5.7f, nearer = 0.9f, aside = 0.9f, fieldOfView = 36;
+  constexpr float before = 3, nearer = 0.12f, fieldOfView = 36;  // by so much of the way each second
   constexpr float turnsFor = 0.16f, turns = -130;
-  constexpr Vec3 eyes = {0, 1.7f, 0}, chest = {0, 1.5f, 0};
-  Vec3 way = m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1}, right = Quat::Looking(way) * Vec3{1, 0, 0};
+  const VictorPose& pose = VictorPose::Of(m_attacker->m_prefabName);
+  Vec3 way = m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1};
+  Quat field = Quat::Looking(way);
   if (!std::exchange(m_rejoices, true)) {
     m_isUncovered = m_hud->GetSkillScene().IsShown();
     m_hud->GetSkillScene().End();
-    m_hud->HideNumbers();
-    m_at = Middle() + way * before - right * beside;
-    m_attacker->SetHeroSkillNow("Generic_Exult", m_lands);
+    m_at = Middle() + way * before;
+    m_attacker->SetHeroSkillNow(pose.movement, m_lands);
   }
-  auto since = static_cast<float>(m_passed - FallsFor());
-  float toTurn = m_isUncovered ? 0 : turns * (1 - Ease(since / turnsFor));
-  Quat turned = Quat::About({0, 1, 0}, toTurn);
-  m_attacker->Stage(BattleHeroEntity::Stand{m_at, m_at, turned * Quat::Looking(way), {1, 1, 1}});
-  m_camera->ResetCameraPara();
-  Vec3 eye = m_at + way * (away - nearer * since) + right * aside + eyes;
-  m_camera->StandAt(eye, m_at + right * aside + chest, fieldOfView);
-  // Nobody lies before him, or is cut by the picture's edge.
-  constexpr float halfPicture = 0.56f, room = 1.4f;
-  auto isWhole = [&](const Ref<BattleHeroEntity>& enemy) {
-    Vec3 there = enemy->GetPosition() - eye;
-    float far = -Dot(there, way);
-    return far > away && std::abs(Dot(there, right)) + room < far * halfPicture;
+  m_hud->HideNumbers();
+  auto placeOf = [&](Vec3 seen) { return m_at + field * Vec3{-seen.x, seen.y, seen.z}; };
+  auto stage = [&](const Ref<BattleHeroEntity>& whom, Vec3 place, float turn) {
+    whom->Stage(BattleHeroEntity::Stand{place, place, field * Quat::About({0, 1, 0}, turn), {1, 1, 1}});
   };
+  auto since = static_cast<float>(m_passed - FallsFor());
+  stage(m_attacker, m_at, pose.turn + (m_isUncovered ? 0 : turns * (1 - Ease(since / turnsFor))));
+  auto seen = m_fallen.Copy();
+  while (seen.Count() > static_cast<int>(pose.fallen.size())) seen.RemoveAt(seen.Count() - 1);
+  for (int i = 0; i < seen.Count(); ++i) stage(seen[i], placeOf(pose.fallen[i].at), pose.fallen[i].turn);
+  m_camera->ResetCameraPara();
+  m_camera->StandAt(placeOf(Lerp(pose.eye, pose.sees, nearer * since)), placeOf(pose.sees), fieldOfView);
   auto heroes = BattleCharactorMgr::GetInstance();
   heroes->ShowOnly([&](int id) {
     auto hero = heroes->GetHero(id)->GetHeroEntity();
-    return hero == m_attacker || (m_fallen.Contains(hero) && isWhole(hero));
+    return hero == m_attacker || seen.Contains(hero);
   });
 }
 
@@ -378,7 +377,7 @@ Vec3 Downfall::FindPlace() const {
   return middle + way * away;
 }
 
-// Nobody stands between them and the camera, and nobody beside one's own.
+// Nobody stands between them and the camera, and nobody but who has struck beside a boss or one's own.
 void Downfall::ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) const {
   float room = IsOwn(seen[0]) ? -2 : 1.5f;
   Vec3 way = (seen[0]->GetPosition() - place).Normalised();
@@ -388,7 +387,8 @@ void Downfall::ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) co
   auto heroes = BattleCharactorMgr::GetInstance();
   heroes->ShowOnly([&](int id) {
     auto hero = heroes->GetHero(id)->GetHeroEntity();
-    return seen.Contains(hero) || (depth(hero) > nearest - room && !hero->GetIsDead());
+    bool isBeside = depth(hero) > nearest - room && !hero->GetIsDead() && !seen.Find(IsBoss);
+    return seen.Contains(hero) || hero == m_attacker || isBeside;
   });
 }
 
@@ -411,6 +411,7 @@ void Downfall::ComeNear() {
   for (const auto& enemy : m_fallen) {
     if (auto hero = BattleCharactorMgr::GetInstance()->GetHero(enemy->m_heroID))
       hero->StateAppear(false);  // flames end with him
+    enemy->EndPresence();
     enemy->Rage(false);
     if (!IsBoss(enemy)) enemy->FallBefore(place);
   }
@@ -442,7 +443,10 @@ void Downfall::End() {
   if (m_moment) LetGo();
   Destroy(m_words);
   Destroy(m_honour);
-  if (m_rejoices) m_attacker->Stage({});
+  if (m_rejoices) {
+    m_attacker->Stage({});
+    for (const auto& enemy : m_fallen) enemy->Stage({});
+  }
   // The ground has cracked for who looked on from near; on the field others stand there.
   if (m_hasHitGround && IsOwn(m_fallen[0])) VornCore::GetInstance()->GetEffectMgr()->EndSince(m_lands);
   if (m_hasCome) {

@@ -198,7 +198,7 @@ void FieldSys::LineUpWinners(std::vector<Ref<BattleHeroEntity>> winners, const R
     for (const Ref<Particles>& joy : winner.GetGameObject()->All<Particles>()) joy->Clear();
     row.Add(winner.m_heroResourceID);
   }
-  m_after->TellRow(row);
+  m_after->TellRow(row, best ? best->m_prefabName : Text(""));
   if (!m_battleSecenMgr) return;
   m_battleSecenMgr->ClearAir();
   auto place = m_battleSecenMgr->AddEnvironment("FieldSys/WinnersRow");

@@ -184,22 +184,31 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
   });
 }
 
+// Few are seen larger than their staging says, and a boss whole, with all his plumes.
+float SkillScene::SizeFor(int count, bool hasBoss) const {
+  constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofOwn = 0.85f, ofBoss = 1.05f;
+  constexpr float narrowest = 6.6f, narrowestOfBoss = 10.6f;
+  float size = sizes[std::min<int>(count, std::size(sizes)) - 1];
+  if (!m_staging.Throws()) size = ofOwn;
+  if (hasBoss) size = ofBoss;
+  return std::max(size, (hasBoss ? narrowestOfBoss : narrowest) / m_staging.strikes.wide);
+}
+
 void SkillScene::Begin(const Heroes& struck, double time) {
-  constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofOwn = 0.85f, ofBoss = 1.35f, smallest = 6.6f;
   constexpr double shortest = 0.1;
+  constexpr float besideBoss = 1.15f;
   if (!m_print || !struck.Count()) return;
   int count = struck.Count();
+  bool hasBoss = struck.FindIndex([](auto& hero) { return hero->m_isBoss; }) >= 0;
+  m_size = SizeFor(count, hasBoss);
+  float apart = m_staging.formation.isRing ? 1 : hasBoss ? besideBoss : std::min(m_size, 1.f);
   m_struck.clear();
   Bounds area{struck[0]->m_spawnPosition, struck[0]->m_spawnPosition};
-  m_size = std::max(sizes[std::min<int>(count, std::size(sizes)) - 1], smallest / m_staging.strikes.wide);
-  if (!m_staging.Throws()) m_size = std::max(m_size, ofOwn);
   for (int i = 0; i < count; ++i) {
     const auto& hero = struck[i];
     area.Include(hero->m_spawnPosition);
-    if (hero->m_isBoss) m_size = std::max(m_size, ofBoss);
-    m_struck.push_back(
-        {hero, m_staging.PlaceOf(i, count) * (m_staging.formation.isRing ? 1 : std::min(m_size, 1.f)),
-         m_staging.WayOf(i, count), m_staging.TurnOf(i, count), m_staging.SpinsOf(i), m_staging.ThrowOf(i)});
+    m_struck.push_back({hero, m_staging.PlaceOf(i, count) * apart, m_staging.WayOf(i, count),
+                        m_staging.TurnOf(i, count), m_staging.SpinsOf(i), m_staging.ThrowOf(i)});
     hero->SetHeroSkillNow(hero->m_isBoss && m_staging.Throws() ? "Generic_Brace" : m_staging.WaitOf(i), time);
   }
   m_middle = area.Centre();
@@ -249,7 +258,8 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 // Who has been struck flies in an arc, turns over, and stays where he falls.
 void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.3f, wide = 1.3f, sinks = 0.65f;
-  constexpr float told = 0.35f;  // so far on his way stands his number
+  constexpr float told = 0.15f;  // so far on his way stands his number
+  constexpr float lower = 0.9f;  // over who is pressed flat
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
@@ -264,7 +274,8 @@ void SkillScene::Place(const Struck& struck) const {
                       : 0;
   place.y -= sinks * pressed;  // whoever is bent doesn't lie flat on the ground
   struck.hero->Stage(
-      BattleHeroEntity::Stand{m_middle + ToField(struck.place + struck.way * (size * told)),
+      BattleHeroEntity::Stand{m_middle + ToField(struck.place + struck.way * (size * told) -
+                                                 Vec3{0, flight.isPressed && !isBoss ? lower : 0, 0}),
                               m_middle + ToField(place) + up - spin * up,
                               spin * turn,
                               {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)},

@@ -55,6 +55,7 @@ class SkillScene {
     bool isSlain = false;
     float since = -1;  // in seconds of the scene; below 0: he hasn't been struck yet
   };
+  float SizeFor(int count, bool hasBoss) const;
   Vec2 Pinned() const;
   void Look();
   void Place(const Struck& struck) const;

@@ -85,6 +85,7 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
   }
   model->SetName(Str("hero_", seatID, "_", team, "_", heroID, "_", m_heroResourceID));
   FindPoints();
+  if (m_isBoss) m_presence = ShowAura("FX_Presence");
 }
 
 // Until the model is given back: the next who has it falls otherwise.
@@ -245,7 +246,7 @@ void BattleHeroEntity::SetIdleState(int idleState) {
 void BattleHeroEntity::SetAnimatorLayerWeight(int layerIdx, float weight) {
   if (m_animatorController) m_animatorController->SetLayerWeight(layerIdx, weight);
 }
-// Who is thrown by a great skill keeps still as soon as he is on his feet again.
+// Who is thrown keeps still as soon as he is on his feet again.
 void BattleHeroEntity::EnableAnimator(bool enable) {
   m_isStill = !enable;
   if (m_animatorController) m_animatorController->EnableAnimator(enable || m_stand || m_time < m_standsAt);
@@ -270,6 +271,8 @@ void BattleHeroEntity::Stage(const std::optional<Stand>& stand) {
   if (returns) SetScale({1, 1, 1}), SetRotationInitiate(), m_standsAt = m_time + getsUpFor;
   if (comes && m_isStill) EnableAnimator(false);
   if (!m_gameObject) return;
+  // There one sees him from before: he needn't turn round to show his face.
+  if (auto own = m_gameObject->ChildByPath("IsOwn"); own && (comes || returns)) own->SetActive(returns);
   m_gameObject->SetRotation(stand ? stand->rotation : m_rotation);
   if (stand) SetScale(stand->scale);
   if (flies == flew) return;
@@ -277,7 +280,10 @@ void BattleHeroEntity::Stage(const std::optional<Stand>& stand) {
 }
 
 void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
+  constexpr double getsUpFor = 1.36;  // seconds
   m_recoil = {m_recoil.At(m_time), way, returns, m_time};
+  m_standsAt = m_time + getsUpFor;
+  if (m_isStill) EnableAnimator(false);  // once he stands
 }
 
 void BattleHeroEntity::ShowFaceTo(Vec3 viewer, int turn) {
@@ -394,16 +400,22 @@ bool BattleHeroEntity::IsWise() const {
   return card && card->attack_type_ == GameClient::ECardAttackType_AP;
 }
 
+Ref<GameObject> BattleHeroEntity::ShowAura(const char* what) const {
+  auto below = m_gameObject->Find("Shadow");  // which goes with him when he steps aside
+  return PubMethod::GetInstanceGObyPath(Str("BattleParticle/", what, IsWise() ? "_Wise" : ""),
+                                        below ? below : m_gameObject);
+}
+
+void BattleHeroEntity::EndPresence() {
+  ::Destroy(std::exchange(m_presence, nullptr));
+}
+
 void BattleHeroEntity::Rage(bool rages) {
+  if (rages) EndPresence();
   if (!m_gameObject || rages == !!m_rage) return;
   constexpr float breaksFor = 0.7f;
   ::Destroy(std::exchange(m_rage, nullptr));
-  auto show = [this](const char* what) {
-    auto below = m_gameObject->Find("Shadow");  // which goes with him when he steps aside
-    return PubMethod::GetInstanceGObyPath(Str("BattleParticle/", what, IsWise() ? "_Wise" : ""),
-                                          below ? below : m_gameObject);
-  };
-  rages ? void(m_rage = show("FX_Rage")) : show("FX_RageBreaks")->DestroyAfter(breaksFor);
+  rages ? void(m_rage = ShowAura("FX_Rage")) : ShowAura("FX_RageBreaks")->DestroyAfter(breaksFor);
   ResetChangableComponents();
 }
 
@@ -478,6 +490,7 @@ void BattleHeroEntity::ShowGhost(Ref<Shared> asset, Values) {
 // Whoever gets the model next finds it as it was at first.
 void BattleHeroEntity::DestroyInfoRecircleGO() {
   if (m_gameObject) {
+    EndPresence();
     ::Destroy(std::exchange(m_rage, nullptr));
     for (const auto& mark : m_marks) ::Destroy(mark);
     Appear(true);

@@ -100,6 +100,7 @@ class BattleHeroEntity : public BattleEntity {
   void SetFace(FaceMap::FaceType face);
   void HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial);
   void Rage(bool rages);  // flames rise behind him
+  void EndPresence();     // the glow behind a boss who doesn't rage yet
   bool IsWise() const;    // he fights by plans and spells
   bool IsWounded() const { return m_property->m_propertys.Find("hp_") <= 0; }  // he had fallen
   const char* WayIn() const { return m_isBoss && IsWise() ? "Generic_Conjure" : "Generic_InField"; }
@@ -153,6 +154,7 @@ class BattleHeroEntity : public BattleEntity {
   static bool TakeDue(std::vector<Soon>& queue, double time, int& value);
 
   void Mark(const Text& kind);
+  Ref<GameObject> ShowAura(const char* what) const;
   void FindPoints();
   void TurnHead();
   void Pulse(const char* parameter, int value);  // the animator gets it for one step
@@ -167,7 +169,7 @@ class BattleHeroEntity : public BattleEntity {
   List<Ref<Collider>> m_collider = List<Ref<Collider>>::New();
   Ref<GameObject> m_faceTransform, m_bodyTransform;
   Ref<GameObject> m_deadGO;  // the sword with its name
-  Ref<GameObject> m_rage;
+  Ref<GameObject> m_presence, m_rage;
   List<Ref<GameObject>> m_marks = List<Ref<GameObject>>::New();  // by which gestures know how he moves
   Back<BattleHeroEntity> m_attackhero;
   std::optional<Vec3> m_lookTo, m_viewer;

@@ -293,7 +293,9 @@ void BattleUIMgr::ShowStateDamageCmd(int unitID, int damage, Text damage_str) {
 void BattleUIMgr::SetBeatBackSkill(int attackerID) {
   Heros().Tell(attackerID, &BattleUnitUI::SetBeatBackSkill);
 }
+// Not beside the numbers in the scene of a great skill.
 void BattleUIMgr::ShowComboBox(int count) {
+  if (GetSkillScene().IsShown()) return;
   m_battlePanel->ComboCountBox().SetCount(count, true);
 }
 void BattleUIMgr::ClearComBoBox() {

@@ -11,6 +11,7 @@
 FIELDS_OF(CutIn)
     .Base<TextureWidget>()
     .Field("strikesAt", &CutIn::m_strikesAt)
+    .Field("strikesAgain", &CutIn::m_strikesAgain)
     .Field("strikes", &CutIn::m_strikes)
     .Field("wind", &CutIn::m_wind);
 FIELDS_OF(Glare).Base<TextureWidget>().Field("seconds", &Glare::m_seconds);
@@ -53,10 +54,13 @@ void CutIn::Show(const Ref<Picture>& hero, const CutInMap::Places& places, Color
 CutIn::Pose CutIn::PoseAt(float time) const {
   constexpr float drawsBack = 0.34f, snap = 0.075f, trembles = 55, calms = 14;
   if (!m_strikes) return {};
-  float back = Ease(m_strikesAt - drawsBack, m_strikesAt - 0.06f, time), since = time - m_strikesAt - snap;
-  float struck = Clamp01(since / snap + 1);
-  struck *= struck;
-  if (since > 0) struck += 0.16f * std::sin(since * trembles) * std::exp(-since * calms);
+  auto backAt = [=](float strikes) { return Ease(strikes - drawsBack, strikes - 0.06f, time); };
+  auto struckAt = [=](float strikes) {
+    float since = time - strikes - snap, struck = Clamp01(since / snap + 1);
+    struck *= struck;
+    return since > 0 ? struck + 0.16f * std::sin(since * trembles) * std::exp(-since * calms) : struck;
+  };
+  float back = backAt(m_strikesAt), struck = struckAt(m_strikesAt) - backAt(m_strikesAgain) + struckAt(m_strikesAgain);
   float lean = m_places.shoots ? 0.5f : 1;
   return {(-0.11f * back + 0.22f * struck) * lean, -0.05f * back + 0.14f * struck};
 }

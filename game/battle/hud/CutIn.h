@@ -40,7 +40,7 @@ class CutIn : public MovingPicture {
   mutable std::vector<bool> m_isDrawn;  // of each part of the picture, row by row, once it is read
   CutInMap::Places m_places;
   Color m_light;
-  float m_strikesAt = 0.72f;
+  float m_strikesAt = 0.72f, m_strikesAgain = 100;
   bool m_strikes = true;
   float m_wind = 1;  // how quick it is
 };

@@ -73,7 +73,7 @@ bool GreatSkill::MayBeMirrored(const Text& model) {
 }
 
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
-  constexpr double nameBegins = 0.16, leaves = 0.66, landed = 1.24;  // seconds
+  constexpr double nameBegins = 0.13, leaves = 0.52, landed = 1.1;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   End();
   auto hero = caster.m_isDrawn ? PubMethod::GetCutIn(caster.m_prefabName) : nullptr;
@@ -103,7 +103,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
 
 // Whoever stands on the field holds his breath meanwhile.
 void GreatSkill::Paint(const Text& model, const Ref<Picture>& hero, const PubMethod::Inks& inks) {
-  constexpr double darkness = 0.17, leaves = 0.69;  // seconds
+  constexpr double darkness = 0.13, leaves = 0.55;  // seconds
   Reader::ReadAhead(*hero);                         // before he comes into sight
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {
     for (const char* part : parts) m_root->FindComponent<Widget>(part)->SetColor(color);
@@ -144,7 +144,7 @@ void GreatSkill::StrikeName(const Text& name, Color colour, bool toRight) {
 
 // Where nothing comes in, below what counts the blows.
 void GreatSkill::SetNameAside(const PubMethod::Inks& inks, bool toRight) {
-  constexpr float edge = 66, top = 228, high = 530;
+  constexpr float edge = 66, top = 228, high = 490;
   float aside = UIRoot::Width / 2 - edge;
   Vec2 place = {toRight ? aside : -aside, top};
   float length = m_root->FindComponent<BrushWords>("Words")->StandUpright(place, high);

@@ -30,6 +30,7 @@
 #include "game/guide/NewSysOpenDialog.h"
 #include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/heroes/preview/CardShowDialog.h"
+#include "game/heroes/speech/HeroSpeakMap.h"
 #include "game/items/bag/GetSpecialItemDialog.h"
 #include "game/native/config/BattleData.h"
 #include "game/native/config/ClientData.h"
@@ -227,6 +228,9 @@ void AfterBattle::ShowNormalWin() {
   SortBy(data->HeroDataList, [this](auto& hero) { return m_row.FindIndex([&](int id) { return id == hero->CardData->Id; }); });
   data->LordsPlace = std::max(m_row.FindIndex([](int id) { return isLeaderCard(id); }), 0);
   data->Prize = FindPrize();
+  auto speeches = VNLocalDataManager::GetLocalDataMap<HeroSpeakMap>();
+  auto words = speeches ? speeches->GetHeroSpeakData(Str(m_best, "_Wins")) : nullptr;
+  if (words && words.Count()) data->Said = words[0]->Contents;
   auto stage = getFieldData(m_battle->m_fieldID);
   bool isByway = stage && stage->field_type_ < 2 && !stage->is_primary_ && !stage->boss_flag_;
   data->ShowStar = !isByway && !IsBetweenOthers() && BattleKindOf(m_battle->m_sceneType).showsStars;

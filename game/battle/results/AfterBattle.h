@@ -33,7 +33,7 @@ class AfterBattle : public ServerListener {
   void Update(double time);
   // Whether the winners stand side by side above what each has gained, and who does from left to right.
   bool ShowsWinnersInRow() const { return FindScreen() == Screen::Usual; }
-  void TellRow(List<int> heroes) { m_row = heroes; }
+  void TellRow(List<int> heroes, const Text& best) { m_row = heroes, m_best = best; }  // the best one's model
   void Show();
   void FinishBattleEndShow();  // goes on behind the results
   bool TellsNews();            // before the player goes on: then it leaves by itself
@@ -92,6 +92,7 @@ class AfterBattle : public ServerListener {
 
   std::uint8_t m_fieldScore = 0;  // 0: lost
   List<int> m_row = List<int>::New();
+  Text m_best = "";
   float m_critRate = 0;
   Ref<GameClient::FieldReward> m_rewards;
   Rewards m_serialRewards, m_shutRewards;

@@ -60,7 +60,8 @@ void NormalBattleWinPanel::SetResultBasicData() {
     m_mainLevel->Find(part)->SetActive(!data.PlayerName.IsEmpty());
   m_mainHeroUI->SetData(data.MainHeroBaseData, data.PlayerName, data.HeadIcon);
   m_mainLevel->SetActive(HasLord() && data.Hint.IsEmpty());
-  m_gameObject->Find("Prize")->SetActive(false);
+  for (const char* later : {"Prize", "Said"}) m_gameObject->Find(later)->SetActive(false);
+  Widgets::SetText(m_gameObject, "Label_Said", data.Said);
   PlaceAll();
   Widgets::SetText(m_gameObject, "Label_Hint", data.Hint);
   for (const char* growth : {"Label_Exp", "ExpSlider"}) {
@@ -110,6 +111,7 @@ Task NormalBattleWinPanel::ShowAll() {
   bool isDouble = session->CheckSetDouble(std::exchange(session->m_currSceneType, ESceneType_Max), -1);
   co_await m_rewardsBox->SetFieldWinResult(m_normalData->RewardDataList, m_normalData->LeadLevelUp, isDouble);
   while (m_curGold < m_newGold) co_await NextFrame();
+  m_gameObject->Find("Said")->SetActive(!m_normalData->Said.IsEmpty());
 }
 
 void NormalBattleWinPanel::Update(double time) {

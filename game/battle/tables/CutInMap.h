@@ -18,6 +18,7 @@ class CutInMap : public LocalDataMapBase {
     Text thrown;                   // how: see Staging::Flight
     Text ending;                   // what undoes the picture: see Undoing
     float looms = 0.17f;  // in the clip BattleParticle/Drawn: then one sees longest what is about to strike
+    Text wins;            // how one sees him then: see VictorPose
   };
 
   void SetMapCsv(List<Text> rows) override;

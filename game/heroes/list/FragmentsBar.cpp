@@ -16,6 +16,7 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/Pieces.h"
 
 FIELDS_OF(FragmentsBar)
     .Field("portrait", &FragmentsBar::m_portrait)

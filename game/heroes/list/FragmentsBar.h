@@ -12,7 +12,7 @@
 
 #include "engine/scene/Component.h"
 
-class Sprite;
+class Pieces;
 struct GameCard;
 
 class FragmentsBar : public Component {
@@ -37,7 +37,7 @@ class FragmentsBar : public Component {
   Ref<GameObject> m_button;
   bool m_saysWhat = false;  // also for what they are
   int m_toJoin = 10902;     // the text for who is missing
-  Ref<Sprite> m_portrait;   // his, which takes on its colours as far as he is near
+  Ref<Pieces> m_portrait;   // his, which takes on its colours as far as he is near
   int m_before = 0, m_owned = 0, m_needed = 0;
   bool m_joins = false;
   float m_passed = 0;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/assets/Assets.h"
+#include "engine/draw/Picture.h"
 #include "engine/draw/Reader.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/stage/Particles.h"
@@ -19,24 +20,54 @@
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/widgets/BrushWords.h"
 
+namespace {
+
+// When he is seen whole, strikes, and is named, in seconds.
+struct Way {
+  const char* clip;
+  float seen, strikes, named;
+};
+const Way& WayOf(int stars) {
+  static constexpr Way painted = {"FXU_StepsIn", 0.59f, 0.73f, 0.71f},
+                       rare = {"FXU_BurstsOut", 0.4f, 0.54f, 0.52f},
+                       great = {"FXU_GreatComes", 0.4f, 0.86f, 1.06f};
+  return stars >= HeroEntrance::Great ? great : stars >= HeroEntrance::Rare ? rare : painted;
+}
+
+// Dark lines on paper, with washes of grey.
+Ref<Picture> DrawnInInk(const Ref<Picture>& hero) {
+  return New<Picture>(hero->GetWidth(), hero->GetHeight(), [hero] {
+    constexpr int black = 45, steep = 3, darkest = 26, lightest = 244;
+    std::vector<Pixel> rows = hero->Rows();
+    for (Pixel& pixel : rows) {
+      int light = (3 * pixel.r + 6 * pixel.g + pixel.b) / 10;
+      int wash = std::clamp((light - black) * steep, darkest, lightest);
+      pixel = Pixel(wash, wash, wash - wash / 16, pixel.a);
+    }
+    return rows;
+  });
+}
+
 // Most are beasts of prey, or dragons.
-static const char* CryOfCompanion(const Text& look) {
+const char* CryOfCompanion(const Text& look) {
   static const Map<Text, const char*> others = {{"Caocao", "Battle_Fire"}, {"Lubu", "Battle_Hoofs"}};
   return others.Find(look, "Battle_Roar");
 }
 
+}  // namespace
+
 HeroEntrance::HeroEntrance(const Ref<GameObject>& dialog, const Hero& hero)
-    : m_dialog(dialog), m_hero(hero), m_isMirrored(hero.stars >= Great) {
+    : m_dialog(dialog), m_hero(hero), m_isGreat(hero.stars >= Great) {
   Reader::ReadAhead(*hero.cutIn);
   PaintPlace();
-  m_isMirrored ? Mirror() : PrepareBlow();
+  m_isGreat ? Mirror() : PrepareBlow();
   BringCompanion();
 }
 
 void HeroEntrance::PaintPlace() {
   PubMethod::Inks inks = PubMethod::GetInks(m_hero.realm);
-  if (m_hero.stars >= Great)
-    inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
+  Color cape = inks.colour;
+  if (m_isGreat) inks.colour = PubMethod::GetCardColor(Great), inks.light = Color::FromHex("fff0b8");
   m_ink = inks.colour;
   auto places = CutInMap::Of(m_hero.look);
   for (const char* part : {"Texture_Hero", "Texture_Shadow"})
@@ -46,8 +77,13 @@ void HeroEntrance::PaintPlace() {
     for (const char* part : parts) m_dialog->FindComponent<Widget>(part)->SetColor(color);
   };
   paint({"Ground"}, inks.ink);
+  paint({"Cape"}, cape);
   paint({"Colour", "Sprite_Glow"}, inks.colour);
   paint({"Light", "Texture_Moon", "Burst"}, inks.light);
+  if (m_hero.stars >= Rare) return;
+  auto drawing = m_dialog->FindComponent<CutIn>("Texture_Shadow");
+  drawing->SetMainTexture(DrawnInInk(m_hero.cutIn));
+  drawing->SetColor({1, 1, 1, 1});
 }
 
 // Blows come from the left: they are turned for who strikes to the left.
@@ -63,7 +99,7 @@ void HeroEntrance::PrepareBlow() {
 void HeroEntrance::BringCompanion() {
   constexpr int flying = 690, standing = 710, nearer = 790, beforeHim = 6;
   constexpr float longWeapon = 500;
-  auto picture = m_isMirrored ? Assets::ReadPicture(Str("Companions/", m_hero.look)) : nullptr;
+  auto picture = m_isGreat ? Assets::ReadPicture(Str("Companions/", m_hero.look)) : nullptr;
   Widgets::Show(m_dialog, "Companion", static_cast<bool>(picture));
   if (!picture) return;
   m_companionStands = PubMethod::IsCutBelow(picture);
@@ -93,7 +129,7 @@ void HeroEntrance::Mirror() {
 float HeroEntrance::AskWhoItIs() {
   constexpr float sign = 0.25f, moves = 0.7f, eyes = 2, answer = 2.4f;
   Widgets::Show(m_dialog, "Sparks", true);
-  ShowCompanion(Color::FromHex("120a04"), 150, 0);
+  ShowCompanion(Color::FromHex("000000"), 150, 0);
   m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
   PubMethod::PlaySound("Sound_Draw_Night");
   SoundAfter(sign, "Sound_Draw_Sign");
@@ -108,29 +144,34 @@ void HeroEntrance::StirInTheDark() {
   VornCore::GetInstance()->GetAudioMgr()->PlaySound("BattleSound/Battle_Wind", soft);
 }
 
-// He is heard as he is seen.
 float HeroEntrance::Come() {
-  constexpr float soonest = 0.44f, later = 0.4f, blow = -0.23f, lands = 0.14f, name = 0.12f, turns = 0.32f;
-  bool isRare = m_hero.stars >= Rare, isGreat = m_hero.stars >= Great;
-  float cut = isRare ? later : soonest;
+  constexpr float cries = 0.14f;
+  const Way& way = WayOf(m_hero.stars);
+  bool isPainted = m_hero.stars < Rare;
   Stop();
   for (const char* part : {"Sparks", "Eyes"}) Widgets::Show(m_dialog, part, false);
-  Widgets::Show(m_dialog, "Paper", !isRare);
-  ShowHeld(isRare);
+  Widgets::Show(m_dialog, "Paper", isPainted);
+  Widgets::Show(m_dialog, "Cape", m_isGreat);
+  ShowHeld(!isPainted);
   ShowCompanion({1, 1, 1, 1}, 6, 90);
   for (const char* part : {"Texture_Hero", "Texture_Shadow"})
-    m_dialog->FindComponent<CutIn>(part)->Act(cut + lands + (isGreat ? turns : 0));
+    m_dialog->FindComponent<CutIn>(part)->Act(way.strikes);
   auto player = m_dialog->Get<ClipPlayer>();
-  Text clip = isGreat ? "FXU_GreatComes" : isRare ? "FXU_BurstsOut" : "FXU_StepsIn";
-  player->Play(clip);
+  player->Play(way.clip);
   PubMethod::PlaySound("Sound_Draw_Gleam");
-  if (m_blow) After(cut + blow, {this, [this] { m_blow->SetActive(true); }});
-  for (const auto& sound : isGreat ? std::vector<BlowPicture::Sound>() : BlowPicture::SoundsOf(m_hero.look))
-    SoundAfter(cut + std::max(blow + sound.after, 0.f), Str("BattleSound/", sound.name));
-  if (isGreat) SoundAfter(cut + lands, Str("BattleSound/", CryOfCompanion(m_hero.look)));
-  After(cut, {this, &HeroEntrance::Strike});
-  After(cut + name + (isGreat ? 1.7f * turns : 0), {this, &HeroEntrance::StrikeName});
-  return player->GetLength(clip);
+  if (m_blow) BeginBlow(way.seen);
+  if (m_isGreat) SoundAfter(way.seen + cries, Str("BattleSound/", CryOfCompanion(m_hero.look)));
+  After(way.seen, {this, &HeroEntrance::Strike});
+  After(way.named, {this, &HeroEntrance::StrikeName});
+  return player->GetLength(way.clip);
+}
+
+// It is heard as it is seen.
+void HeroEntrance::BeginBlow(float seen) {
+  constexpr float before = 0.23f;
+  After(seen - before, {this, [this] { m_blow->SetActive(true); }});
+  for (const auto& sound : BlowPicture::SoundsOf(m_hero.look))
+    SoundAfter(std::max(seen - before + sound.after, seen), Str("BattleSound/", sound.name));
 }
 
 // One sees it from near, and then him. What is seen of his face has his eyes.
@@ -164,11 +205,11 @@ void HeroEntrance::StrikeName() {
   constexpr float edge = 36, skip = 190, small = 136;
   auto words = m_dialog->FindComponent<BrushWords>("Words");
   auto hero = m_dialog->FindComponent<CutIn>("Texture_Hero");
-  if (m_isMirrored) words->SetLetterSize(small);
+  if (m_isGreat) words->SetLetterSize(small);
   Vec2 size = words->Measure(m_hero.name);
   float left = edge - UIRoot::Width / 2, below = edge - UIRoot::Height / 2, above = -below - size.y;
   bool isBelow = hero->CoverOf({left, below, size.x, size.y}) < hero->CoverOf({left, above, size.x, size.y});
-  if (m_isMirrored) {
+  if (m_isGreat) {
     isBelow = !m_companionStands;
     left = -left - size.x - (isBelow ? 0 : skip);  // the button is there
   }

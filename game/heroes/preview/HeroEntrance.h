@@ -1,7 +1,8 @@
-// HeroEntrance: how somebody comes who joins, before his page. Of a great one it is asked first who he is:
-// his sign burns, his shadow strikes before the moon, and his eyes alone are seen. Each shows what he holds
-// and strikes, and one sees the blow of his great skill; then the painting of his card fills the screen, and
-// becomes his card.
+// HeroEntrance: how somebody comes who joins, before his page. Who isn't rare is painted on paper first, and
+// steps out of it; a rare one shows what he holds and strikes, and round both one sees the blow of their
+// great skill. Of a great one it is asked who he is: his sign burns, his shadow strikes before the moon, and
+// his eyes alone are seen; then he turns round there, with what goes with him. At last the painting of his
+// card fills the screen, and becomes his card.
 #pragma once
 
 #include <vector>
@@ -37,6 +38,7 @@ class HeroEntrance : public Shared {
   void Mirror();
   void StirInTheDark();
   void ShowHeld(bool isNear);
+  void BeginBlow(float seen);  // when he himself is seen
   void Strike();
   void RidePast();
   void StrikeName();
@@ -45,9 +47,9 @@ class HeroEntrance : public Shared {
 
   const Ref<GameObject> m_dialog;
   const Hero m_hero;
-  const bool m_isMirrored;  // a great one, so that he isn't seen as in the tavern
-  Color m_ink;              // that of his realm, or gold
+  const bool m_isGreat;  // and mirrored, so that he isn't seen as in the tavern
+  Color m_ink;           // that of his realm, or gold
   bool m_companionStands = false;
-  Ref<GameObject> m_blow;  // none for who has none
+  Ref<GameObject> m_blow;  // none for a great one, and for who has none
   std::vector<Timer> m_moments;
 };

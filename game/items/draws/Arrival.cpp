@@ -7,7 +7,7 @@
 #include "abi/PlayerRecords.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/TweenAlpha.h"
-#include "engine/ui/Tweener.h"
+#include "engine/ui/UIRoot.h"
 #include "game/battle/hud/CutIn.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/items/draws/RewardBoxUI.h"
@@ -21,11 +21,9 @@
 #include "game/ui/pubmethod/Looks.h"
 #include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/Pieces.h"
 
 using namespace GameClient;
-
-// Of who isn't here yet.
-static constexpr const char* shape[] = {"Sprite_Shape", "Sprite_Colours", "Glimpse"};
 
 // None in clothes or wings of his own, in which nobody has drawn him.
 static Text LookOfLord() {
@@ -55,7 +53,7 @@ float Arrival::Show(const RewardBoxUI& box) {
 }
 
 void Arrival::ShowThing(const RewardBoxData& data) {
-  constexpr float dark = 0.22f, lands = 0.32f, bringer = 0.12f, helps = 0.65f, strikes = 0.4f;
+  constexpr float dark = 0.22f, lands = 0.32f, bringer = 0.12f, helps = 0.75f, strikes = 0.4f;
   const ItemNormalData& thing = *data.ItemNormalData;
   const SItemData& row = *getItemData(thing.ItemId)->sitem_data_;
   Color colour = thing.QualityColor;
@@ -88,7 +86,10 @@ void Arrival::ShowFragments(const RewardBoxUI& box) {
   m_root->FindComponent<Widget>("Sprite_WhoseLight")->SetColor(inks.colour);
   m_root->FindComponent<Widget>("Sprite_WhoseHalo")->SetColor(inks.light);
   Stand("Whose", look, inks.light);
-  for (const char* part : {"Sprite_Shape", "Sprite_Colours"}) Widgets::SetSprite(m_root, part, look);
+  auto places = CutInMap::Of(look);
+  auto pieces = m_root->FindComponent<Pieces>("Pieces");
+  pieces->SetMainTexture(PubMethod::GetCutIn(look));
+  pieces->SetFocus(Vec2{0.5f, 0.5f} + Vec2{places.eyes.x / UIRoot::Width, places.eyes.y / UIRoot::Height});
   int count = data.ItemNormalData->ItemCount;
   Widgets::SetText(m_root, "Label_WhoseName", WithCount(hero->cardName_, count));
   m_root->FindComponent<FragmentsBar>("ToHim")->Show(*hero, count, box.GetLeftOut());
@@ -98,7 +99,7 @@ void Arrival::ShowFragments(const RewardBoxUI& box) {
   }
   bool isHere = hero->game_card_->card_star_level_ > 0;
   Widgets::Show(m_root, "Texture_Whole", isHere);
-  for (const char* part : shape) Widgets::Show(m_root, part, !isHere);
+  Widgets::Show(m_root, "Pieces", !isHere);
   if (isHere) m_root->FindComponent<CutIn>("Texture_Whole")->Act(strikes);
   Widgets::Show(m_root, "Complete", false);
   if (box.CompletesHero()) After(full, {this, &Arrival::BurstOut});
@@ -113,14 +114,14 @@ void Arrival::Stand(const char* place, const Text& look, Color light) {
   constexpr float face = 330;
   auto places = CutInMap::Of(look);
   auto stands = m_root->Find(place);
-  for (const auto& picture : stands->All<CutIn>()) picture->Show(PubMethod::GetCutIn(look), places, light);
+  stands->First<CutIn>()->Show(PubMethod::GetCutIn(look), places, light);
   stands->SetLocalPosition({face - places.eyes.x, 0, 0});
 }
 
 void Arrival::BurstOut() {
   constexpr float strikes = 0.3f;
   for (const char* part : {"Complete", "Texture_Whole"}) Widgets::Show(m_root, part, true);
-  for (const char* part : shape) Widgets::Show(m_root, part, false);
+  Widgets::Show(m_root, "Pieces", false);
   m_root->FindComponent<CutIn>("Texture_Whole")->Act(strikes);
   PubMethod::PlaySound("Sound_Draw_Rare");
 }

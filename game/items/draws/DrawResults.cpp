@@ -10,6 +10,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
+#include "engine/ui/Tweener.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/list/HeroRedTips.h"
 #include "game/native/Client.h"
@@ -68,23 +69,12 @@ std::vector<Place> PlacesFor(int heroes, int all, bool withButtons) {
   return places;
 }
 
-// It goes where it is and comes where it belongs, so that none flies through another.
-void Move(const Ref<GameObject>& box, const Place& place, float delay) {
-  constexpr float goes = 0.14f, comes = 0.16f;
-  auto tween = TweenScale::Begin(box, goes, {0, 0, 1});
-  auto come = [box, place, delay] {
-    box->SetLocalPosition({place.at.x, place.at.y, 0});
-    auto again = TweenScale::Begin(box, comes, {place.scale, place.scale, 1});
-    again->SetDelay(delay);
-    again->SetFinished({});
-  };
-  tween->SetFinished({box.Get(), come});
-}
-
-void Glide(const Ref<GameObject>& box, const Place& place) {
-  constexpr float seconds = 0.4f;
-  TweenPosition::Begin(box, seconds, {place.at.x, place.at.y, 0})->SetEasing(TweenEasing::EaseInOut);
-  TweenScale::Begin(box, seconds, {place.scale, place.scale, 1})->SetEasing(TweenEasing::EaseInOut);
+void Glide(const Ref<GameObject>& box, const Place& place, float delay) {
+  constexpr float seconds = 0.42f;
+  auto moves = TweenPosition::Begin(box, seconds, {place.at.x, place.at.y, 0});
+  auto grows = TweenScale::Begin(box, seconds, {place.scale, place.scale, 1});
+  moves->SetEasing(TweenEasing::EaseInOut), grows->SetEasing(TweenEasing::EaseInOut);
+  moves->SetDelay(delay), grows->SetDelay(delay);
 }
 
 }  // namespace
@@ -181,10 +171,10 @@ Text DrawResults::SumUp() const {
   return good.Count() ? Join(good, "　") : Lang(result);
 }
 
-// Heroes grow from where they have turned, the best one above all, and the others come beside them, one by
-// one.
+// All move from where they have turned, the best one above the others, and at last light bursts round the
+// heroes.
 void DrawResults::Arrange() {
-  constexpr float each = 0.04f;
+  constexpr float each = 0.03f, arrives = 0.42f;
   std::vector<int> order(m_results.Count());
   std::iota(order.begin(), order.end(), 0);
   std::ranges::stable_sort(order, std::ranges::greater(), [this](int i) { return WorthOf(i); });
@@ -194,6 +184,11 @@ void DrawResults::Arrange() {
   for (std::size_t i = 0; i < order.size(); ++i) {
     auto box = BoxAt(order[i]);
     box->FindComponent<Panel>("Front")->SetAbove(static_cast<int>(order.size() - i));
-    IsCard(order[i]) ? Glide(box, places[i]) : Move(box, places[i], each * static_cast<float>(i));
+    Glide(box, places[i], each * static_cast<float>(i));
+    if (!IsCard(order[i])) continue;
+    auto burst = [box] {
+      for (const char* part : {"FXU_Boom01", "Stirs"}) Tweener::PlayAll(box->Find(part));
+    };
+    m_bursts.emplace_back(TimerHelper::SetTimer({this, burst}, arrives));
   }
 }

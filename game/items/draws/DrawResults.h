@@ -3,9 +3,12 @@
 // things. Each draw has its own place, also of who came before.
 #pragma once
 
+#include <vector>
+
 #include "abi/RecordNames.h"
 #include "engine/base/List.h"
 #include "engine/scene/GameObject.h"
+#include "game/core/TimerHelper.h"
 
 struct GameCard;
 
@@ -30,4 +33,5 @@ class DrawResults : public Shared {
 
   Ref<GameObject> m_table;
   Results m_results;
+  std::vector<Timer> m_bursts;
 };

@@ -180,7 +180,7 @@ void DrawShow::ComeAlone() {
 // Up to the next hero, whose card lies there until he has stepped forward, or to the end. Plain things turn
 // in one wave; what is better waits until that was seen.
 void DrawShow::GoOn() {
-  constexpr float inWave = 0.12f, toSee = 0.3f, turning = 0.2f;
+  constexpr float inWave = 0.16f, toSee = 0.3f, turning = 0.2f;
   if (!m_panel) return;
   float delay = 0;
   bool wasPlain = true;

@@ -20,7 +20,6 @@
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Items.h"
 #include "game/ui/pubmethod/Numbers.h"
-#include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/NormalCardHeadUI.h"
 
@@ -68,8 +67,6 @@ LotteryCardNewUI::LotteryCardNewUI(Ref<GameObject> parentGo, Callback<LotteryNew
     AddBtnMsg(card, "Btn_DrawTen", {this, [=](Ref<GameObject>) { draw(ten); }});
   }
   m_hunXiaSprite = GetComponentByName<Sprite>(gameObject->Find("Btn_HunXia"), "Sprite");
-  for (auto [card, stars] : {std::pair("CardOfTwo", 2), {"CardOfThree", 3}, {"CardOfFour", 4}})
-    PubMethod::ShowCardBack(rightObj->Find(card), stars);
   HideDailyGodCardInfo();
 }
 
@@ -179,7 +176,7 @@ void LotteryCardNewUI::ShowWeek() {
   bool isSmall = m_hasWeek && m_hasSoulBox;
   Widgets::Show(gameObject, "Week", m_hasWeek && !m_hasSoulBox);
   Widgets::Show(rightObj, "DailyGodCard", isSmall);
-  Widgets::Show(rightObj, "HeroCards", !isSmall);
+  Widgets::Show(rightObj, "LanternRow", !isSmall);
 }
 
 void LotteryCardNewUI::RefreshDailyGodCardInfo(int curDayCardId, List<int> sevenDayCardIds) {

@@ -47,7 +47,7 @@ LotteryCardSysUI::LotteryCardSysUI(Ref<GameObject> lotterySysGO, Callback<Lotter
   m_lawBox = m_lotterySysGO->Find("LotteryLawBox");
   for (auto [label, text] : {std::pair("Label_Law1", 10056), {"Label_Law2", 10055}})
     Widgets::SetText(m_lawBox, label, WithFigures(Lang(text)));
-  // "With how many stars heroes begin whom diamonds bring"
+  // "How often a draw for diamonds brings a hero or fragments"
   Widgets::SetText(m_BaiJiangPanel, "Label_Odds", WithFigures(Lang(10938)));
   for (const char* group : {"MoneyOneDiscount", "CoinOneDiscount"}) {
     m_mainPanelGO->Find(group)->SetActive(false);

@@ -4,6 +4,7 @@
 #include "abi/HeroRecords.h"
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
+#include "engine/draw/Material.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/TextureWidget.h"
@@ -25,6 +26,7 @@
 #include "game/ui/pubmethod/Numbers.h"
 #include "game/ui/pubmethod/Paintings.h"
 #include "game/ui/pubmethod/Prompts.h"
+#include "game/ui/widgets/Pieces.h"
 
 using namespace GameClient;
 using namespace Widgets;
@@ -116,8 +118,8 @@ void OneReward::OfferWay(const std::function<void()>& go) {
 void OneReward::ShowHero(const Ref<GameCard>& hero) {
   auto about = m_root->Find("About")->Find("Whose");
   HeroDescriptionPanel(about).ShowHero(*hero);
-  for (const char* part : {"Sprite_Unmet", "Sprite_Painting"})
-    SetSprite(m_root, part, hero->card_data_->cardRes_);
+  auto painting = PubMethod::GetCardPainting(hero->card_data_->cardRes_);
+  m_root->FindComponent<Pieces>("Pieces")->SetMainTexture(painting ? painting->GetMainTexture() : nullptr);
   m_root->Find("Painting")
       ->FindComponent<TextureWidget>("Texture_FrameSilk")
       ->SetColor(PubMethod::GetCardColor(hero->card_data_->init_star_));

@@ -230,7 +230,19 @@ void RewardBoxUI::Turn(int turnedBefore) {
   }
   for (const auto& side : {front, back}) Tweener::PlayAll(side);
   front->Get<Panel>()->SetAbove(1 + turnedBefore);
+  if (m_data->FragmentsOf && !CompletesHero())
+    m_boxGO->FindComponent<FragmentsBar>("Fragments")->ShowCounted();
+  StrikeCount();
   if (IsPrecious() && !CompletesHero()) m_boxGO->Find("Leaps")->Get<ClipPlayer>()->Play();
+}
+
+void RewardBoxUI::StrikeCount() {
+  constexpr float large = 1, small = 0.4f, turns = 0.2f, seconds = 0.18f;
+  auto count = m_boxGO->Find("Label_ItemCount");
+  count->SetLocalScale({large, large, 1});
+  auto tween = TweenScale::Begin(count, seconds, {small, small, 1});
+  tween->SetDelay(turns);
+  tween->SetEasing(TweenEasing::EaseIn);
 }
 
 void RewardBoxUI::StandAlone() {

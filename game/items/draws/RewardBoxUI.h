@@ -49,6 +49,7 @@ class RewardBoxUI : public Shared {
   void ShowHero();
   void Shine(int stars);  // as far as he is rare
   void ShowFragments();
+  void StrikeCount();  // how many there are, as it turns
   void ShowTips(Ref<GameObject> btn);
   void HideTips(Ref<GameObject> btn);
 
