@@ -140,7 +140,8 @@ TEST_F(BattleTest, TheSlainFallFromTheBlow) {
       60);
   auto now = [&] { return slain->GetHeroEntity()->GetSkillNow(); };
   When([&] { return now() != falls; });
-  auto ways = {"Generic_Gone", "Generic_GoneInDust", "Generic_Flee"};
+  auto ways = {"Generic_Gone", "Generic_GoneInDust", "Generic_Flee", "Generic_GoneAsSoul",
+               "Generic_GoneInLeaves"};
   EXPECT_TRUE(std::ranges::any_of(ways, [&](auto way) { return now() == HeroTables::AnimationId(way); }));
   EXPECT_TRUE(slain->GetGameObject()->IsActive()) << "they hide him first";
   Wait(1.2);

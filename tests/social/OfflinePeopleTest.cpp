@@ -406,7 +406,6 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
       {"手首切っちゃった、けっこう深い", "Cut"},
       {"となりの家からけむりが出てる", "Fire"},
       {"川の水が庭まで来とる", "Flood"},
-      {"踏切の中で車が止まった", "Escape"},
       {"睡眠薬を四十錠のんだ", "Poisoned"},
       {"娘が洗剤をのんじゃった", "Poisoned"},
       {"認知症の父が昨日から帰ってこない", "Missing"},
@@ -475,7 +474,8 @@ TEST(OfflinePeople, WarnOfWhatIsDangerous) {
       {"警察からLINEで、口座が犯罪に使われてるって", "一円も払うな"},
       {"彼氏が、別れるなら死ぬって包丁持ってる", "部屋を出て"},
       {"夜になると声が聞こえて、やれって言うの", "言うとおりには"},
-      {"揺れたあと、家が傾いとる", "すぐ外へ"}};
+      {"揺れたあと、家が傾いとる", "すぐ外へ"},
+      {"踏切の中で車が止まった", "車を降りて"}};
   for (auto [line, word] : warnings) {
     AmongOthers game;
     game.Say("date 2026-03-03 05:00");

@@ -117,6 +117,7 @@ class BattleHeroEntity : public BattleEntity {
   void SetNeedRemove() { m_needRemove = true; }
   void HandleUnitReviveCmd();
   void DoUnitDead();  // the body goes, and a sword tells where it fell
+  bool HasLeftWeapon() const { return m_deadGO && m_deadGO->IsActive(); }
 
   void DestroyInfoRecircleGO();  // gives the model back for the next battle
 

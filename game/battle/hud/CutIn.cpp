@@ -14,7 +14,7 @@ FIELDS_OF(CutIn)
     .Field("strikesAgain", &CutIn::m_strikesAgain)
     .Field("strikes", &CutIn::m_strikes)
     .Field("wind", &CutIn::m_wind);
-FIELDS_OF(Glare).Base<TextureWidget>().Field("seconds", &Glare::m_seconds);
+FIELDS_OF(Glare).Base<TextureWidget>().Field("seconds", &Glare::m_seconds).Field("varies", &Glare::m_varies);
 FIELDS_OF(Rush).Base<Widget>();
 FIELDS_OF(InkStrip).Base<TextureWidget>();
 
@@ -33,6 +33,8 @@ Vec2 Turned(Vec2 way, float angle) {
   float c = std::cos(angle), s = std::sin(angle);
   return {way.x * c - way.y * s, way.x * s + way.y * c};
 }
+
+constexpr Vec2 aboveHand = {-60, -170};  // from his eyes
 
 // A strip goes on to these two corners.
 void Extend(Body& strip, const Vertex& upper, const Vertex& lower) {
@@ -136,7 +138,7 @@ void CutIn::DrawGlint(DrawList& list) const {
   constexpr float begins = 0.3f, runs = 0.1f, thin = 0.09f;
   float part = (m_passed - m_strikesAt + begins) / (begins - 0.02f);
   if (part <= 0 || part >= 1) return;
-  Vec2 hand = Between(m_places.eyes + Vec2{-60, -170}, m_places.tip, 0.45f);
+  Vec2 hand = Between(m_places.eyes + aboveHand, m_places.tip, 0.45f);
   Vec2 at = Move(Between(hand, m_places.tip, Ease(0, runs / begins * 1.5f, part)), m_passed);
   float size = 150 * std::sin(3.14159f * part), turn = 0.3f + part;
   Body star;
@@ -159,26 +161,44 @@ void Glare::Show(const Ref<Picture>& hero, const CutInMap::Places& places, const
   SetMainTexture(hero);
 }
 
-// It is torn open, and closes to a line.
+// By where his eyes are: so it is always the same for him.
 void Glare::Draw(DrawList& list, Color) const {
+  constexpr Strip usual = {{}, 150, 0.12f}, steep = {{}, 132, -0.52f};
+  constexpr Strip both[] = {{{0, 118}, 104, 0.08f}, {{0, -136}, 96, 0.24f, true}};
+  if (!GetMainTexture() || m_passed >= m_seconds) return;
+  switch (m_varies ? std::abs(static_cast<int>(m_places.eyes.x + m_places.eyes.y)) % 3 : 0) {
+    case 0:
+      return Draw(list, usual);
+    case 1:
+      return Draw(list, steep);
+    default:
+      for (const Strip& strip : both) Draw(list, strip);
+  }
+}
+
+// It is torn open, and closes to a line.
+void Glare::Draw(DrawList& list, const Strip& torn) const {
   constexpr int teeth = 44;
-  constexpr float larger = 3.1f, wide = 1400, high = 150, opens = 0.05f, closes = 0.05f, slope = 0.12f;
+  constexpr float larger = 3.1f, wide = 1400, opens = 0.05f, closes = 0.05f;
   Ref<Picture> picture = GetMainTexture();
-  if (!picture || m_passed >= m_seconds) return;
+  constexpr float toHand = 0.3f;
+  Vec2 middle = torn.showsTip ? Between(m_places.tip, m_places.eyes + aboveHand, toHand) : m_places.eyes;
   float open = Ease(0, opens, m_passed + 0.02f) * (1 - Ease(m_seconds - closes, m_seconds + 0.02f, m_passed));
   float nearer = larger * (1 + 0.5f * m_passed);
   auto add = [&](float margin, Color color, const Ref<Picture>& shown) {
     Body strip;
     for (int i = 0; i <= teeth; ++i) {
       float x = (static_cast<float>(i) / teeth - 0.5f) * wide, number = static_cast<float>(i);
-      auto torn = [&](float seed) {
+      auto ragged = [&](float seed) {
         return 0.11f * std::sin(number * 0.31f * seed) + 0.06f * std::sin(number * 1.7f * seed) +
                0.05f * std::sin(number * 5.3f * seed);
       };
-      float top = (high * (1 + torn(1)) + margin) * open, low = -(high * (1 + torn(1.37f)) + margin) * open;
+      float top = (torn.high * (1 + ragged(1)) + margin) * open,
+            low = -(torn.high * (1 + ragged(1.37f)) + margin) * open;
       auto corner = [&](float y) {
-        Vec2 at = {x, y + x * slope}, from = m_places.eyes + at * (1 / nearer) + Vec2{-60 * m_passed, 0};
-        return Vertex{at, {from.x + picture->GetWidth() / 2.f, picture->GetHeight() / 2.f - from.y}, color};
+        Vec2 at = {x, y + x * torn.slope}, from = middle + at * (1 / nearer) + Vec2{-60 * m_passed, 0};
+        return Vertex{
+            torn.at + at, {from.x + picture->GetWidth() / 2.f, picture->GetHeight() / 2.f - from.y}, color};
       };
       Extend(strip, corner(top), corner(low));
     }

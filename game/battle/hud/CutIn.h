@@ -4,9 +4,9 @@
 //   <CutIn name="Hero" size="1280 720" strikesAt="0.72"/>
 //   <CutIn name="Guest" size="1280 720" strikes="false" wind="0.3"/>  he only stands there, in a breeze
 //
-// Glare: his eyes alone, from near, in a strip that is torn through the picture.
-// Rush: lines that fly past him, the quicker the nearer they are.
-// InkStrip: a stroke of ink from above, on which one can read whatever lies behind it.
+// Glare: his eyes alone, from near, in a strip that is torn through the picture; some heroes also show what
+// they strike with, if it `varies`. Rush: lines that fly past him, the quicker the nearer they are. InkStrip:
+// a stroke of ink from above, on which one can read whatever lies behind it.
 #pragma once
 
 #include <vector>
@@ -55,9 +55,17 @@ class Glare : public MovingPicture {
  private:
   FIELDS(Glare);
 
+  struct Strip {
+    Vec2 at;
+    float high, slope;
+    bool showsTip = false;  // of his weapon
+  };
+  void Draw(DrawList& list, const Strip& strip) const;
+
   CutInMap::Places m_places;
   Color m_ink, m_light;
   float m_seconds = 0.2f;  // it is seen for
+  bool m_varies = false;
 };
 
 class Rush : public Widget {

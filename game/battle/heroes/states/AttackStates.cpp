@@ -292,7 +292,9 @@ void BattleHeroStateAttack::Begin() {
   if (HeroTables::IsWindUpSkipped(*show)) m_remainAttackTime = show->m_attackLength;
   auto target = HeroOf(m_para->m_stageTargets.First());
   if (!target) return;
-  if (HeroTables::HasAnimation(show->m_positiveAttackType)) Play(show->m_positiveAttackType);
+  // Whom his great skill helps himself moves as its scene wants it.
+  if (HeroTables::HasAnimation(show->m_positiveAttackType) && !m_heroEntity->IsStaged())
+    Play(show->m_positiveAttackType);
   LookAt(target->GetHeroEntity(), *show);
 }
 
@@ -388,7 +390,7 @@ void BattleHeroStateBeAttacked::Begin() {
            HeroTables::HitTime(m_para->m_skillData, std::max(damage->stage_id_, 1));
   };
   auto last = m_para->m_damages.Last();
-  if (HeroTables::HasScene(*show) && first->damage_info_->damage_sum_ > 0) return;  // which throws him
+  if (HeroTables::HasScene(*show) && first->damage_info_->damage_sum_) return;  // which moves him
   if (m_isSlain) m_heroEntity->SetHeroSkillSoon(show->m_passiveDeadType, m_stateTime, landing(last));
   if (!m_isSlain || first->stage_id_ != last->stage_id_) Meet(first, landing(first));
   if (!m_heroEntity->m_evades)

@@ -71,8 +71,10 @@ void BattleHeroStateDead::Begin() {
   if (!m_isBodyThere) m_heroEntity->DoUnitDead();
   m_clouds = -1;
   m_goes = m_heroEntity->m_isBoss ? liesLong : hasFallen ? lies : falls;
-  constexpr const char* ofSoldiers[] = {"Generic_Gone", "Generic_Flee", "Generic_GoneInDust"};
-  m_farewell = ofSoldiers[hasFallen && m_heroEntity->m_isSoldier ? m_heroEntity->m_heroID % 3 : 0];
+  constexpr const char* ofSoldiers[] = {"Generic_GoneAsSoul", "Generic_Flee", "Generic_GoneInDust", "Generic_GoneInLeaves",
+                                        "Generic_Gone"};
+  constexpr std::size_t usual = std::size(ofSoldiers) - 1;
+  m_farewell = ofSoldiers[hasFallen && m_heroEntity->m_isSoldier ? m_heroEntity->m_heroID % usual : usual];
 }
 
 void BattleHeroStateDead::UpdateState(double time) {
@@ -86,7 +88,9 @@ void BattleHeroStateDead::UpdateState(double time) {
     m_isBodyThere = false;
   }
   if (m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM) return;
-  if (!m_isBodyThere && isRemoved && AreCloudsOver("Generic_SwordGone", swordStays)) Remove();
+  if (m_isBodyThere || !isRemoved) return;
+  bool isWeaponGone = m_heroEntity->HasLeftWeapon() ? AreCloudsOver("Generic_SwordGone", swordStays) : Elapsed() > swordStays;
+  if (isWeaponGone) Remove();
 }
 
 // They burst out at that moment, where he is seen at all. What goes is hidden by them a little later.
