@@ -57,8 +57,9 @@ std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, co
 
 // "あと友達ってどうやったら増える？", whatever else it may sound like.
 bool IsAskedHow(const Heard::Guess& light, const Text& line) {
-  constexpr const char* words[] = {"どうや", "どうす", "どうし", "方法",     "り方",     "し方",
-                                   "き方",   "け方",   "方教",   "どこを押", "何が必要", "何がいる"};
+  constexpr const char* words[] = {"どう開", "どうあけ", "どう入",   "どう遊",  "どうや", "どうす",
+                                   "どうし", "方法",     "り方",     "し方",    "き方",   "け方",
+                                   "方教",   "どこを押", "何が必要", "何がいる"};
   constexpr const char* surely[] = {"どうやって", "どうやる", "やり方", "育て方", "使い方"};
   constexpr About open[] = {About::Ask, About::Trying, About::Unsure, About::Use, About::Way};
   auto hasOne = [&](auto& words) {

@@ -82,8 +82,8 @@ class SkillScene {
   Vec3 m_middle, m_forward, m_right;
   Staging::Shot m_shot;
   float m_size = 1;      // of what one sees: less for few, more for a boss
-  float m_passed = 0;    // seconds
   double m_time = 0;     // of the battle's clock, when it began
+  float m_passed = 0;    // seconds
   float m_loomedAt = 0;  // of these
   double m_darkFor = 0;
   double m_flashedAt = 0;  // in real time: a blow is felt while time is held

@@ -60,8 +60,8 @@ struct Staging {
   const char* WaitOf(int number) const;
   const char* ThrowOf(int number) const;
   float SpinsOf(int number) const;
-  bool Throws() const { return !waits; }
-  Vec3 WayOf(int number, int of) const;  // on which he is thrown
+  bool Throws() const { return !waits; }  // else it helps them
+  Vec3 WayOf(int number, int of) const;   // on which he is thrown
 
  private:
   bool Flees(int number) const;

@@ -10,13 +10,13 @@ class CutInMap : public LocalDataMapBase {
   // From the picture's middle, in units of the screen, which it fills.
   struct Places {
     Vec2 eyes = {160, 60}, tip;
-    int strikes = 0;      // so often one sees him in the blow of his great skill
-    Text staging;         // how that is told
-    bool shoots = false;  // his bow stays where he aims
+    int strikes = 0;               // so often one sees him in the blow of his great skill
+    Text staging;                  // how that is told
+    bool shoots = false;           // his bow stays where he aims
     bool isFromOtherSide = false;  // he comes from there
     Text head;                     // where he looms: see Staging::Giant
     Text thrown;                   // how: see Staging::Flight
-    Text ending;                   // what undoes the picture: see Undoing
+    Text ending = "Halve";         // what undoes the picture: see Undoing
     float looms = 0.17f;  // in the clip BattleParticle/Drawn: then one sees longest what is about to strike
     Text wins;            // how one sees him then: see VictorPose
   };

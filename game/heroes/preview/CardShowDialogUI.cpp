@@ -11,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/TweenAlpha.h"
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
 #include "game/heroes/list/FragmentsBar.h"
@@ -212,8 +213,15 @@ void CardShowDialogUI::SetRenderTexture(bool show) {
   Widgets::Show(m_dialog, "Embers", !show);  // they would fly over what is told of him
 }
 
+// It would only be seen by pieces behind what is told of him.
+static void HideSign(const Ref<GameObject>& dialog) {
+  constexpr float seconds = 0.3f;
+  TweenAlpha::Begin(dialog->Find("Texture_FarSign"), seconds, 0);
+}
+
 void CardShowDialogUI::ShowHeroDescription(bool show) {
   m_description->Show(show);
+  if (show) HideSign(m_dialog);
 }
 
 void CardShowDialogUI::FlashTexture(Ref<Picture> texture) {

@@ -129,7 +129,7 @@ void HeroEntrance::Mirror() {
 float HeroEntrance::AskWhoItIs() {
   constexpr float sign = 0.25f, moves = 0.7f, eyes = 2, answer = 2.4f;
   Widgets::Show(m_dialog, "Sparks", true);
-  ShowCompanion(Color::FromHex("000000"), 150, 0);
+  ShowCompanion({0, 0, 0, 1}, 232, 0);
   m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
   PubMethod::PlaySound("Sound_Draw_Night");
   SoundAfter(sign, "Sound_Draw_Sign");

@@ -21,7 +21,7 @@ constexpr int rare = 3, golden = 4;
 // By the stars in whose colour it shines.
 constexpr float seconds[] = {0.55f, 0.2f, 0.2f, 0.5f, 0.7f};
 
-constexpr const char* asLongAsClosed[] = {"Sprite_RewardBg", "Beckons", "Motes"};
+constexpr const char* asLongAsClosed[] = {"Sprite_RewardBg", "Beckons", "Motes", "Label_Touch"};
 
 }  // namespace
 

@@ -92,9 +92,10 @@ Text CoinDrawIsFree() {
   return GetRemainTimeStr(getLotteryCoinCardFreeCd());
 }
 
+// "" before the first one of today, too.
 Text GetLimitTimesStr(int limitType) {
-  int most = getCheckLotteryLimitMax(limitType);
-  return most < 1 ? Text("") : PubMethod::ASlashB(getCheckLotteryLimitCurCnt(limitType), most);
+  int most = getCheckLotteryLimitMax(limitType), drawn = getCheckLotteryLimitCurCnt(limitType);
+  return most < 1 || !drawn ? Text("") : PubMethod::ASlashB(drawn, most);
 }
 
 }  // namespace
