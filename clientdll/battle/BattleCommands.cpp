@@ -75,8 +75,19 @@ void KeepRageForGreatSkills(std::vector<Fighter>& fighters) {
   }
 }
 
+// Its first blows are near and large: Lu Bu's, and then Guan Yu's on Hua Xiong, who is the weakest.
+void LetBegin(std::vector<Fighter>& fighters) {
+  constexpr int luBu = 1401, guanYu = 1102, huaXiong = 1404;
+  constexpr double first = 400, second = 390, grazed = 0.99;
+  for (Fighter& fighter : fighters) {
+    if (fighter.hero == luBu) fighter.figures[Speed] = first;
+    if (fighter.hero == guanYu) fighter.figures[Speed] = second;
+    if (fighter.hero == huaXiong) fighter.health = grazed;
+  }
+}
+
 Verb startShowField("startShowField", [](Game& game, Words&) {
-  constexpr double healthOfLegend = 8;
+  constexpr double healthOfLegend = 6;
   Ref<StageRow> stage =
       stages.GetAll().Find([](const Ref<StageRow>& stage) { return stage->field_type_ == ESceneType_Show; });
   Raise::handleCreateScene(game.Client(), stage->scene_data_id_, scenes.At(stage->scene_data_id_));
@@ -89,6 +100,8 @@ Verb startShowField("startShowField", [](Game& game, Words&) {
   }
   KeepRageForGreatSkills(plan.own);
   KeepRageForGreatSkills(plan.enemies);
+  LetBegin(plan.own);
+  LetBegin(plan.enemies);
   plan.rageAtStart = 4;
   plan.story = StoryOf(game, stage->field_id_);
   if (game.Player()->playerName_.IsEmpty()) return opening.Begin(game, plan);

@@ -426,7 +426,7 @@ TEST(OfflineBattle, TheOpeningShowsGreatSkills) {
   std::vector<int> casters;
   for (const std::string& line : Named(told, "handleCoolDown"))
     casters.push_back(static_cast<int>(Told(line).numbers[0]));
-  EXPECT_EQ(casters, std::vector<int>({3, 1, 102, 4}));
+  EXPECT_EQ(casters, std::vector<int>({3, 102, 1, 4}));
 }
 
 // The boss waits behind others, and comes with a warning when they have fallen.

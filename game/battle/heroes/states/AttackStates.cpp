@@ -311,9 +311,19 @@ void BattleHeroStateAttack::LookAt(const Ref<BattleHeroEntity>& target, const VN
 void BattleHeroStateAttack::UpdateState(double time) {
   BattleHeroStateBase::UpdateState(time);
   if (auto scene = SceneOf(m_stateAgency)) scene->Follow();
+  if (m_remainAttackTime < 0 && HasStruck()) return m_stateAgency.ShowAttackBackCmd(m_para->m_skillData);
   if (m_remainAttackTime <= 0 || Elapsed() <= m_remainAttackTime) return;
   m_remainAttackTime = -1;
   VornCore::HandleGMCmd("skipShowAttack");
+}
+
+// He doesn't wait beside whom he has struck till he is told that it is over; only who has slain somebody does.
+bool BattleHeroStateAttack::HasStruck() const {
+  constexpr float sooner = 0.16f;
+  auto show = HeroTables::PresentationOf(m_para->m_skillData);
+  bool isNear = show && !show->m_farAttack && !HeroTables::HasScene(*show) && m_para->m_stageTargets.Count() == 1;
+  if (!isNear || Elapsed() < show->m_attackLength - sooner) return false;
+  return m_para->m_targets.Keys().FindIndex([](int id) { return GameClient::isSlain(id); }) < 0;
 }
 
 void BattleHeroStateAttack::ShowAttackerEndCmd(const Ref<GameClient::SSkillData>& skillData) {

@@ -82,6 +82,7 @@ class BattleHeroStateAttack : public HeroState<BattleHeroStateAttackPara> {
  private:
   void Begin() override;
   void LookAt(const Ref<BattleHeroEntity>& target, const VNPresentInfo& show);
+  bool HasStruck() const;
 
   double m_remainAttackTime = -1;  // till a show without its wind-up is cut short; -1: it isn't
 };
