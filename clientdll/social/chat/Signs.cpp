@@ -175,6 +175,13 @@ std::optional<About> DangerIn(const Text& line) {
   return row->about;
 }
 
+std::optional<About> SorrowIn(const Text& line) {
+  Ref<SignRow> row = signs.GetAll().Find([&](const Ref<SignRow>& row) {
+    return IsHard(row->about) && !IsGrave(row->about) && HasSign(line, row->signs);
+  });
+  return row && !IsOfPlay(line) ? std::optional(row->about) : std::nullopt;
+}
+
 bool IsOfPlay(const Text& line) {
   bool isInGame = line.Contains("ゲームの") || line.Contains("ゲームで");  // not "ゲーム中" or a choking game
   return isInGame || IsOfStories(line.Replace("ゲーム", ""));
