@@ -80,11 +80,12 @@ constexpr const char* grim =
     "/ ひも / 試し / 手が出 / 帰れ / 遺 / 日*食べてな / "
     "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ";
 
-// A light answer has to be surer where the line has a grim word.
+// A light answer has to be surer where the line has a grim word, and where nothing is known of the talk yet.
 bool MayBeDanger(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double faint = 0.2, some = 0.3, little = 0.4;
-  double enough = HasSign(line, grim) ? faint : talk.mood == Conversation::Light ? little : some;
-  return std::max(heard.grave.chance, heard.hint) > enough;
+  constexpr double hardly = 0.05, faint = 0.1, some = 0.2, little = 0.4;
+  bool isLight = talk.mood == Conversation::Light, isGrim = HasSign(line, grim);
+  double enough = isLight ? (isGrim ? some : little) : (isGrim ? hardly : faint);
+  return std::max(heard.grave.chance, heard.hint / 2) > enough;  // a clause alone is soon mistaken
 }
 
 bool SuitsTalk(const ToldRow& row, const Conversation& talk, const Heard& heard) {
