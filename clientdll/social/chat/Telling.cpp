@@ -115,15 +115,10 @@ std::optional<Reply> Next(const ToldRow& row, const Ref<WhomRow>& one, const Tex
 }  // namespace
 
 bool IsFunny(const Heard& heard, const Text& line) {
-  constexpr double hardly = 0.15;
-  constexpr const char* played =
-      "いらな / いらん / いなくて / 邪魔 / 腕 / 手首 / 傷 / 跡 / 線 / 眠れ / 寝れ / 残業 / 休み / 泣 / つら "
-      "/ 辛い / しんど / 疲 / つかれ / 無理 "
-      "/ 嫌 / いや / "
-      "一人 / ひとり / 友達いな / 痩 / やせ / 食べて / 飲みすぎ / 怒鳴 / 襲 / 攻め / 負け / だめ / ダメ";
+  constexpr double hardly = 0.05;
   double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
   bool isKnown = WhomIn(line) || SpeakOfTopic(line, false, {});
-  return IsLaughing(line) && isKnown && hard < hardly && !HasSign(line, grim) && !HasSign(line, played);
+  return IsLaughing(line) && isKnown && hard < hardly && !HasSign(line, grim);
 }
 
 void NoteWhom(Conversation& talk, const Text& line) {
