@@ -268,7 +268,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
   }
   if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);
-  bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
+  bool isSigh = (heard.sad.about == About::Weary || heard.sad.about == About::Lonely) && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   bool isAsked = IsAskedOutright(heard, line);
   bool isTold = !isLeaving && !isWarned && TellsSomething(game, talk, heard, whole, act);
