@@ -117,7 +117,7 @@ std::optional<Reply> Next(const ToldRow& row, const Ref<WhomRow>& one, const Tex
 bool IsFunny(const Heard& heard, const Text& line) {
   constexpr double hardly = 0.05;
   double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
-  bool isKnown = WhomIn(line) || SpeakOfTopic(line, false, {});
+  bool isKnown = WhomIn(line) || NamesTopic(line);
   return IsLaughing(line) && isKnown && hard < hardly && !HasSign(line, grim);
 }
 
@@ -143,7 +143,8 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
   bool isPlainNews = !isFunny && IsAmong(news, heard.light.about) && heard.light.chance > surely;
   bool mayBeDanger = MayBeDanger(talk, heard, line);
   if (DangerIn(line) || (isPlainNews && !mayBeDanger)) return std::nullopt;
-  Ref<WhomRow> one = RowOf(talk.whom);
+  constexpr std::size_t some = 22 * 3;  // letters: who tells more speaks of something else
+  Ref<WhomRow> one = talk.sinceWhom && line.Size() > some ? nullptr : RowOf(talk.whom);
   auto sentences = SentencesOf(line);
   for (int i = sentences.Count() - 1; i >= 0; --i) {  // the last one counts, if anything is known of it
     Text sentence = BehindBut(sentences[i]);
