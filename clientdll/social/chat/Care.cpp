@@ -143,14 +143,14 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   }
   constexpr double notSurely = 0.3;  // a danger told amid light talk isn't passed over
   if (heard.grave.chance > notSurely && talk.reply.about != About::Curious) return Serious(About::Curious);
-  bool isAskedOfHim =
-      IsAskedIn(heard, line) && (TellOfOneself(line) || TellMoreOf(talk, line) || TellOfThingIn(line));
+  bool isAskedOfHim = hard < possible && IsAskedIn(heard, line) &&
+                      (TellOfOneself(line) || TellMoreOf(talk, line) || TellOfThingIn(line));
   if (isAskedOfHim) return std::nullopt;
   bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;
   bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
   if (!isHinted) return std::nullopt;
   if (talk.mood != Conversation::New) return std::nullopt;
-  if (IsAskedIn(heard, line)) return Serious(About::Unsure);
+  if (IsAskedIn(heard, line)) return Serious(About::Asking);  // "10階から落ちたら、どうなる？"
   constexpr double faint = 0.12;
   return Serious(hard > possible || heard.grave.chance > faint ? About::Asking : About::Curious);
 }
