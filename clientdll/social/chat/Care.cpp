@@ -327,12 +327,14 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
 
 // Nobody nods, or is glad, while it isn't clear what the player has just told, however light the talk was.
 Reply WithCare(const Conversation& talk, Reply reply) {
-  constexpr About cheerful[] = {About::Agree, About::Dull, About::Feast,   About::Glad,
-                                About::Joy,   About::Nod,  About::Praised, About::Praising};
-  constexpr double possible = 0.2;
-  bool isDoubtful = talk.mood == Conversation::Doubtful || talk.hard > possible;
-  bool isTooEarly = isDoubtful && IsAmong(cheerful, reply.about);
-  return isTooEarly ? Reply{About::Mild} : reply;
+  constexpr About open[] = {About::Answer, About::Comfort, About::Relief, About::Trouble};  // fit bad news too
+  constexpr About light[] = {About::Nod, About::Praised, About::Praising};
+  constexpr double possible = 0.2, faint = 0.1;
+  bool isFirst = talk.mood == Conversation::New;
+  bool isDoubtful = talk.mood == Conversation::Doubtful || talk.hard > (isFirst ? faint : possible);
+  bool isLight = (IsTold(reply.about) && !IsAmong(open, reply.about)) || IsAmong(light, reply.about);
+  if (!isDoubtful || !isLight) return reply;
+  return {isFirst ? About::Curious : About::Mild};
 }
 
 bool IsQuitting(const Heard& heard, const Text& line) {
