@@ -185,7 +185,8 @@ void BattleMainPanel::ShowGuideBtns(bool show) {
 void BattleMainPanel::SetGuideTarget(Ref<BattleHero> targetHero) {
   constexpr Vec3 chest = {0, 0.9f, 0};
   m_targetHero = targetHero;
-  PlaceOverScene(m_battlePanel->Find("Hand"), m_gameCamera, targetHero->GetHeroEntity()->GetPosition() + chest);
+  PlaceOverScene(m_battlePanel->Find("Hand"), m_gameCamera,
+                 targetHero->GetHeroEntity()->GetPosition() + chest);
 }
 
 void BattleMainPanel::Guide(const Text& guideContext) {

@@ -166,12 +166,10 @@ void BattleUnitUI::ResetStateIcons() {
 // --- The player's choice. In a crowd only a ring tells whom an arrow means.
 
 void BattleUnitUI::SetSkillTarget(const Ref<SSkillTarget>& target) {
-  static const Map<int, Text> rings = {{TargetMark::Any, "PositionPoint/PositionPoint"},
-                                       {TargetMark::Friend, "PositionPoint/Friend"},
-                                       {TargetMark::Foe, "PositionPoint/Foe"}};
-  Text ring = rings.Find(target->target_type_, "");
-  if (m_heroEntity && !ring.IsEmpty())
-    m_ring = PubMethod::GetInstanceGObyPath(ring, m_heroEntity->GetGameObject());
+  bool isFoe = target->target_type_ == TargetMark::Foe;
+  if (m_heroEntity)
+    m_ring = PubMethod::GetInstanceGObyPath(isFoe ? "PositionPoint/Foe" : "PositionPoint/PositionPoint",
+                                            m_heroEntity->GetGameObject());
 }
 void BattleUnitUI::ClearTarget() {
   Destroy(std::exchange(m_ring, nullptr));
