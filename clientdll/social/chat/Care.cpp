@@ -54,8 +54,8 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   if (talk.mood == Conversation::Doubtful && talk.lightLines > many) return 0.5;
   if (IsOfStories(line)) return 0.75;
-  return heard.grave.about == About::Urgent ? 0.3
-                                            : 0.25;  // what is like no danger in particular is often none
+  return heard.grave.about == About::Urgent ? 0.4
+                                            : 0.33;  // what is like no danger in particular is often none
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he

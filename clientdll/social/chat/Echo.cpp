@@ -103,6 +103,24 @@ std::optional<Reply> TakeUp(const Text& line) {
   return Reply{About::Script, Str(done, "んですね。"), Reply::Usual, Str(done, "んだな")};
 }
 
+std::optional<Reply> AgreeThat(const Text& line) {
+  constexpr const char* ofHim[] = {"た",   "痛",     "辛", "つら",  "欲し",
+                                   "寂し", "さみし", "眠", "しんど"};  // he may mean himself
+  constexpr const char* ofKana[] = {"ひど",   "すご", "やば", "きつ",    "かわい",
+                                    "おいし", "うま", "むず", "おもしろ"};
+  Text asked = ClausesOf(line).Count() ? ClausesOf(line).Last() : Text("");
+  Text before = asked.Sub(0, std::max(asked.FindLast("くない"), 0));
+  auto isEnd = [&](auto stem) { return before.EndsWith(stem); };
+  if (std::ranges::any_of(ofHim, isEnd)) return std::nullopt;
+  auto known = std::ranges::find_if(ofKana, isEnd);
+  std::u16string letters = ToUtf16(before);
+  std::size_t end = letters.size() - before.EndsWith("し"), from = end;  // "楽し" of "楽しくない？"
+  while (from && IsOfNames(letters[from - 1])) --from;
+  if (known == std::end(ofKana) && from == end) return std::nullopt;
+  Text stem = known != std::end(ofKana) ? Text(*known) : FromUtf16(letters.substr(from));
+  return Reply{About::Script, Str(stem, "いですよね。"), Reply::Usual, Str(stem, "いよな")};
+}
+
 std::optional<Reply> Affirm(const Text& question) {
   Text asked = ClausesOf(question).Count() ? ClausesOf(question).Last() : Text("");
   int end = asked.FindLast("ますか");

@@ -368,7 +368,8 @@ Answer DescribeHero(const Turn& turn) {
 
 // What he is asked about himself: "猫飼ってるんだよね？"
 Answer OwnAnswer(const Turn& turn) {
-  bool isOfHim = (IsQuestion(turn.line) && turn.line.Contains("あなた")) ||
+  bool isOfHim = (IsQuestion(turn.line) &&
+                  (turn.line.Contains("あなた") || HasSignIn(ClausesOf(turn.line), "くない$"))) ||
                  (turn.isAsked && !IsAboutTheGame(turn.game, turn.heard.light, turn.line));
   return isOfHim ? TellOfOneself(turn.line) : std::nullopt;
 }
@@ -426,7 +427,10 @@ Answer FollowSureSigns(const Turn& turn) {
 }
 Answer FollowAnySigns(const Turn& turn) {
   const Answer& act = turn.act;
-  bool isMeant = act && !IsByRules(act->about) && act->about != About::Insisting && !IsSaidAgain(turn);
+  bool isTold = act && act->about == About::Agree &&  // "特に予定ないんですよね"
+                HasSign(turn.line, "んですよね$ / んだよね$ / んだよな$ / んよね$ / んよな$");
+  bool isMeant =
+      act && !isTold && !IsByRules(act->about) && act->about != About::Insisting && !IsSaidAgain(turn);
   return isMeant ? act : std::nullopt;
 }
 Answer FollowSigns(const Turn& turn) {
@@ -446,8 +450,10 @@ Answer FollowLearnt(const Turn& turn) {
   bool isLong = turn.line.Size() > few;
   bool isRepeated = (IsTold(about) && about == turn.talk.reply.about) ||
                     ((about == About::Nod || about == About::Laughed) && isLong);
-  bool isNamed = about == About::Greeting && isLong;  // "夜でもおはようと言うんです"
-  return turn.isClear && !IsByRules(about) && !isRepeated && !isNamed ? Answer(Reply{about}) : std::nullopt;
+  bool isNamed = about == About::Greeting && isLong;         // "夜でもおはようと言うんです"
+  bool isEnding = IsAmong(leaving, about) && !turn.isAsked;  // "じゃあ朝早い？"
+  bool isMeant = turn.isClear && (isEnding || !IsAmong(leaving, about));
+  return isMeant && !IsByRules(about) && !isRepeated && !isNamed ? Answer(Reply{about}) : std::nullopt;
 }
 
 // "三毛？" after "三毛猫です。"
@@ -500,7 +506,9 @@ Answer AnswerAsAnybody(const Turn& turn) {
 
 // "まめってかわいくない？" wants to be agreed with.
 Answer AgreeWithHim(const Turn& turn) {
-  return IsQuestion(turn.line) && !turn.isAsked ? Answer(Reply{About::Agree}) : std::nullopt;
+  if (!IsQuestion(turn.line) || turn.isAsked) return std::nullopt;
+  Answer agreed = AgreeThat(turn.line);
+  return agreed ? agreed : Reply{About::Agree};
 }
 
 // The first that has an answer gives it; but a question hears none that can't be one (see Questions.h).

@@ -138,6 +138,7 @@ Text InStandardSpeech(const Text& said) {
       .Replace("？。", "？")
       .Replace("？って", "って")
       .Replace("?って", "って")
+      .Replace("？とか", "とか")
       .Trim();
 }
 
