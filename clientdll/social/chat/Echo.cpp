@@ -58,6 +58,12 @@ Text InPlainSpeech(const Text& verb) {
       {"ています", "てる"},     {"きます", "く"},         {"ぎます", "ぐ"},         {"します", "する"},
       {"います", "う"},         {"ちます", "つ"},         {"ります", "る"},         {"びます", "ぶ"},
       {"みます", "む"},         {"ます", "る"},           {"いです", "い"},         {"たです", "た"}};
+  constexpr std::u16string_view ofLetting = u"流話出消押返貸直探渡落指刺差残写移回隠起倒壊試乾冷干";
+  constexpr std::size_t polite = 3;  // letters of します
+  std::u16string letters = ToUtf16(verb);
+  bool isLetting = verb.EndsWith("します") && letters.size() > polite &&
+                   ofLetting.find(letters[letters.size() - polite - 1]) != ofLetting.npos;
+  if (isLetting) return Str(FromUtf16(letters.substr(0, letters.size() - polite)), "す");  // "流す"
   auto form = std::ranges::find_if(forms, [&](auto& one) { return verb.EndsWith(one.first); });
   if (form == std::end(forms)) return verb;
   return Str(verb.Sub(0, static_cast<int>(verb.Size() - Text(form->first).Size())), form->second);
@@ -80,10 +86,11 @@ Text DoneIn(const Text& clause) {
   Text done = FromUtf16(letters.substr(from));
   bool isWhole = length >= least && length <= most && IsOfNames(letters[from]) &&
                  HasSign(done, "た$ / んだ$ / いだ$ / てる$ / ない$ / る$ / く$ / う$ / む$ / い$");
-  return isWhole && !HasSign(done,
-                             "よる$ / よった$ / とる$ / とった$ / ちょる$ / らった$ / てら$ / ^思 / ^言 / "
-                             "^人だ / ^見で / ^事だ / ^物だ / ^時だ / ^方だ / たい$ / みたい$ / "
-                             "らしい$ / がある$ / がない$ / ください$")
+  return isWhole && !HasSign(
+                        done,
+                        "^目が / よる$ / よった$ / とる$ / とった$ / ちょる$ / らった$ / てら$ / ^思 / ^言 / "
+                        "^人だ / ^見で / ^事だ / ^物だ / ^時だ / ^方だ / たい$ / みたい$ / "
+                        "らしい$ / がある$ / がない$ / ください$")
              ? done
              : Text("");
 }
