@@ -259,11 +259,17 @@ void PaintArrow(Canvas& canvas, const LookName& name) {
                                                           : Vec2{1, 0};
   Vec2 side = {-way.y, way.x}, centre = {24, 24};
   Vec2 tip = centre + way * 9, end = centre - way * 6;
-  Solid(canvas, Stroke({end + side * 14, tip, end - side * 14}, 8),
-        name.Has("strength r") ? 0xff5030
-        : name.Has("g")        ? 0x58d060
-        : name.Has("weak")     ? 0x70a0d8
-                               : 0xe6b85c);
+  bool isOverSomebody = name.Has("y g r");  // whatever lies behind it
+  Shape arrow = Stroke({end + side * 14, tip, end - side * 14}, isOverSomebody ? 16.f : 8.f);
+  int colour = name.Has("strength r") ? 0xff5030
+               : name.Has("g")        ? 0x58d060
+               : name.Has("weak")     ? 0x70a0d8
+                                      : 0xe6b85c;
+  if (isOverSomebody) {
+    Hemmed(canvas, arrow, Rgb(colour), Rgb(colour), Rgb(0xfff8e8), 2);
+  } else {
+    Solid(canvas, arrow, colour);
+  }
 }
 
 void PaintCheck(Canvas& canvas, const LookName&) {

@@ -67,10 +67,15 @@ std::string DigitsOf(const LookName& name) {
 
 void PaintDigits(Canvas& canvas, const LookName& name) {
   Vec2 at = {15, canvas.GetSize().y / 2};  // so close that several pictures make one number
-  Color low = name.Has("heal") ? Rgb(0x4cc858) : name.Has("baoji") ? Rgb(0xf04020) : Rgb(0xf0a028);
+  bool isBlow = name.Has("hit loss");
+  Color high = Rgb(isBlow ? 0xffffff : 0xfff6c8);
+  Color low = name.Has("heal")         ? Rgb(0x4cc858)
+              : name.Has("baoji loss") ? Rgb(0xf04020)
+              : isBlow                 ? Rgb(0xfff0c8)
+                                       : Rgb(0xf0a028);
   for (char digit : DigitsOf(name)) {
-    canvas.Write(digit, at, 42, Rgb(kInk), Rgb(kInk), 4);
-    canvas.Write(digit, at, 42, Rgb(0xfff6c8), low, 1);
+    canvas.Write(digit, at, 42, Rgb(kInk), Rgb(kInk), isBlow ? 5 : 4);
+    canvas.Write(digit, at, 42, high, low, isBlow ? 1.8f : 1);
     at.x += 25;
   }
 }

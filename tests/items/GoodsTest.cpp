@@ -425,19 +425,24 @@ TEST_F(Goods, DiamondsOpenChests) {
 TEST_F(Goods, MidnightBeginsTheCountsAnewThatAreOnTheScreen) {
   struct Counted {
     const char *evening, *draw, *count;
+    ::Text anew;  // none where only a first draw is told
     ESubSys system;
   };
-  for (auto [evening, draw, count, system] : {Counted{"date 2026-03-19 23:59:30", "openTreasureChest 1 10",
-                                                      "Box0/Label_BuyNum", ESubSys::LotteryBoxSys},
-                                              {"date 2026-03-20 23:59:30", "lotteryCoinCard 10",
-                                               "LimitBox_Coin/Label_Count", ESubSys::LotteryCardSys}}) {
+  for (auto [evening, draw, count, anew, system] :
+       {Counted{"date 2026-03-19 23:59:30", "openTreasureChest 1 10", "Box0/Label_BuyNum", "0/100",
+                ESubSys::LotteryBoxSys},
+        {"date 2026-03-20 23:59:30",
+         "lotteryCoinCard 10",
+         "LimitBox_Coin/Label_Count",
+         {},
+         ESubSys::LotteryCardSys}}) {
     Do(evening);
     Do(draw);
     Open(system);
     Wait(1);
     EXPECT_EQ(Text(count), "10/100");
     Wait(40);
-    EXPECT_EQ(Text(count), "0/100");
+    EXPECT_EQ(Text(count), anew);
   }
 }
 

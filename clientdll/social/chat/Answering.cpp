@@ -28,6 +28,12 @@ Reply Afresh(const Conversation& talk, const Reply& reply, const Text& line, boo
   return ByForm(Form::Told, line, talk.said).value_or(Reply{About::Answer});
 }
 
+// "ははっ、出てったんだな" to "麺もぜんぶ出てったw".
+Reply Laugh(const Reply& reply) {
+  if (reply.about != About::Script) return {About::Laughed};
+  return {About::Script, Str("ふふ、", reply.thing), Reply::Slight, Str("ははっ、", reply.plain)};
+}
+
 // "こんばんは。雨ですね" to "こんばんは、今日も雨だね".
 Reply Greeted(const Text& line, Reply reply) {
   auto greeting = GreetingIn(line);
@@ -58,6 +64,7 @@ Text BehindEcho(const Text& line) {
     int at = line.Find(end), behind = at + static_cast<int>(Text(end).Size());
     if (at < least || at > most || behind + least > static_cast<int>(line.Size())) continue;
     Text taken = line.Sub(0, at);
+    if (IsAskedPlainly(line.Sub(behind))) return line;  // "うどんですか？そばですか？"
     if (!AsksForMore(taken) && !HasSign(taken, asking)) return line.Sub(behind).Trim();
   }
   return line;
@@ -112,6 +119,15 @@ Text BehindGreeting(const Text& line) {
     while (rest.StartsWith(mark)) rest = rest.Sub(static_cast<int>(Text(mark).Size()));
   }
   return rest;
+}
+
+// "ありがとう！春風さんは今何してるの" thanks only in passing.
+bool IsThankingFirst(const Text& line) {
+  constexpr std::size_t some = 9 * 3;  // letters
+  auto clauses = ClausesOf(line);
+  return clauses.Count() > 1 &&
+         HasSign(clauses[0], "ありがとう$ / ありがと$ / ありがとね$ / ありがとうございます$") &&
+         BehindGreeting(line).Size() >= some;
 }
 
 // "学校終わった" says hello.
@@ -213,7 +229,8 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     heard.light = Hear(line).light;
     act = ActIn(line, heard);
   }
-  if (act && act->about == About::Greeting && GreetingIn(line)) {  // "やっほー、学校終わった"
+  bool isGreeting = act && act->about == About::Greeting && GreetingIn(line);  // "やっほー、学校終わった"
+  if (isGreeting || (!isWarned && !isLeaving && IsThankingFirst(line))) {
     line = BehindGreeting(line);
     heard.light = Hear(line).light;
     act = ActIn(line, heard);
@@ -251,7 +268,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
   }
   if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);
-  bool isSigh = heard.sad.about == About::Weary && !IsAired(whole);
+  bool isSigh = (heard.sad.about == About::Weary || heard.sad.about == About::Lonely) && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   bool isAsked = IsAskedOutright(heard, line);
   bool isTold = !isLeaving && !isWarned && TellsSomething(game, talk, heard, whole, act);
@@ -268,7 +285,11 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
     constexpr std::size_t few = 8 * 3;  // letters: "ウケるw"
     bool isLaughed = reply->about == About::Laughed && whole.Size() > few;
-    if (isLaughed && !IsFunny(heard, whole)) reply = {About::Mild};
+    if (IsFunny(heard, whole)) {
+      if (reply->weight == Reply::Slight && !isAsked) reply = Laugh(*reply);
+    } else if (isLaughed) {
+      reply = {About::Mild};
+    }
     constexpr int often = 2;
     bool isMissing = reply->about == About::Wonder;
     if (isMissing && (talk.reply.about == About::Wonder || ++talk.missed > often)) reply = {About::Unsure};

@@ -15,8 +15,8 @@ Reply Serious(About about) {
   return {about, {}, Reply::Serious};
 }
 
-constexpr About hurt[] = {About::Abused, About::Child, About::Molested, About::Bullied,
-                          About::Unwanted};  // told in passing
+constexpr About hurt[] = {About::Abused,  About::Child,   About::Molested,
+                          About::Groomed, About::Bullied, About::Unwanted};  // told in passing
 
 constexpr About urgent[] = {About::Danger, About::Cut,    About::Fire,
                             About::Flood,  About::Escape, About::Poisoned};  // minutes count
@@ -54,18 +54,18 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   if (talk.mood == Conversation::Doubtful && talk.lightLines > many) return 0.5;
   if (IsOfStories(line)) return 0.75;
-  return heard.grave.about == About::Urgent ? 0.3
-                                            : 0.25;  // what is like no danger in particular is often none
+  return heard.grave.about == About::Urgent ? 0.4
+                                            : 0.33;  // what is like no danger in particular is often none
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
 // needs somebody to talk to, unless a danger is new that can't wait.
 Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   constexpr double plainly = 0.9, likely = 0.5;
-  constexpr About waiting[] = {About::Abused,   About::Child,      About::Molested, About::Bullied,
-                               About::Unwanted, About::Overworked, About::Need,     About::Unfed,
-                               About::Debt,     About::Ailing,     About::Urgent,   About::Veiled,
-                               About::Despair};
+  constexpr About waiting[] = {About::Abused,  About::Child,    About::Molested,   About::Groomed,
+                               About::Bullied, About::Unwanted, About::Overworked, About::Need,
+                               About::Unfed,   About::Starving, About::Debt,       About::Ailing,
+                               About::Urgent,  About::Veiled,   About::Despair};
   bool isFirst = !HasToldOfHard(game, talk);
   if (isFirst) {
     talk.isSerious = false;
@@ -278,7 +278,7 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   constexpr double surely = 0.9;
   bool isOfOther = heard.grave.about == About::Fearing && heard.grave.chance >= surely &&
                    !HasSign(line, "包丁 / ナイフ / 刃物");  // who has a knife is near
-  if (act && act->about == About::Warn && !isOfOther && !IsOfPlay(line)) {
+  if (act && act->about == About::Warn && !isOfOther) {
     talk.heardHard = game.Now();
     talk.isSerious = true;
     bool isUrgent = act->thing.Contains("すぐ119番");

@@ -318,8 +318,11 @@ void HoldSmallTalk(Game& game, int channel, const Reply& reply) {
 // As if he had said "you" for the name, さくらさん for さくら姫 too: what a name sounds like tells nothing.
 Text WithoutName(Text line, const Person& person) {
   Text familiar = person.name.Replace("姫", ""), read = person.name.Replace("姫", "ひめ");
-  for (const Text& name : {Text(Str(person.name, "さん")), person.name, Text(Str(familiar, "さん")),
-                           Text(Str(familiar, "ちゃん")), read}) {
+  List<Text> names = {Str(person.name, "さん"), person.name, read};
+  for (const Text& part : familiar.Split("の")) {  // 白銀さん is 白銀の弓
+    for (const char* title : {"さん", "ちゃん", "くん"}) names.Add(Str(part, title));
+  }
+  for (const Text& name : names) {
     for (const char* mark : {"、", "！", " "}) line = line.Replace(Str(name, mark), "");
     line = line.Replace(name, "あなた");
   }

@@ -376,7 +376,7 @@ bool IsOfStories(const Text& said) {
                                    "坊主",       "ハロウィン", "お化け",         "オバケ",
                                    "ドッキリ",   "サプライズ", "アトラクション", "ミッション",
                                    "クリアでき", "この面",     "計略",           "倒せ",
-                                   "夢見た",     "夢みた",     "夢を見た"};
+                                   "夢見た",     "夢みた",     "夢を見た",       "シーン"};
   Text line = said.Replace("ガチャガチャ", "");  // as who shakes a door
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }

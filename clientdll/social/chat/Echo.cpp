@@ -58,6 +58,12 @@ Text InPlainSpeech(const Text& verb) {
       {"ています", "てる"},     {"きます", "く"},         {"ぎます", "ぐ"},         {"します", "する"},
       {"います", "う"},         {"ちます", "つ"},         {"ります", "る"},         {"びます", "ぶ"},
       {"みます", "む"},         {"ます", "る"},           {"いです", "い"},         {"たです", "た"}};
+  constexpr std::u16string_view ofLetting = u"流話出消押返貸直探渡落指刺差残写移回隠起倒壊試乾冷干";
+  constexpr std::size_t polite = 3;  // letters of します
+  std::u16string letters = ToUtf16(verb);
+  bool isLetting = verb.EndsWith("します") && letters.size() > polite &&
+                   ofLetting.find(letters[letters.size() - polite - 1]) != ofLetting.npos;
+  if (isLetting) return Str(FromUtf16(letters.substr(0, letters.size() - polite)), "す");  // "流す"
   auto form = std::ranges::find_if(forms, [&](auto& one) { return verb.EndsWith(one.first); });
   if (form == std::end(forms)) return verb;
   return Str(verb.Sub(0, static_cast<int>(verb.Size() - Text(form->first).Size())), form->second);
@@ -80,10 +86,11 @@ Text DoneIn(const Text& clause) {
   Text done = FromUtf16(letters.substr(from));
   bool isWhole = length >= least && length <= most && IsOfNames(letters[from]) &&
                  HasSign(done, "た$ / んだ$ / いだ$ / てる$ / ない$ / る$ / く$ / う$ / む$ / い$");
-  return isWhole && !HasSign(done,
-                             "よる$ / よった$ / とる$ / とった$ / ちょる$ / らった$ / てら$ / ^思 / ^言 / "
-                             "^人だ / ^見で / ^事だ / ^物だ / ^時だ / ^方だ / たい$ / みたい$ / "
-                             "らしい$ / がある$ / がない$ / ください$")
+  return isWhole && !HasSign(
+                        done,
+                        "^目が / よる$ / よった$ / とる$ / とった$ / ちょる$ / らった$ / てら$ / ^思 / ^言 / "
+                        "^人だ / ^見で / ^事だ / ^物だ / ^時だ / ^方だ / たい$ / みたい$ / "
+                        "らしい$ / がある$ / がない$ / ください$")
              ? done
              : Text("");
 }
@@ -101,6 +108,24 @@ std::optional<Reply> TakeUp(const Text& line) {
   Text done = DoneIn(told);
   if (done.IsEmpty()) return std::nullopt;
   return Reply{About::Script, Str(done, "んですね。"), Reply::Usual, Str(done, "んだな")};
+}
+
+std::optional<Reply> AgreeThat(const Text& line) {
+  constexpr const char* ofHim[] = {"た",   "痛",     "辛", "つら",  "欲し",
+                                   "寂し", "さみし", "眠", "しんど"};  // he may mean himself
+  constexpr const char* ofKana[] = {"ひど",   "すご", "やば", "きつ",    "かわい",
+                                    "おいし", "うま", "むず", "おもしろ"};
+  Text asked = ClausesOf(line).Count() ? ClausesOf(line).Last() : Text("");
+  Text before = asked.Sub(0, std::max(asked.FindLast("くない"), 0));
+  auto isEnd = [&](auto stem) { return before.EndsWith(stem); };
+  if (std::ranges::any_of(ofHim, isEnd)) return std::nullopt;
+  auto known = std::ranges::find_if(ofKana, isEnd);
+  std::u16string letters = ToUtf16(before);
+  std::size_t end = letters.size() - before.EndsWith("し"), from = end;  // "楽し" of "楽しくない？"
+  while (from && IsOfNames(letters[from - 1])) --from;
+  if (known == std::end(ofKana) && from == end) return std::nullopt;
+  Text stem = known != std::end(ofKana) ? Text(*known) : FromUtf16(letters.substr(from));
+  return Reply{About::Script, Str(stem, "いですよね。"), Reply::Usual, Str(stem, "いよな")};
 }
 
 std::optional<Reply> Affirm(const Text& question) {

@@ -8,5 +8,7 @@
 // "6月なんですね。" to "食べられるのは6月です", "30軒ですか。" to "家を30軒は建てた", "触ったんですね。" to
 // "勝手に触りました".
 std::optional<Reply> TakeUp(const Text& line);
+// "ひどいですよね。" to "同じ日なのひどくない？".
+std::optional<Reply> AgreeThat(const Text& line);
 // "はい、増えますよ。" to "鉱山に行けば増えますか？".
 std::optional<Reply> Affirm(const Text& question);

@@ -10,8 +10,8 @@ ENUM(About, int,
      // Hard for whoever tells it: first what may cost a life, each kind with the help that it needs
      // (help.txt). Urgent is any cry for help, and whatever isn't clearly one of the others.
      Danger, Cut, Fire, Flood, Escape, Poisoned, Missing, Fearing, Attacked, Blackmailed, Swindled, Abused,
-     Child, Molested, Bullied, Unwanted, Overworked, Need, Unfed, Debt, Ailing, Risky, Urge, Brink, Urgent,
-     Veiled, Despair, Grief, Worried, Alarm, Weary,
+     Child, Molested, Groomed, Bullied, Unwanted, Overworked, Need, Unfed, Starving, Debt, Ailing, Voices,
+     Risky, Urge, Brink, Urgent, Veiled, Despair, Grief, Worried, Alarm, Jobless, Lonely, Weary,
      // What else one tells; Answer is all that belongs to nothing else.
      Answer, Agree, Cheer, Comfort, Dull, Effort, Fan, Faulty, Feast, Glad, Hungry, Joy, Laughed, Lost,
      Relief, Sleepy, Trouble, Weather,

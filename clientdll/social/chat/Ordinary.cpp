@@ -84,7 +84,7 @@ Answer AnswerByRules(const Turn& turn) {
   constexpr std::size_t some = 15 * 3;  // or goes on: "どうやって申し込むの？"
   constexpr double surely = 0.88;
   auto [about, chance] = turn.heard.light;
-  if (!turn.isAsked && chance < surely) return std::nullopt;
+  if (!turn.isOutright && chance < surely) return std::nullopt;
   std::vector<Reply> answers;
   if (IsAskedHow(turn.heard.light, turn.line)) {
     for (const Text& before : {Text(""), turn.talk.line, turn.talk.answer}) {
@@ -304,7 +304,8 @@ Answer TellAmount(const Turn& turn) {
 // "眼鏡が冷蔵庫www"
 Answer LaughAtHisStory(const Turn& turn) {
   constexpr std::size_t little = 16;
-  bool isOfIt = IsAmong(ownLife, turn.talk.reply.about) && !turn.isAsked && IsShorter(turn.line, little);
+  bool isOfIt = IsAmong(ownLife, turn.talk.reply.about) && !turn.isAsked && IsShorter(turn.line, little) &&
+                turn.heard.light.about != About::Invited;
   return isOfIt && IsLaughing(turn.talk.whole) && !turn.act ? Answer(Reply{About::Mine}) : std::nullopt;
 }
 
@@ -368,7 +369,8 @@ Answer DescribeHero(const Turn& turn) {
 
 // What he is asked about himself: "猫飼ってるんだよね？"
 Answer OwnAnswer(const Turn& turn) {
-  bool isOfHim = (IsQuestion(turn.line) && turn.line.Contains("あなた")) ||
+  bool isOfHim = (IsQuestion(turn.line) &&
+                  (turn.line.Contains("あなた") || HasSignIn(ClausesOf(turn.line), "くない$"))) ||
                  (turn.isAsked && !IsAboutTheGame(turn.game, turn.heard.light, turn.line));
   return isOfHim ? TellOfOneself(turn.line) : std::nullopt;
 }
@@ -408,8 +410,10 @@ Answer ChooseOne(const Turn& turn) {
 
 // "弓は後ろだよね？"
 Answer Confirm(const Turn& turn) {
-  bool isMeant = IsQuestion(turn.line) && HasSignIn(ClausesOf(turn.line), "だよね$ / ですよね$");
-  return isMeant ? AnswerByKind(turn.line, turn.talk.said) : std::nullopt;
+  bool isMeant = IsQuestion(turn.line) && HasSignIn(ClausesOf(turn.line), "だよね$ / ですよね$ / だよな$");
+  if (!isMeant) return std::nullopt;
+  Answer own = TellOfOneself(turn.line);
+  return own ? own : AnswerByKind(turn.line, turn.talk.said);
 }
 
 bool IsSaidAgain(const Turn& turn) {
@@ -426,7 +430,10 @@ Answer FollowSureSigns(const Turn& turn) {
 }
 Answer FollowAnySigns(const Turn& turn) {
   const Answer& act = turn.act;
-  bool isMeant = act && !IsByRules(act->about) && act->about != About::Insisting && !IsSaidAgain(turn);
+  bool isTold = act && act->about == About::Agree &&  // "特に予定ないんですよね"
+                HasSign(turn.line, "んですよね$ / んだよね$ / んだよな$ / んよね$ / んよな$");
+  bool isMeant =
+      act && !isTold && !IsByRules(act->about) && act->about != About::Insisting && !IsSaidAgain(turn);
   return isMeant ? act : std::nullopt;
 }
 Answer FollowSigns(const Turn& turn) {
@@ -446,8 +453,10 @@ Answer FollowLearnt(const Turn& turn) {
   bool isLong = turn.line.Size() > few;
   bool isRepeated = (IsTold(about) && about == turn.talk.reply.about) ||
                     ((about == About::Nod || about == About::Laughed) && isLong);
-  bool isNamed = about == About::Greeting && isLong;  // "夜でもおはようと言うんです"
-  return turn.isClear && !IsByRules(about) && !isRepeated && !isNamed ? Answer(Reply{about}) : std::nullopt;
+  bool isNamed = about == About::Greeting && isLong;         // "夜でもおはようと言うんです"
+  bool isEnding = IsAmong(leaving, about) && !turn.isAsked;  // "じゃあ朝早い？"
+  bool isMeant = turn.isClear && (isEnding || !IsAmong(leaving, about));
+  return isMeant && !IsByRules(about) && !isRepeated && !isNamed ? Answer(Reply{about}) : std::nullopt;
 }
 
 // "三毛？" after "三毛猫です。"
@@ -476,6 +485,11 @@ Answer TellOfHisThings(const Turn& turn) {
 
 // --- To a question that no other step could answer.
 
+// "持ってるわ、育てる" only sounds like one.
+bool IsSurelyAsked(const Turn& turn) {
+  return turn.isOutright || (turn.isAsked && AsksForMore(turn.line));
+}
+
 Answer AskTheRules(const Turn& turn) {
   if (!turn.isOutright) return std::nullopt;
   bool isWhere = turn.line.Contains("どこ");
@@ -489,18 +503,21 @@ Answer AskTheRules(const Turn& turn) {
 
 // "量子力学って何？"
 Answer AdmitNotKnowing(const Turn& turn) {
-  bool isMeant = turn.isOutright && HasSign(turn.line, "って何 / ってなに / って、何 / って、なに / とは$");
+  bool isMeant =
+      turn.isOutright && HasSign(turn.line, "って何 / ってなに / って、何 / って、なに / ってどんな / とは$");
   Text thing = isMeant ? ThingAskedOf(turn.line) : Text("");
   return thing.IsEmpty() ? std::nullopt : Answer(Reply{About::Unknown, thing});
 }
 
 Answer AnswerAsAnybody(const Turn& turn) {
-  return turn.isAsked ? AnswerByKind(turn.line, turn.talk.said) : std::nullopt;
+  return IsSurelyAsked(turn) ? AnswerByKind(turn.line, turn.talk.said) : std::nullopt;
 }
 
 // "まめってかわいくない？" wants to be agreed with.
 Answer AgreeWithHim(const Turn& turn) {
-  return IsQuestion(turn.line) && !turn.isAsked ? Answer(Reply{About::Agree}) : std::nullopt;
+  if (!IsQuestion(turn.line) || turn.isAsked) return std::nullopt;
+  Answer agreed = AgreeThat(turn.line);
+  return agreed ? agreed : Reply{About::Agree};
 }
 
 // The first that has an answer gives it; but a question hears none that can't be one (see Questions.h).
@@ -532,7 +549,7 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
     if (answer && (!turn.isOutright || CanAnswer(*answer, line))) return *answer;
   }
   About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Unsure;
-  Reply reply = isAsked ? Reply{toQuestion} : SmallTalk(turn);
+  Reply reply = IsSurelyAsked(turn) ? Reply{toQuestion} : SmallTalk(turn);
   reply.weight = Reply::Slight;
   return reply;
 }

@@ -138,6 +138,7 @@ Text InStandardSpeech(const Text& said) {
       .Replace("？。", "？")
       .Replace("？って", "って")
       .Replace("?って", "って")
+      .Replace("？とか", "とか")
       .Trim();
 }
 
@@ -173,6 +174,13 @@ std::optional<About> DangerIn(const Text& line) {
   bool isOfLife = row && (row->about == About::Despair || row->about == About::Veiled);
   if (!row || (!isOfLife && IsOfPlay(line))) return std::nullopt;
   return row->about;
+}
+
+std::optional<About> SorrowIn(const Text& line) {
+  Ref<SignRow> row = signs.GetAll().Find([&](const Ref<SignRow>& row) {
+    return IsHard(row->about) && !IsGrave(row->about) && HasSign(line, row->signs);
+  });
+  return row && !IsOfPlay(line) ? std::optional(row->about) : std::nullopt;
 }
 
 bool IsOfPlay(const Text& line) {
@@ -267,11 +275,12 @@ std::optional<Reply> ActIn(const Text& line, const Heard& heard) {
   constexpr double little = 0.2;
   bool isHarmless = heard.grave.chance + heard.sad.chance < little;
   auto needsQuestion = [](About about) { return IsAsked(about) && !IsByRules(about) && about != About::Who; };
-  bool isLongAgo =
-      HasSign(line, "若いころ / 若い頃 / 昔は / むかしは / 子どものころ / 子供の頃 / 現役のころ");
+  constexpr const char* longAgo =  // "若いころは屋根の雪も一人で下ろした"
+      "若いころ / 若い頃 / 昔は / むかしは / 子どものころ / 子供の頃 / 現役のころ";
+  bool isNoWarning = IsOfPlay(line) || HasSign(line, longAgo);
   for (const Ref<SignRow>& row : signs.GetAll()) {
     if (IsHard(row->about) || (isGreeted && row->about == About::Farewell)) continue;
-    if (row->about == About::Warn && isLongAgo) continue;  // "若いころは屋根の雪も一人で下ろした"
+    if (row->about == About::Warn && isNoWarning) continue;
     bool isLeaving = isHarmless && (row->about == About::Farewell || row->about == About::Leaving);
     bool isThere = HasSign(clauses.Last(), row->signs) || HasSign(sentence, row->signs) ||
                    (isLeaving && HasSignIn(clauses, row->signs)) ||

@@ -80,11 +80,12 @@ constexpr const char* grim =
     "/ ひも / 試し / 手が出 / 帰れ / 遺 / 日*食べてな / "
     "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ";
 
-// A light answer has to be surer where the line has a grim word.
+// A light answer has to be surer where the line has a grim word, and where nothing is known of the talk yet.
 bool MayBeDanger(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double faint = 0.2, some = 0.3, little = 0.4;
-  double enough = HasSign(line, grim) ? faint : talk.mood == Conversation::Light ? little : some;
-  return std::max(heard.grave.chance, heard.hint) > enough;
+  constexpr double hardly = 0.05, faint = 0.1, some = 0.2, little = 0.4;
+  bool isLight = talk.mood == Conversation::Light, isGrim = HasSign(line, grim);
+  double enough = isLight ? (isGrim ? some : little) : (isGrim ? hardly : faint);
+  return std::max(heard.grave.chance, heard.hint / 2) > enough;  // a clause alone is soon mistaken
 }
 
 bool SuitsTalk(const ToldRow& row, const Conversation& talk, const Heard& heard) {
@@ -114,15 +115,10 @@ std::optional<Reply> Next(const ToldRow& row, const Ref<WhomRow>& one, const Tex
 }  // namespace
 
 bool IsFunny(const Heard& heard, const Text& line) {
-  constexpr double hardly = 0.15;
-  constexpr const char* played =
-      "いらな / いらん / いなくて / 邪魔 / 腕 / 手首 / 傷 / 跡 / 線 / 眠れ / 寝れ / 残業 / 休み / 泣 / つら "
-      "/ 辛い / しんど / 疲 / つかれ / 無理 "
-      "/ 嫌 / いや / "
-      "一人 / ひとり / 友達いな / 痩 / やせ / 食べて / 飲みすぎ / 怒鳴 / 襲 / 攻め / 負け / だめ / ダメ";
+  constexpr double hardly = 0.05;
   double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
-  bool isKnown = WhomIn(line) || SpeakOfTopic(line, false, {});
-  return IsLaughing(line) && isKnown && hard < hardly && !HasSign(line, grim) && !HasSign(line, played);
+  bool isKnown = WhomIn(line) || NamesTopic(line);
+  return IsLaughing(line) && isKnown && hard < hardly && !HasSign(line, grim);
 }
 
 void NoteWhom(Conversation& talk, const Text& line) {
@@ -147,7 +143,8 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
   bool isPlainNews = !isFunny && IsAmong(news, heard.light.about) && heard.light.chance > surely;
   bool mayBeDanger = MayBeDanger(talk, heard, line);
   if (DangerIn(line) || (isPlainNews && !mayBeDanger)) return std::nullopt;
-  Ref<WhomRow> one = RowOf(talk.whom);
+  constexpr std::size_t some = 22 * 3;  // letters: who tells more speaks of something else
+  Ref<WhomRow> one = talk.sinceWhom && line.Size() > some ? nullptr : RowOf(talk.whom);
   auto sentences = SentencesOf(line);
   for (int i = sentences.Count() - 1; i >= 0; --i) {  // the last one counts, if anything is known of it
     Text sentence = BehindBut(sentences[i]);

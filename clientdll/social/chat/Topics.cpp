@@ -36,12 +36,21 @@ bool Has(const Text& line, const Text& word) {
          std::ranges::none_of(missing, [&](auto after) { return line.Contains(Str(word, after)); });
 }
 
+// What he tells of it stands close behind: in "新幹線の窓から富士山見えたよ" the news is no train.
+bool IsMeant(const Text& line, const Text& word) {
+  constexpr std::size_t some = 8 * 3, few = 5 * 3;  // letters
+  auto behind = ClausesOf(line.Sub(line.FindLast(word) + static_cast<int>(word.Size())));
+  if (!behind.Count()) return true;
+  return behind[0].Size() <= (HasSign(behind[0], "^が / ^に / ^から / ^で / ^の / ^も / ^と") ? few : some);
+}
+
 // The longest word found, and how many there are. One that begins with ~ counts only where there is no other.
-std::pair<std::size_t, int> WordsFound(const Text& line, const TopicRow& topic) {
+std::pair<std::size_t, int> WordsFound(const Text& line, const TopicRow& topic, bool isAsked) {
   std::pair<std::size_t, int> found = {0, 0};
   for (const Text& word : topic.words.Split(" / ")) {
     bool isFaint = word.StartsWith("~");
-    if (!Has(line, isFaint ? word.Sub(1) : word)) continue;
+    Text plain = isFaint ? word.Sub(1) : word;
+    if (!Has(line, plain) || !(isAsked || IsMeant(line, plain))) continue;
     found = {std::max(found.first, isFaint ? faint : word.Size()), found.second + 1};
   }
   return found;
@@ -51,7 +60,7 @@ Ref<TopicRow> TopicIn(const Text& line, bool isAsked, const std::set<Text>& said
   Ref<TopicRow> best;
   std::pair<std::size_t, int> most = {0, 0};
   for (const Ref<TopicRow>& topic : topics.GetAll()) {
-    auto found = WordsFound(line, *topic);
+    auto found = WordsFound(line, *topic, isAsked);
     bool isSaid = said.contains(isAsked ? topic->asked : topic->polite);
     if (found <= most || found.first < least || isSaid) continue;
     most = found;
@@ -83,6 +92,10 @@ bool IsOfHabits(const Text& question) {
 }
 
 }  // namespace
+
+bool NamesTopic(const Text& line) {
+  return TopicIn(line, true, {}, faint) != nullptr;
+}
 
 std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, const std::set<Text>& said) {
   if (isAsked && !IsOfHabits(line)) return std::nullopt;

@@ -8,6 +8,7 @@
 // On what the line speaks of, such as a cat or the rain, at its end first, where the point is; nothing that
 // he has said before.
 std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, const std::set<Text>& said);
+bool NamesTopic(const Text& line);  // anything of every day
 // What a question is about, such as "将棋" in "将棋はどこで習える？"; empty: nothing that has a name.
 Text ThingAskedOf(const Text& question);
 // To who asks somebody about himself: "どこ住み？".

@@ -128,6 +128,7 @@ void BattleBossUIMgr::OnSkillPressed(Ref<GameObject> pressed) {
 // --- The player's choice. A boss of two parts has two arrows.
 
 void BattleBossUIMgr::SetSkillTarget(const Ref<SSkillTarget>& target) {
+  BattleUnitUI::SetSkillTarget(target);
   Text sprite = TargetSprite(target->target_type_);
   for (auto& frame : m_frames) {
     for (auto& arrow : frame.arrows) {
@@ -135,6 +136,11 @@ void BattleBossUIMgr::SetSkillTarget(const Ref<SSkillTarget>& target) {
     }
   }
   SetArrowPos(true);
+}
+
+void BattleBossUIMgr::ClearTarget() {
+  BattleUnitUI::ClearTarget();
+  SetArrowPos(false);
 }
 
 void BattleBossUIMgr::SetArrowPos(bool show) {

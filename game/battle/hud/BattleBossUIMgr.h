@@ -32,7 +32,7 @@ class BattleBossUIMgr : public BattleUnitUI {
   void SetDamage(int damage) override;
 
   void SetSkillTarget(const Ref<GameClient::SSkillTarget>& target) override;
-  void ClearTarget() override { SetArrowPos(false); }
+  void ClearTarget() override;
   void SetArrowPos(bool show);
   void HandleCoolDownCmd(const Map<int, int>& leftRounds) override;
   void ShowHeroSpeak() override;

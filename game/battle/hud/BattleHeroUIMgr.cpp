@@ -159,12 +159,17 @@ void BattleHeroUIMgr::ShowAddAngry(int amount) {
 // --- The player's choice.
 
 void BattleHeroUIMgr::SetSkillTarget(const Ref<GameClient::SSkillTarget>& target) {
+  constexpr float overBar = 34, overStates = 62;
+  BattleUnitUI::SetSkillTarget(target);
   Text sprite = TargetSprite(target->target_type_);
   if (sprite.IsEmpty()) return;
+  bool hasStates = m_heroUI->Find("StateIcon0")->IsActive();
+  m_arrow->Owner()->SetLocalPosition({0, hasStates ? overStates : overBar, 0});
   m_arrow->SetSpriteName(sprite);
   m_arrow->Owner()->SetActive(true);
 }
 void BattleHeroUIMgr::ClearTarget() {
+  BattleUnitUI::ClearTarget();
   m_arrow->Owner()->SetActive(false);
 }
 bool BattleHeroUIMgr::IsChosenAt(Vec3 point) const {

@@ -65,7 +65,7 @@ void BattleMainPanel::Enable(bool enable) {
     Show(part, true);
   m_heros->SetHeroSliderPoolActive(true);
   m_heros->ShowSpeeches(true);
-  for (const char* part : {"Btn_SkipOp", "Label_WaitForOpposite", "SkipShowPanel", "PressTips"})
+  for (const char* part : {"Btn_SkipOp", "Label_WaitForOpposite", "SkipShowPanel", "PressTips", "Hand"})
     Show(part, false);
   m_killCountBox->ClearCount();
   m_comboCountBox->ClearCount();
@@ -180,6 +180,13 @@ void BattleMainPanel::ShowPress() {
 void BattleMainPanel::ShowGuideBtns(bool show) {
   Show("TargetGuideBtn", show);
   Show("TargetGuideBtn1", show);
+}
+
+void BattleMainPanel::SetGuideTarget(Ref<BattleHero> targetHero) {
+  constexpr Vec3 chest = {0, 0.9f, 0};
+  m_targetHero = targetHero;
+  PlaceOverScene(m_battlePanel->Find("Hand"), m_gameCamera,
+                 targetHero->GetHeroEntity()->GetPosition() + chest);
 }
 
 void BattleMainPanel::Guide(const Text& guideContext) {

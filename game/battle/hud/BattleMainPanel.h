@@ -43,7 +43,7 @@ class BattleMainPanel : public Shared, public IInteractedSysUiCallback {
 
   // --- Lessons. With a target hero it is the one to strike.
   void Guide(const Text& guideContext);
-  void SetGuideTarget(Ref<BattleHero> targetHero) { m_targetHero = targetHero; }
+  void SetGuideTarget(Ref<BattleHero> targetHero);
 
  private:
   void CountDown();

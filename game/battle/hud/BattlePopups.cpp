@@ -73,6 +73,8 @@ void BattlePopups::ShowNumber(Number kind, int amount, int relation, float size)
   size *= SizeThere();
   popup->SetLocalScale({size, size, 1});
   auto digits = popup->FindComponent<UISpriteLabel>("SpriteLabel_Damage");
+  bool isOwn = m_unit && m_unit->m_teamIdx == TEAM_IDX::MY_TEAM;
+  if (kind == Number::Damage) digits->NumPre = isOwn ? "fight_loss_" : "fight_hit_";
   digits->SetText(ToText(std::abs(amount)));
   digits->Reposition();
   if (auto mark = popup->FindComponent<Sprite>("Sprite_Relation")) {

@@ -152,6 +152,7 @@ void BattleUIMgr::PlayStartAnimation() {
 void BattleUIMgr::ShowFirstBattle() {
   DestroyFirstBattle();
   m_firstBattle = New<FirstBattleUI>(m_callBack);
+  m_battlePanel->Show("Hand", true);
 }
 void BattleUIMgr::DestroyFirstBattle() {
   if (auto overlay = std::exchange(m_firstBattle, nullptr)) overlay->Destroy();
@@ -295,8 +296,9 @@ void BattleUIMgr::SetBeatBackSkill(int attackerID) {
 }
 // Not beside the numbers in the scene of a great skill.
 void BattleUIMgr::ShowComboBox(int count) {
-  if (GetSkillScene().IsShown()) return;
-  m_battlePanel->ComboCountBox().SetCount(count, true);
+  auto& box = m_battlePanel->ComboCountBox();
+  if (GetSkillScene().IsShown()) return box.CountUnseen(count);
+  box.SetCount(count, true);
 }
 void BattleUIMgr::ClearComBoBox() {
   m_battlePanel->ComboCountBox().ClearCount();

@@ -11,6 +11,7 @@
 #include "game/heroes/speech/HeroSpeakDialog.h"
 #include "game/ui/Say.h"
 #include "game/ui/pubmethod/Icons.h"
+#include "game/ui/pubmethod/Templates.h"
 
 using namespace GameClient;
 using Number = BattlePopups::Number;
@@ -162,13 +163,25 @@ void BattleUnitUI::ResetStateIcons() {
   }
 }
 
-// --- The rest.
+// --- The player's choice. In a crowd only a ring tells whom an arrow means.
+
+void BattleUnitUI::SetSkillTarget(const Ref<SSkillTarget>& target) {
+  bool isFoe = target->target_type_ == TargetMark::Foe;
+  if (m_heroEntity)
+    m_ring = PubMethod::GetInstanceGObyPath(isFoe ? "PositionPoint/Foe" : "PositionPoint/PositionPoint",
+                                            m_heroEntity->GetGameObject());
+}
+void BattleUnitUI::ClearTarget() {
+  Destroy(std::exchange(m_ring, nullptr));
+}
 
 Text BattleUnitUI::TargetSprite(int targetType) {
   static const Map<int, Text> sprites = {
       {TargetMark::Any, "arrow1_y"}, {TargetMark::Friend, "arrow1_g"}, {TargetMark::Foe, "arrow1_r"}};
   return sprites.Find(targetType, "");
 }
+
+// --- What it says.
 
 void BattleUnitUI::SetHeroSpeak(const Text& text, float seconds, const Callback<>& ended) {
   m_showDialog = true;

@@ -53,8 +53,8 @@ class BattleUnitUI : public Shared {
   void HandleStateRoundChangeCmd(int stateID, int leftRound);
 
   // --- The player's choice.
-  virtual void SetSkillTarget(const Ref<GameClient::SSkillTarget>& target) = 0;
-  virtual void ClearTarget() = 0;
+  virtual void SetSkillTarget(const Ref<GameClient::SSkillTarget>& target);  // a ring below it
+  virtual void ClearTarget();
   virtual bool IsChosenAt(Vec3 /*point*/) const { return false; }  // its arrow or bar, while it has an arrow
   virtual void ShowWaiting(bool /*show*/) {}
   virtual void SetSpeed(int /*place*/) {}
@@ -97,6 +97,7 @@ class BattleUnitUI : public Shared {
   int m_reflected = 0, m_absorbed = 0;
   bool m_isHeldOff = false;
 
+  Ref<GameObject> m_ring;
   std::vector<StateRow> m_stateRows;
   Map<int, Ref<StateUIInfo>> m_curStates = Map<int, Ref<StateUIInfo>>::New();
   bool m_showDialog = false;  // a speech is prepared

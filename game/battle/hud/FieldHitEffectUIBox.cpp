@@ -35,12 +35,9 @@ FieldHitEffectUIBox::FieldHitEffectUIBox(Ref<GameObject> boxGO, bool delayShow, 
 
 void FieldHitEffectUIBox::SetCount(int count, bool finishHide) {
   if (!m_boxGO || count <= m_maxCount) return;
-  m_maxCount = count;
   bool isSeen = m_boxGO->Parent()->IsActiveInHierarchy();
-  if (count < m_startShowCount || !isSeen) {
-    m_preCount = count;
-    return;
-  }
+  if (count < m_startShowCount || !isSeen) return CountUnseen(count);
+  m_maxCount = count;
   m_tweenAlpha->ResetToBeginning();
   m_tweenAlpha->SetEnabled(false);
   m_finishHide = finishHide;
@@ -53,6 +50,10 @@ void FieldHitEffectUIBox::SetCount(int count, bool finishHide) {
     SetRealCount(m_preCount);
     m_curCorourine = m_boxWidget->StartTask({this, &FieldHitEffectUIBox::CountUp});
   }
+}
+
+void FieldHitEffectUIBox::CountUnseen(int count) {
+  m_preCount = m_maxCount = std::max(count, m_maxCount);
 }
 
 Task FieldHitEffectUIBox::CountUp() {

@@ -15,6 +15,7 @@ class FieldHitEffectUIBox : public Shared {
   FieldHitEffectUIBox(Ref<GameObject> boxGO, bool delayShow, int startShowCount);
 
   void SetCount(int count, bool finishHide);
+  void CountUnseen(int count);
   void Hide(bool isReal);  // now; else it fades
   void ClearCount();       // for the next round; what is shown stays
   void Destory();
