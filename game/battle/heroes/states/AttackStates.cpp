@@ -289,6 +289,7 @@ void BattleHeroStateAttack::Begin() {
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
   if (!show) return;
   if (HeroTables::IsWindUpSkipped(*show)) m_remainAttackTime = show->m_attackLength;
+  m_slays = m_para->m_targets.Keys().FindIndex([](int id) { return GameClient::isSlain(id); }) >= 0;
   auto target = HeroOf(m_para->m_stageTargets.First());
   if (!target) return;
   // Whom his great skill helps himself moves as its scene wants it.
@@ -323,8 +324,7 @@ bool BattleHeroStateAttack::HasStruck() const {
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
   bool isNear =
       show && !show->m_farAttack && !HeroTables::HasScene(*show) && m_para->m_stageTargets.Count() == 1;
-  if (!isNear || Elapsed() < show->m_attackLength - sooner) return false;
-  return m_para->m_targets.Keys().FindIndex([](int id) { return GameClient::isSlain(id); }) < 0;
+  return isNear && !m_slays && Elapsed() >= show->m_attackLength - sooner;
 }
 
 void BattleHeroStateAttack::ShowAttackerEndCmd(const Ref<GameClient::SSkillData>& skillData) {
