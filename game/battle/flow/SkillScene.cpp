@@ -449,7 +449,8 @@ void SkillScene::End() {
     struck.hero->Stage({});
     // On the field he falls while one sees it again.
     if (struck.since >= 0 && m_staging.Throws())
-      struck.hero->SetHeroSkillNow(struck.isSlain ? "Generic_Landed" : "Generic_HeavyHit", m_time + m_passed);
+      struck.hero->SetHeroSkillNow(struck.isSlain ? "Generic_Landed" : struck.hero->WayDown(),
+                                   m_time + m_passed);
   }
   m_print = m_giant.drawing = nullptr;
   m_camera->ShowInstead(nullptr);
