@@ -193,8 +193,7 @@ void BattleHeroStateMoveForward::Begin() {
   bool isShotAt = show && show->m_farAttack && !HeroTables::HasScene(*show) && m_para->m_targets.Count() == 1;
   if (target && (isShotAt || m_forwardTimeLength > 0)) {
     auto struck = target->GetHeroEntity();
-    ClearView(*m_heroEntity, isShotAt ? LastOfWayTo(*struck) : m_targetPos, *struck,
-              m_stateTime);
+    ClearView(*m_heroEntity, isShotAt ? LastOfWayTo(*struck) : m_targetPos, *struck, m_stateTime);
   }
   ShowSkill(m_stateTime + toStrike);
   if (m_forwardTimeLength <= 0) {
@@ -290,6 +289,7 @@ void BattleHeroStateAttack::Begin() {
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
   if (!show) return;
   if (HeroTables::IsWindUpSkipped(*show)) m_remainAttackTime = show->m_attackLength;
+  m_slays = m_para->m_targets.Keys().FindIndex([](int id) { return GameClient::isSlain(id); }) >= 0;
   auto target = HeroOf(m_para->m_stageTargets.First());
   if (!target) return;
   // Whom his great skill helps himself moves as its scene wants it.
@@ -317,13 +317,14 @@ void BattleHeroStateAttack::UpdateState(double time) {
   VornCore::HandleGMCmd("skipShowAttack");
 }
 
-// He doesn't wait beside whom he has struck till he is told that it is over; only who has slain somebody does.
+// He doesn't wait beside whom he has struck till he is told that it is over; only who has slain somebody
+// does.
 bool BattleHeroStateAttack::HasStruck() const {
   constexpr float sooner = 0.16f;
   auto show = HeroTables::PresentationOf(m_para->m_skillData);
-  bool isNear = show && !show->m_farAttack && !HeroTables::HasScene(*show) && m_para->m_stageTargets.Count() == 1;
-  if (!isNear || Elapsed() < show->m_attackLength - sooner) return false;
-  return m_para->m_targets.Keys().FindIndex([](int id) { return GameClient::isSlain(id); }) < 0;
+  bool isNear =
+      show && !show->m_farAttack && !HeroTables::HasScene(*show) && m_para->m_stageTargets.Count() == 1;
+  return isNear && !m_slays && Elapsed() >= show->m_attackLength - sooner;
 }
 
 void BattleHeroStateAttack::ShowAttackerEndCmd(const Ref<GameClient::SSkillData>& skillData) {
@@ -390,7 +391,10 @@ void BattleHeroStateBeAttacked::Begin() {
            HeroTables::HitTime(m_para->m_skillData, std::max(damage->stage_id_, 1));
   };
   auto last = m_para->m_damages.Last();
-  if (HeroTables::HasScene(*show) && first->damage_info_->damage_sum_) return;  // which moves him
+  if (HeroTables::HasScene(*show) && first->damage_info_->damage_sum_) {  // which throws him
+    m_meets = HeroTables::AnimationId(m_heroEntity->WayDown());
+    return;
+  }
   if (m_isSlain) m_heroEntity->SetHeroSkillSoon(show->m_passiveDeadType, m_stateTime, landing(last));
   if (!m_isSlain || first->stage_id_ != last->stage_id_) Meet(first, landing(first));
   if (!m_heroEntity->m_evades)
