@@ -123,7 +123,7 @@ struct Named {
 // Where else he looms, by the column "Head".
 constexpr Named<Staging::Giant> heads[] = {
     {"Above", {{-30, 235}, 1.8f, {0, 0.7f}}},         // he looks down on them
-    {"Low", {{-270, 0}, 1.8f, {-0.3f, -0.8f}}},       // he rises behind the ground
+    {"Beside", {{-420, 170}, 1.35f, {-1, 0}}},        // what has fallen
     {"Eyes", {{0, 150}, 3, {-1, 0}}},                 // nothing else is seen
     {"Hand", {{-170, 130}, 1.7f, {-1, 0.2f}, true}},  // what he strikes with
 };
@@ -138,8 +138,11 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
     {"Near", {.way = {1, 2.4f, 5}, .outwards = 0.6f, .spins = 0.8f, .seconds = 0.8f}},  // at who watches
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
-    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},  // he sinks
-    {"Pinned", {}},                                        // he stays
+    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},               // he sinks
+    {"Pinned", {}},                                                     // he stays
+    {"Carried", {.way = {2.3f, 0, 0}, .seconds = 0.3f}},                // on what struck him
+    {"Caught", {.outwards = -0.9f, .seconds = 0.1f}},                   // all in one place
+    {"Under", {.outwards = 1.5f, .seconds = 0.1f, .isPressed = true}},  // the edge of what has fallen
 };
 
 template <class T, std::size_t Count>
