@@ -34,12 +34,14 @@ class SkillScene {
   SkillScene(const SkillScene&) = delete;
   static const SkillScene* GetShown();  // there is one at most
   void Prepare(const Giant& giant, const PubMethod::Inks& inks, const Staging& staging);
-  void Begin(const Heroes& struck, double time);  // who stay in the picture; by the battle's clock
-  void Follow();                                  // each frame
+  // Who are struck stay in the picture. By the battle's clock.
+  void Begin(const Heroes& targets, const BattleHeroEntity& caster, double time);
+  void Follow();  // each frame
   // A blow has landed; whether it is one of a quick row.
   bool Strike(const BattleHeroEntity& whom, double time);
   void End();
   bool IsShown() const { return !m_struck.empty(); }
+  float UntilLastBlow() const { return m_giant.places.again; }  // seconds after the first
   bool IsToRight() const { return m_side > 0; }
   // What is drawn lands as the clip BattleParticle/Drawn says, but comes sooner: soon one sees what it will
   // be, it looms for a while, and strikes. Seconds there, by those in the scene.
@@ -54,7 +56,9 @@ class SkillScene {
     const char* flies = nullptr;  // his movement
     bool isSlain = false;
     float since = -1;  // in seconds of the scene; below 0: he hasn't been struck yet
+    float size = 1;
   };
+  Heroes Gather(const Heroes& struck, const BattleHeroEntity& caster) const;
   float SizeFor(int count, bool hasBoss) const;
   Vec2 Pinned() const;
   void Look();
@@ -67,6 +71,10 @@ class SkillScene {
   void AddStriker(float since);
   Vec2 Seen(Vec2 point) const;  // of the print, on the screen
   float SinceBlow() const;      // seconds; 0: none has landed
+  void Throw(const Struck& struck, double time) const;
+  void StrikeAgain();
+  void Whiten(bool isWhite) const;
+  bool IsLastBlow() const { return m_blows > 1 || !UntilLastBlow(); }
 
   const Ref<VNCameraMgr> m_camera;
   const Ref<Undoing> m_end;
@@ -86,5 +94,7 @@ class SkillScene {
   float m_passed = 0;    // seconds
   float m_loomedAt = 0;  // of these
   double m_darkFor = 0;
+  int m_blows = 0;         // that have landed: two of the greatest
+  float m_struckAt = 0;    // of the scene's seconds, by the first
   double m_flashedAt = 0;  // in real time: a blow is felt while time is held
 };

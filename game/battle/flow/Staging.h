@@ -23,7 +23,7 @@ struct Staging {
     float outwards = 0;  // each another way: from the ring's middle, else more or less near
     float parts = 0;     // so many times as far from each other as they stood
     float spins = 0, seconds = 0.5f;
-    bool isPressed = false;  // flat, before he rises again
+    bool isPressed = false;  // flat, and so he stays
   };
   // Where his eyes are on the screen, or the tip of his weapon; how large he is, and from where he storms in.
   struct Giant {
@@ -45,8 +45,9 @@ struct Staging {
   Shot begins, strikes, ends;
   Formation formation;
   Flight flight;
-  double apart;         // seconds from one who is struck to the next
-  bool isFled = false;  // some run away from it
+  double apart;           // seconds from one who is struck to the next
+  bool isFled = false;    // some run away from it
+  bool gladdens = false;  // it helps all, who stand round him
   Giant giant;
   Sky sky;
   int variety = 0;  // another one for each hero: no two of them throw alike
