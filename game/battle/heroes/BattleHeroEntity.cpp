@@ -477,7 +477,8 @@ void BattleHeroEntity::DoUnitDead() {
 
 void BattleHeroEntity::ShowGhost(Ref<Shared> asset, Values) {
   if (!asset || !m_gameObject || m_deadGO) return;
-  m_deadGO = Instantiate(asset.As<GameObject>(), m_spawnPosition, m_spawnRotation);
+  Vec3 whereHeLay = m_spawnPosition + Vec3{m_flown.x, 0, m_flown.z};
+  m_deadGO = Instantiate(asset.As<GameObject>(), whereHeLay, m_spawnRotation);
   m_deadGO->SetActive(m_isDead);  // it may live again by now
   PlantWeapon(m_gameObject, m_deadGO);
   if (auto name = m_deadGO->FindComponent<TextMesh>("Name")) name->text = m_heroName;
