@@ -224,7 +224,7 @@ void BattleHeroStateMoveForward::BeginScene() {
   if (!scene) return;
   auto struck = Struck();
   ShowHeroes([&](int id) { return m_para->m_targets.Contains(id); });
-  scene->Begin(struck, m_stateTime);
+  scene->Begin(struck, *m_heroEntity, m_stateTime);
 }
 
 List<Ref<BattleHeroEntity>> BattleHeroStateMoveForward::Struck() const {
