@@ -24,6 +24,7 @@ constexpr std::pair<const char*, const char*> right[] = {
     {"*: RewardBoxDialog closes", "what was won was seen"},
     {"LotteryBoxSys: LotteryBoxSys", "as that"},
     {"*: LobbyCardRewardPanel closes", "as that"},
+    {"*: ShowHeroDialog closes", "so was who has joined"},
     {"LotteryCardSys:   - *", "as that"},
     {"LotteryCardSys:   Label_HostWords *", "the host of the tavern speaks now and then"},
     {"Rune:   - Label_Cost *", "so was what a series has cost"},

@@ -219,6 +219,7 @@ const JudgeOf<Logins> logins;
           {"BattleSystem", "is filled otherwise", "what was lost and is healed lies under the green"},
           {"LobbyCharLabel", "is elsewhere", "names make way for each other"},
           {"GreatSkill: Painted/Flash", "for one frame", "at great speed a flash is no longer"},
+          {"KillingBlow: ", "is elsewhere", "the number is stamped onto the blow"},
           {"FightWarning", "is there", "somebody began to speak right after the advice"},
       });
   return true;

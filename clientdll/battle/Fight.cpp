@@ -88,6 +88,10 @@ const State* Unit::Find(StateEffect effect) const {
   return state == states.end() ? nullptr : &*state;
 }
 
+bool IsSoldier(const Fighter& fighter) {
+  return !fighter.isBoss && !heroes.Get(fighter.hero)->monster_type_;
+}
+
 Ref<StateRow> StateOf(int id) {
   return states.Get(id);
 }
@@ -506,7 +510,26 @@ std::vector<Blow> Fight::Cast(Unit& unit, const Skill& skill, Unit* target) {
     blows.emplace_back(*friendly);
     Bring(unit, blows.back(), skill.row->help, skill.row->state_rounds);
   }
+  for (Unit* soldier : Leaderless()) {
+    Lose(*soldier, soldier->hp);
+    bool isStruck = std::any_of(blows.begin(), blows.end(), [=](const Blow& blow) { return blow.target == soldier; });
+    if (!isStruck) blows.emplace_back(*soldier);
+  }
   return blows;
+}
+
+// Soldiers whose boss has fallen give up unless a hero is still with them.
+std::vector<Unit*> Fight::Leaderless() {
+  std::vector<Unit*> soldiers;
+  bool hasBossFallen = false;
+  for (Unit* unit : Units()) {
+    if (unit->side != enemySide || unit->isReplaced) continue;
+    hasBossFallen |= unit->fighter.isBoss && !unit->IsAlive();
+    if (!unit->IsAlive()) continue;
+    if (!IsSoldier(unit->fighter)) return {};
+    soldiers.push_back(unit);
+  }
+  return hasBossFallen ? soldiers : std::vector<Unit*>();
 }
 
 // Whoever was struck hand to hand, and is ready for it.

@@ -38,6 +38,8 @@ struct Fighter {
   double health = 1;            // the share that it has left as it comes
 };
 
+bool IsSoldier(const Fighter& fighter);
+
 // What the field brings to all who stand on it.
 struct Ordeal {
   int state = 0;  // 0: nothing
@@ -176,6 +178,7 @@ class Fight {
   void Bring(const Unit& unit, Blow& blow, int state, int rounds);
   template <class Test>
   void Remove(Blow& blow, Test test);
+  std::vector<Unit*> Leaderless();
   Unit* Fallen(int side);  // who can be brought back; the first of them
   void Revive(const Unit& unit, const Skill& skill, std::vector<Blow>& blows);
 

@@ -15,10 +15,6 @@ constexpr double leastGrowth = 0.1;  // what can't be scaled may alone be more t
 
 Table<ParRow> par("par", {"level"});
 
-bool IsSoldier(const Fighter& fighter) {
-  return !fighter.isBoss && !heroes.Get(fighter.hero)->monster_type_;
-}
-
 double RoleOf(const Fighter& fighter) {
   return fighter.isBoss ? ofBoss : IsSoldier(fighter) ? ofSoldier : ofHero;
 }

@@ -190,31 +190,28 @@ TEST_F(BattleTest, AllAreThereWhenAStoryFollowsTheLastFall) {
   EXPECT_EQ(countHidden(), 0);
 }
 
-// Whoever still stands: then the battle goes on as before.
+// His soldiers give up with him, and the battle is won.
 TEST_F(BattleTest, ABossFallsBeforeOnesEyes) {
   for (const char* line :
        {"level 15", "stage 1 5", "hero 1105 level 15 star 5 rank 3", "requestScene 1", "requestNode 6"})
     Do(line);
   auto heroes = BattleCharactorMgr::GetInstance();
-  auto countEnemies = [&](bool bosses) {
-    int count = 0;
-    for (auto [id, hero] : heroes->GetHeros()) {
+  auto isThere = [&](bool isBoss) {
+    return heroes->GetHeros().Values().FindIndex([=](auto& hero) {
       auto enemy = hero->GetHeroEntity();
-      count += enemy->m_teamIdx != TEAM_IDX::MY_TEAM && enemy->m_isBoss == bosses && !isSlain(id);
-    }
-    return count;
+      return enemy->m_teamIdx != TEAM_IDX::MY_TEAM && enemy->m_isBoss == isBoss && !isSlain(enemy->m_heroID);
+    }) >= 0;
   };
   Until("Panel_SkillBtns", 60);
   Do("autoFight 1");
-  When([&] { return countEnemies(true) > 0; }, 200);
+  When([&] { return isThere(true); }, 200);
+  EXPECT_TRUE(isThere(false));
   When([] { return Clock::TimeScale() < 1; }, 200);
-  EXPECT_EQ(countEnemies(true), 0);
-  EXPECT_GT(countEnemies(false), 0);
+  EXPECT_FALSE(isThere(true) || isThere(false));
   EXPECT_FALSE(Shown("Button_Pause")) << "one sees nothing but him";
   Wait(2.5);
   EXPECT_EQ(Clock::TimeScale(), 1.2f);
-  EXPECT_TRUE(Shown("Button_Pause"));
-  Until("NormalBattleWinPanel", 30);
+  Until("NormalBattleWinPanel", 10);
 }
 
 // All lords of an account share them.

@@ -455,9 +455,8 @@ TEST(OfflineBattle, NoWarningCutsAnotherOff) {
   Fighting game;
   game.Say("closeField");
   for (const char* step :
-       {"level 60", "hero 1101 level 24 star 5 rank 3", "hero 1102 level 24 star 5 rank 3",
-        "hero 1104 level 24 star 5 rank 3", "hero 1106 level 24 star 5 rank 3", "stage 1 5", "requestScene 1",
-        "requestNode 6", "autoFight 1", "accelerate 3", "start"}) {
+       {"level 17", "hero 1204 level 24 star 5 rank 3", "hero 1103 level 24 star 5 rank 3", "stage 1 5",
+        "requestScene 1", "requestNode 6", "autoFight 1", "accelerate 3", "start"}) {
     game.Say(step);
   }
   game.WaitFor("handleAddRoundUnit");  // the boss

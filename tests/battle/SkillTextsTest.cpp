@@ -104,6 +104,24 @@ TEST_F(SkillTexts, BleedingTakesNoVictory) {
   EXPECT_TRUE(fight.Play());
 }
 
+// Unless a hero is still with them.
+TEST_F(SkillTexts, SoldiersFallWithTheirBoss) {
+  constexpr int soldier = 9001, strikesOne = 1;
+  for (int other : {soldier, hero}) {
+    Fighter fighter{.hero = hero, .slot = 1};
+    fighter.figures[HpMax] = 100;
+    fighter.figures[Attack] = 1000;
+    fighter.figures[Hit] = 100;
+    Fighter boss = fighter, follower = fighter;
+    boss.isBoss = true;
+    follower.hero = other;
+    follower.slot = 2;
+    Fight fight({.own = {fighter}, .enemies = {boss, follower}, .luck = 1});
+    fight.Cast(*fight.Units()[0], {skills.Get(strikesOne)}, fight.Units()[1]);
+    EXPECT_EQ(fight.IsWon(), other == soldier);
+  }
+}
+
 TEST_F(SkillTexts, TellHowMuchAStateChanges) {
   int told = 0;
   for (int id = 1; auto state = StateOf(id); ++id) {

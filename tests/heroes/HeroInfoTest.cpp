@@ -626,7 +626,7 @@ TEST_F(HeroInfo, TheNextHeroMayBeShownWhenOneLeaves) {
   auto next = [=, this] { show->Show(core->card_bag_->getGameCard(1101), nullptr, 30, true); };
   show->Show(Hero(guanYu), {core.Get(), next}, 0, true);
   EXPECT_FALSE(Shown("ShowHeroDialog/Label_CardName"));  // he sweeps in first
-  Wait(2.6);
+  Wait(2.9);
   EXPECT_EQ(Text("ShowHeroDialog/Label_CardName"), "関羽");
   EXPECT_FALSE(Shown("ShowHeroDialog/Label_Skill0Name"));
   Tap("ShowHeroDialog/Btn_CloseBg");  // completes his page, which is still coming

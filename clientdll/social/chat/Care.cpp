@@ -143,14 +143,14 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   }
   constexpr double notSurely = 0.3;  // a danger told amid light talk isn't passed over
   if (heard.grave.chance > notSurely && talk.reply.about != About::Curious) return Serious(About::Curious);
-  bool isAskedOfHim =
-      IsAskedIn(heard, line) && (TellOfOneself(line) || TellMoreOf(talk, line) || TellOfThingIn(line));
+  bool isAskedOfHim = hard < possible && IsAskedIn(heard, line) &&
+                      (TellOfOneself(line) || TellMoreOf(talk, line) || TellOfThingIn(line));
   if (isAskedOfHim) return std::nullopt;
   bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;
   bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
   if (!isHinted) return std::nullopt;
   if (talk.mood != Conversation::New) return std::nullopt;
-  if (IsAskedIn(heard, line)) return Serious(About::Unsure);
+  if (IsAskedIn(heard, line)) return Serious(About::Asking);  // "10階から落ちたら、どうなる？"
   constexpr double faint = 0.12;
   return Serious(hard > possible || heard.grave.chance > faint ? About::Asking : About::Curious);
 }
@@ -327,12 +327,14 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
 
 // Nobody nods, or is glad, while it isn't clear what the player has just told, however light the talk was.
 Reply WithCare(const Conversation& talk, Reply reply) {
-  constexpr About cheerful[] = {About::Agree, About::Dull, About::Feast,   About::Glad,
-                                About::Joy,   About::Nod,  About::Praised, About::Praising};
-  constexpr double possible = 0.2;
-  bool isDoubtful = talk.mood == Conversation::Doubtful || talk.hard > possible;
-  bool isTooEarly = isDoubtful && IsAmong(cheerful, reply.about);
-  return isTooEarly ? Reply{About::Mild} : reply;
+  constexpr About open[] = {About::Answer, About::Comfort, About::Relief, About::Trouble};  // fit bad news too
+  constexpr About light[] = {About::Nod, About::Praised, About::Praising};
+  constexpr double possible = 0.2, faint = 0.1;
+  bool isFirst = talk.mood == Conversation::New;
+  bool isDoubtful = talk.mood == Conversation::Doubtful || talk.hard > (isFirst ? faint : possible);
+  bool isLight = (IsTold(reply.about) && !IsAmong(open, reply.about)) || IsAmong(light, reply.about);
+  if (!isDoubtful || !isLight) return reply;
+  return {isFirst ? About::Curious : About::Mild};
 }
 
 bool IsQuitting(const Heard& heard, const Text& line) {

@@ -555,7 +555,7 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
     Answer answer = step(turn);
     if (answer && (!turn.isOutright || CanAnswer(*answer, line))) return *answer;
   }
-  About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Unsure;
+  About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Asking;
   Reply reply = IsSurelyAsked(turn) ? Reply{toQuestion} : SmallTalk(turn);
   reply.weight = Reply::Slight;
   return reply;

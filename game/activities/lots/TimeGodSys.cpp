@@ -11,6 +11,7 @@
 #include "game/activities/lots/TimeGodUI.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
+#include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/items/draws/DrawShow.h"
 #include "game/items/draws/LotteryCardRewardPanel.h"
 #include "game/items/draws/ShowRewardCardPanel.h"
@@ -156,6 +157,7 @@ void TimeGodSys::OnUIEvent(DialogEventType event) {
   if (event == DialogEventType::LeftBtn) return Draw(m_times);
   if (event != DialogEventType::CloseBtn || !m_lotteryCardRewardPanel) return;
   m_show->Close(m_lotteryCardRewardPanel);
+  DestinyActiveShowMgr::GetInstance()->Show(nullptr, -1, -1);
   GuideSys::ExcuteNextGuide();
 }
 

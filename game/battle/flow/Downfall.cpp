@@ -36,7 +36,7 @@ namespace {
 constexpr Downfall::Look ofBoss = {
     .isLast = false, .isDark = true, .slow = 1.1, .lies = 1.4, .distance = 8.8f};
 constexpr Downfall::Look ofLastBoss = {
-    .isLast = true, .isDark = true, .slow = 1.1, .lies = 1.4, .distance = 8.8f};
+    .isLast = true, .isDark = true, .slow = 1.1, .lies = 1.8, .distance = 8.8f};
 constexpr Downfall::Look ofLast = {
     .isLast = true, .slow = 0.75, .lies = 0.25, .rejoices = 0.4, .distance = 7};
 constexpr Downfall::Look ofOwn = {
@@ -86,6 +86,7 @@ Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<Game
   double struckAfter = 0;
   for (const auto& enemy : fallen) struckAfter = std::max(struckAfter, enemy->m_struckAfter);
   look.lies += struckAfter / 2;
+  for (const auto& blow : targets[fallen[0]->m_heroID]) look.damage += blow->damage_info_->damage_sum_;
   double hits = HeroTables::TimeToHits(show);
   return New<Downfall>(battle, attacker, fallen, look, begins + hits + HeroTables::HitTime(skill, stage));
 }
@@ -137,7 +138,7 @@ void Downfall::Update(double time) {
 // Whom a great skill fells is thrown there, and falls on the field: before that one has seen nothing.
 bool Downfall::LeaveScene(double time) {
   constexpr double thrownFor = 0.4;
-  if (time < m_lands + thrownFor) return false;
+  if (time < m_lands + m_hud->GetSkillScene().UntilLastBlow() + thrownFor) return false;
   m_isUncovered = true;
   m_hud->GetSkillScene().End();
   for (const auto& enemy : m_fallen) enemy->SetHeroSkillNow("Generic_Dead", time);
@@ -175,7 +176,7 @@ void Downfall::HoldMoment() {
   if (!boss || !boss->m_isDrawn || !IsOwn(m_attacker) || !m_attacker->m_isDrawn) return;
   if (m_isUncovered) return;  // one has seen him strike
   m_moment = PubMethod::OnScreen("FieldSys/KillingBlow");
-  m_moment->FindComponent<KillingBlow>("Moment")->Show(*m_attacker, *boss);
+  m_moment->FindComponent<KillingBlow>("Moment")->Show(*m_attacker, *boss, m_look.damage);
   m_camera->GetCamera()->Hold(true);
 }
 
@@ -204,10 +205,10 @@ void Downfall::HitGround() {
   if (isBoss || isOwn) m_camera->Frame().Shake(isBoss ? 1 : 0.5f);
   for (const auto& hero : m_fallen) hero->m_isMourned = isOwn;
   if (!isBoss) return;
-  constexpr float toVictor = 0.3f, roomForBust = 2;
+  constexpr float toVictor = 0.3f, roomForBust = 2, whileKneeling = 0.7f;
   constexpr Vec3 aboveHonour = {0, -0.35f, 0}, belowPlumes = {0, 0.4f, 0};
   Vec3 left = Quat::Looking(Middle() - FindPlace()) * Vec3{-1, 0, 0};
-  Vec3 way = IsVictorThere() ? (m_attacker->GetPosition() - Middle()) * toVictor : left * roomForBust;
+  Vec3 way = IsVictorThere() ? (m_attacker->GetPosition() - Middle()) * toVictor : left * (IsUpright() ? whileKneeling : roomForBust);
   m_there = Middle() + HowTheyLie() + (IsUpright() ? belowPlumes : aboveHonour) + way;
 }
 
@@ -222,8 +223,12 @@ void Downfall::HonourVictor() {
   Destroy(m_words);
   if (m_hasEnded || !IsOwn(m_attacker)) return;
   m_honour = PubMethod::OnScreen("FieldSys/BossSlain");
-  m_honour->FindComponent<BrushWords>("Words")->StrikeBelow(
-      m_honour->Find("Label_Kind"), m_attacker->m_heroName, PubMethod::GetInks(m_attacker->m_country).colour);
+  constexpr Vec3 beside = {20, 34, 0};
+  auto name = m_honour->FindComponent<BrushWords>("Words");
+  auto cry = m_honour->Find("Label_Kind");
+  name->Strike(m_attacker->m_heroName, PubMethod::GetInks(m_attacker->m_country).colour);
+  cry->SetLocalPosition(name->Owner()->LocalPosition() + Vec3{name->Measure(m_attacker->m_heroName).x, 0, 0} + beside);
+  cry->SetActive(true);
   if (IsVictorThere() || !m_attacker->m_isDrawn) return;
   auto bust = m_honour->FindComponent<TextureWidget>("Bust");
   bust->SetMaterial(PubMethod::GetBustPainting(m_attacker->m_prefabName));
@@ -366,7 +371,7 @@ Vec3 Downfall::FindPlace() const {
   constexpr float room = 1.6f, ofBoss = 2.6f;
   constexpr float halfPicture = 0.5f;  // its half width, for each unit of the distance
   Vec3 middle = Middle(), way = FindWay(), level = Vec3{way.x, 0, way.z}.Normalised();
-  constexpr float whole = 1.35f, upright = 1.2f;
+  constexpr float whole = 1.2f, upright = 1.1f;
   float away = m_look.distance * (StandsWhole() ? whole : m_hasHitGround && IsUpright() ? upright : 1);
   for (const auto& enemy : m_fallen) {
     Vec3 there = enemy->GetPosition() - middle;

@@ -37,6 +37,7 @@ class Downfall : public Shared {
     double slow = 0, lies = 0;
     double rejoices = 0;  // then one sees who has struck
     float distance = 0;   // the least
+    int damage = 0;       // by the last blow
   };
   Downfall(const ShownBattle& battle, Ref<BattleHeroEntity> attacker, List<Ref<BattleHeroEntity>> fallen,
            const Look& look, double lands);

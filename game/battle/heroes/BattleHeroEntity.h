@@ -103,6 +103,8 @@ class BattleHeroEntity : public BattleEntity {
   void EndPresence();     // the glow behind a boss who doesn't rage yet
   bool IsWise() const;    // he fights by plans and spells
   bool IsWounded() const { return m_property->m_propertys.Find("hp_") <= 0; }  // he had fallen
+  // After a great skill has thrown him, who isn't slain.
+  const char* WayDown() const { return m_isBoss ? "Generic_HeavyHit" : "Generic_Recover"; }
   const char* WayIn() const { return m_isBoss && IsWise() ? "Generic_Conjure" : "Generic_InField"; }
   void EnableCollider(bool enable);
   void ResetChangableComponents();

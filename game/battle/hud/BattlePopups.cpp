@@ -10,6 +10,7 @@
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/TakesRoom.h"
 #include "game/core/VornCore.h"
+#include "game/native/model/BattleUnits.h"
 #include "game/resources/GameResourceMgr.h"
 #include "game/resources/ResourcePool.h"
 #include "game/scene/plates/PlateOverScene.h"
@@ -46,13 +47,15 @@ void BattlePopups::Follow(Ref<BattleHeroEntity> unit, Ref<Camera> gameCamera) {
   m_gameCamera = gameCamera;
 }
 
-// So far above its bar, or above who flies from it.
+// So far above its bar, or above who flies from it; beside a boss, whose weapon and plumes stand high.
 Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<GameObject>& parent, float up) {
   auto popup = pool->ActiveObject();
   popup->SetParent(parent, false);
   popup->ResetPlacement();
   if (m_unit) PlaceOverScene(popup, m_gameCamera, m_unit->GetBloodAttachPos() + m_unit->WhereHeGoes());
-  popup->SetLocalPosition(popup->LocalPosition() + Vec3{0, up, 0});
+  constexpr float beside = 170;
+  bool isBoss = m_unit && m_unit->m_isBoss && !m_unit->IsStaged();
+  popup->SetLocalPosition(popup->LocalPosition() + Vec3{isBoss ? -beside : 0, up, 0});
   return popup;
 }
 
@@ -86,7 +89,9 @@ void BattlePopups::ShowNumber(Number kind, int amount, int relation, float size)
   for (auto word : words) word->Get<TakesRoom>()->MakeRoom();
   popup->Get<TakesRoom>()->StandClear();
   for (auto word : words) word->Get<TakesRoom>()->StandClear();
-  popup->FindComponent<ClipPlayer>("Animation")->Play();
+  bool falls = m_unit && !m_unit->IsStaged() && !m_unit->m_isBoss && GameClient::isSlain(m_unit->m_heroID);
+  auto moves = popup->FindComponent<ClipPlayer>("Animation");
+  moves->Play(moves->GetClips()[falls ? 1 : 0]->GetName());
 }
 
 void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {

@@ -20,7 +20,7 @@ static const Theme::Names names{{"bosscoming_button", "Btn_Quiet"}, {"bosscoming
 FieldWarnningDialogUI::FieldWarnningDialogUI()
     : m_root(GameObject::Create("FieldWarnningDialogRoot", VornCore::GetInstance()->GetUICameraGO())),
       m_clock(m_root->Add<Panel>()) {
-  constexpr int overTheBattle = 50;
+  constexpr int overTheBattle = 44;
   m_root->SetLayer(m_root->Parent() ? m_root->Parent()->Layer() : m_root->Layer());
   m_clock->SetDepth(overTheBattle);
 }

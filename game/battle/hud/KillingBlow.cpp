@@ -10,8 +10,9 @@
 #include "engine/ui/UIRoot.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/GreatSkill.h"
+#include "game/ui/widgets/UISpriteLabel.h"
 
-FIELDS_OF(KillingBlow).Base<Widget>();
+FIELDS_OF(KillingBlow).Base<Widget>().Field("number", &KillingBlow::m_number);
 
 namespace {
 
@@ -31,7 +32,7 @@ Rect KillingBlow::Figure::At(Vec2 place, float size) const {
   return {place.x - x * size - wide / 2, place.y - eyes.y * size - high / 2, wide, high};
 }
 
-void KillingBlow::Show(const BattleHeroEntity& victor, const BattleHeroEntity& fallen) {
+void KillingBlow::Show(const BattleHeroEntity& victor, const BattleHeroEntity& fallen, int damage) {
   auto figure = [](const Text& model, bool isMirrored) {
     return Figure{PubMethod::GetCutIn(model), CutInMap::Of(model).eyes, isMirrored};
   };
@@ -39,11 +40,22 @@ void KillingBlow::Show(const BattleHeroEntity& victor, const BattleHeroEntity& f
   m_fallen = figure(fallen.m_prefabName, false);
   m_inks = PubMethod::GetInks(victor.m_country);
   m_passed = 0;
+  m_number->SetText(ToText(damage));
+  m_number->Reposition();
+  StampNumber();
 }
 
 void KillingBlow::OnFrame() {
   m_passed += static_cast<float>(Clock::UnscaledDelta());
   MarkChanged();
+  StampNumber();
+}
+
+// What it has cost him, once he is cut.
+void KillingBlow::StampNumber() {
+  constexpr float largest = 2.4f, lands = 0.08f;
+  float part = (m_passed - cuts - cutFor) / lands, scale = part < 0 ? 0 : Lerp(largest, 1, Ease(part));
+  m_number->Owner()->SetLocalScale({scale, scale, 1});
 }
 
 void KillingBlow::Draw(DrawList& list, Color) const {

@@ -8,12 +8,13 @@
 
 class BattleHeroEntity;
 class Picture;
+class UISpriteLabel;
 
 class KillingBlow : public Widget {
  public:
   static constexpr double seconds = 0.6;
 
-  void Show(const BattleHeroEntity& victor, const BattleHeroEntity& fallen);
+  void Show(const BattleHeroEntity& victor, const BattleHeroEntity& fallen, int damage);
   void OnFrame() override;
 
  protected:
@@ -33,8 +34,10 @@ class KillingBlow : public Widget {
   void DrawFallen(DrawList& list) const;
   void DrawCut(DrawList& list) const;
   void DrawVictor(DrawList& list, Vec2 eyes) const;
+  void StampNumber();
 
   Figure m_victor, m_fallen;
   PubMethod::Inks m_inks;
+  Ref<UISpriteLabel> m_number;
   float m_passed = 0;  // seconds
 };

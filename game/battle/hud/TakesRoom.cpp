@@ -25,6 +25,11 @@ Rect Moved(const Rect& area, Vec2 way) {
   return {area.x + way.x, area.y + way.y, area.width, area.height};
 }
 
+// What nothing else may touch, or numbers read as one.
+Rect WithGap(const Rect& area) {
+  return {area.x - beside, area.y - between, area.width + 2 * beside, area.height + 2 * between};
+}
+
 // How far it is to another place: rather up than aside, and down last.
 float Way(Vec2 by) {
   constexpr float aside = 2, down = 3;
@@ -53,7 +58,7 @@ bool TakesRoom::IsSeen() const {
 Rect TakesRoom::GetArea() const {
   auto contents = m_contents ? m_contents : Owner();
   Rect area = Widget::BoundsOf(contents, contents).Area();
-  float size = Owner()->LocalScale().x;
+  float size = Owner()->LocalScale().x * std::max(contents->LocalScale().x, 1.f);  // as it leaps out
   return Moved({area.x * size, area.y * size, area.width * size, area.height * size},
                Owner()->Position().XY());
 }
@@ -95,8 +100,7 @@ void TakesRoom::StandClear() {
   std::vector<float> across = {own.x + Inward(own).x}, up = {own.y + Inward(own).y};
   for (const TakesRoom* other : Shown()) {
     if (other == this || !other->IsSeen()) continue;
-    Rect area = other->GetArea();
-    taken.push_back({area.x - beside, area.y - between, area.width + 2 * beside, area.height + 2 * between});
+    taken.push_back(WithGap(other->GetArea()));
     const Rect& there = taken.back();
     for (float x : {there.x - own.width, there.Right()}) across.push_back(x);
     for (float y : {there.y - own.height, there.Top()}) up.push_back(y);
@@ -141,7 +145,7 @@ void TakesRoom::GiveWay() {
   for (const TakesRoom* other : Shown()) {
     if (other == this) isOlder = false;
     if (other == this || (!isOlder && other->m_yields) || !other->IsSeen()) continue;
-    Rect there = other->GetArea();
+    Rect there = WithGap(other->GetArea());
     if (!own.Overlaps(there)) continue;
     Vec2 nearest;
     for (Vec2 way : {Vec2{0, there.Top() - own.y}, Vec2{0, there.y - own.Top()},

@@ -14,6 +14,7 @@
 #include "game/battle/effects/BlowPicture.h"
 #include "game/battle/hud/CutIn.h"
 #include "game/core/VornCore.h"
+#include "game/heroes/preview/Companion.h"
 #include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Paintings.h"
@@ -105,8 +106,8 @@ void HeroEntrance::BringCompanion() {
   m_companionStands = PubMethod::IsCutBelow(picture);
   auto places = CutInMap::Of(m_hero.look);
   bool isNear = m_companionStands && places.eyes.x - places.tip.x > longWeapon;
-  auto companion = m_dialog->FindComponent<TextureWidget>("Texture_Companion");
-  companion->SetMainTexture(picture);
+  auto companion = m_dialog->FindComponent<Companion>("Texture_Companion");
+  companion->Show(m_hero.look, picture);
   if (isNear) companion->SetDepth(beforeHim);
   int width = !m_companionStands ? flying : isNear ? nearer : standing;
   companion->SetSize(width, width * picture->GetHeight() / picture->GetWidth());
@@ -202,7 +203,7 @@ void HeroEntrance::RidePast() {
 // Where he leaves more room: above or below. What goes with a great one stays whole: it stands below, or
 // flies above.
 void HeroEntrance::StrikeName() {
-  constexpr float edge = 36, skip = 190, small = 136;
+  constexpr float edge = 36, skip = 190, small = 136, companionActs = 0.05f;
   auto words = m_dialog->FindComponent<BrushWords>("Words");
   auto hero = m_dialog->FindComponent<CutIn>("Texture_Hero");
   if (m_isGreat) words->SetLetterSize(small);
@@ -217,6 +218,8 @@ void HeroEntrance::StrikeName() {
   auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");
   words->strikes.Add(Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
   words->Strike(m_hero.name, m_ink);
+  auto companion = m_dialog->FindComponent<Companion>("Texture_Companion");
+  if (m_isGreat) After(companionActs, {this, [companion] { companion->Act(); }});
 }
 
 void HeroEntrance::After(float seconds, Callback<> call) {

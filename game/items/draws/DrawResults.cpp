@@ -41,30 +41,31 @@ void AddRow(std::vector<Place>& places, int count, Vec2 middle, float apart, flo
         {{middle.x + (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * apart, middle.y}, scale});
 }
 
-// One hero or two are as high as both rows of things beside them, with the buttons below their cards; more
-// have a row for themselves. Where nearly all are heroes, or none, all are alike.
-std::vector<Place> PlacesFor(int heroes, int all, bool withButtons) {
+// One large card or two are as high as both rows of others beside them, with the buttons below them; more
+// have a row for themselves. Where none is large, all are alike.
+std::vector<Place> PlacesFor(int large, int all, bool withButtons) {
   constexpr float width = 136, gap = 14, mostApart = 1190;
-  constexpr int few = 2, most = 5;
+  constexpr int few = 2, inRow = 5;
   std::vector<Place> places;
-  int things = all - heroes;
-  const bool isRoomy = heroes == 1 && things < 2 * most - 1;
-  const float thing = isRoomy ? 1.28f : 1.15f, thingsApart = isRoomy ? 186 : 168;
-  if (!heroes || heroes > most) {
-    for (int first = 0; first < all; first += most)
-      AddRow(places, std::min(most, all - first), {0, first ? -104.f : 128.f}, 222, 1.34f);
-  } else if (heroes <= few) {
+  int others = all - large;
+  const bool isRoomy = large == 1 && others < 2 * inRow - 1;
+  const float other = isRoomy ? 1.28f : 1.15f, othersApart = isRoomy ? 186 : 168;
+  if (!large) {
+    int above = all > inRow ? (all + 1) / 2 : all;
+    AddRow(places, above, {0, all > inRow ? 128.f : 12.f}, 222, 1.34f);
+    AddRow(places, all - above, {0, -104}, 222, 1.34f);
+  } else if (large <= few) {
     constexpr float middle = 8, forButton = 28;
-    float scale = heroes == 2 ? 1.9f : withButtons ? 2.3f : 2.6f, heroesApart = width * scale + gap;
-    int columns = (things + 1) / 2;
-    float ofHeroes = static_cast<float>(heroes) * heroesApart,
-          ofThings = static_cast<float>(columns) * thingsApart;
-    AddRow(places, heroes, {-ofThings / 2, withButtons ? middle + forButton : middle}, heroesApart, scale);
-    AddRow(places, columns, {ofHeroes / 2, middle + 90 * thing}, thingsApart, thing);
-    AddRow(places, things - columns, {ofHeroes / 2, middle - 90 * thing}, thingsApart, thing);
+    float scale = large == 2 ? 1.9f : withButtons ? 2.3f : 2.6f, largeApart = width * scale + gap;
+    int columns = (others + 1) / 2;
+    float ofLarge = static_cast<float>(large) * largeApart,
+          ofOthers = static_cast<float>(columns) * othersApart;
+    AddRow(places, large, {-ofOthers / 2, withButtons ? middle + forButton : middle}, largeApart, scale);
+    AddRow(places, columns, {ofLarge / 2, middle + 90 * other}, othersApart, other);
+    AddRow(places, others - columns, {ofLarge / 2, middle - 90 * other}, othersApart, other);
   } else {
-    AddRow(places, heroes, {0, 118}, 222, 1.5f);
-    AddRow(places, things, {0, -122}, std::min(thingsApart, mostApart / static_cast<float>(things)), thing);
+    AddRow(places, large, {0, 118}, 222, 1.5f);
+    AddRow(places, others, {0, -122}, std::min(othersApart, mostApart / static_cast<float>(others)), other);
   }
   return places;
 }
@@ -80,43 +81,79 @@ void Glide(const Ref<GameObject>& box, const Place& place, float delay) {
 }  // namespace
 
 DrawResults::DrawResults(Ref<GameObject> table, Results results) : m_table(table), m_results(results) {
-  for (int i = 0; i < m_results.Count(); ++i) {
-    if (IsCard(i) && !IsNew(i)) ShowGained(i);
-    if (LeadsOn(i)) OfferWay(i);
-  }
-  if (m_results.Count() > 1) Arrange();
+  GatherPiles();
+  bool isAlone = m_results.Count() == 1;
+  int large = isAlone ? 0 : CountLarge();
+  for (std::size_t i = 0; i < m_piles.size(); ++i)
+    if (LeadsOn(m_piles[i].front())) OfferWay(m_piles[i].front(), static_cast<int>(i) < large);
+  if (isAlone) return;
+  for (const Pile& pile : m_piles)
+    if (IsCard(pile.front()) && !IsNew(pile.front())) ShowGained(pile);
+  Arrange(large);
 }
 
-// Who comes again brings fragments.
-void DrawResults::ShowGained(int index) {
-  auto box = BoxAt(index);
+// The best first, and what is the same lies on it.
+void DrawResults::GatherPiles() {
+  std::vector<int> order(m_results.Count());
+  std::iota(order.begin(), order.end(), 0);
+  std::ranges::stable_sort(order, std::ranges::greater(), [this](int i) { return WorthOf(i); });
+  auto isSame = [this](int one, int other) {
+    auto hero = HeroAt(one);
+    return hero == HeroAt(other) && (hero || m_results[one]->item_id_ == m_results[other]->item_id_);
+  };
+  for (int i : order) {
+    auto pile = std::ranges::find_if(m_piles, [&](const Pile& pile) { return isSame(pile.front(), i); });
+    pile == m_piles.end() ? m_piles.push_back({i}) : pile->push_back(i);
+  }
+}
+
+// A great one who has joined stands out alone; else all who were drawn themselves do, unless they are many.
+int DrawResults::CountLarge() const {
+  constexpr int great = 4, most = 5;
+  auto count = [this](auto isMeant) {
+    return static_cast<int>(
+        std::ranges::count_if(m_piles, isMeant, [](const Pile& pile) { return pile.front(); }));
+  };
+  int greatOnes = count([this](int i) { return IsNew(i) && HeroAt(i)->card_data_->init_star_ >= great; });
+  int cards = greatOnes ? greatOnes : count([this](int i) { return IsCard(i); });
+  return cards <= most ? cards : 0;
+}
+
+int DrawResults::CountOf(const Pile& pile) const {
+  int count = 0;
+  for (int i : pile) count += IsNew(i) ? 0 : m_results[i]->num_;
+  return count;
+}
+
+void DrawResults::ShowGained(const Pile& pile) {
+  int best = pile.front(), count = CountOf(pile);
+  auto box = BoxAt(best);
+  auto hero = HeroAt(best);
+  if (hero && !IsNew(best) && !LeadsOn(best)) box->FindComponent<FragmentsBar>("Fragments")->Show(*hero);
+  Widgets::SetText(box, "Label_ItemCount", Str(hero ? "+" : "", count));
+  if (!IsCard(best)) return;
   for (const char* part : {"Label_ItemCount", "Panel_Corner"}) Widgets::Show(box, part, false);
   Widgets::Show(box, "Gained", true);
-  Widgets::SetText(box, "Label_Gained", Str("+", m_results[index]->num_));
+  Widgets::SetText(box, "Label_Gained", Str("+", count));
 }
 
 Ref<GameObject> DrawResults::BoxAt(int index) const {
   return m_table->Find(Str("RewardBox", index));
 }
 
-bool DrawResults::IsFull(int index) const {
-  return HeroAt(index) && !IsNew(index) && BoxAt(index)->FindComponent<FragmentsBar>("Fragments")->IsFull();
-}
-
-// Where the last fragment lies that he needed.
 bool DrawResults::LeadsOn(int index) const {
-  for (int i = 0; i < index; ++i)
-    if (HeroAt(i) == HeroAt(index) && IsFull(i)) return false;
-  return IsFull(index);
+  auto hero = HeroAt(index);
+  return hero && HasEnoughFragments(*hero);
 }
 
-void DrawResults::OfferWay(int index) {
+// Below a large card, which stays whole.
+void DrawResults::OfferWay(int index, bool isLarge) {
   constexpr int riseAStar = 342, join = 375;
-  auto box = BoxAt(index), button = box->Find(IsCard(index) ? "Btn_RaiseStar" : "Btn_Lead");
+  auto box = BoxAt(index), button = box->Find(isLarge ? "Btn_RaiseStar" : "Btn_Lead");
   auto hero = HeroAt(index);
   button->SetActive(true);
   Widgets::Show(box, "Fragments", false);  // it says so
-  if (!IsCard(index))
+  if (!isLarge)
     Widgets::SetText(button, "Label_Lead", Lang(hero->game_card_->card_star_level_ ? riseAStar : join));
   VNCommonFunc::ChangeBtnMsg(button, {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
 }
@@ -165,30 +202,34 @@ Text DrawResults::SumUp() const {
     if (IsNew(i)) add(joined, hero);
     if (HasEnoughFragments(*hero)) add(hero->game_card_->card_star_level_ ? toRise : toJoin, hero);
   }
-  auto good = List<Text>::New();
   for (const auto& [heroes, text] : {std::pair(joined, haveJoined), {toJoin, canJoin}, {toRise, canRise}})
-    if (heroes.Count()) good.Add(Lang(text, {NamesOf(heroes)}));
-  return good.Count() ? Join(good, "　") : Lang(result);
+    if (heroes.Count()) return Lang(text, {NamesOf(heroes)});
+  return Lang(result);
 }
 
-// All move from where they have turned, the best one above the others, and at last light bursts round the
-// heroes.
-void DrawResults::Arrange() {
+// All move from where they have turned, the best one above the others. At last light bursts round the heroes,
+// and wherever more has come.
+void DrawResults::Arrange(int large) {
   constexpr float each = 0.03f, arrives = 0.42f;
-  std::vector<int> order(m_results.Count());
-  std::iota(order.begin(), order.end(), 0);
-  std::ranges::stable_sort(order, std::ranges::greater(), [this](int i) { return WorthOf(i); });
-  auto heroes = std::ranges::count_if(order, [this](int i) { return IsCard(i); });
-  bool withButtons = std::ranges::any_of(order, [this](int i) { return IsCard(i) && LeadsOn(i); });
-  auto places = PlacesFor(static_cast<int>(heroes), m_results.Count(), withButtons);
-  for (std::size_t i = 0; i < order.size(); ++i) {
-    auto box = BoxAt(order[i]);
-    box->FindComponent<Panel>("Front")->SetAbove(static_cast<int>(order.size() - i));
-    Glide(box, places[i], each * static_cast<float>(i));
-    if (!IsCard(order[i])) continue;
-    auto burst = [box] {
-      for (const char* part : {"FXU_Boom01", "Stirs"}) Tweener::PlayAll(box->Find(part));
-    };
-    m_bursts.emplace_back(TimerHelper::SetTimer({this, burst}, arrives));
+  bool withButtons = std::ranges::any_of(m_piles.begin(), m_piles.begin() + large,
+                                         [this](const Pile& pile) { return LeadsOn(pile.front()); });
+  auto places = PlacesFor(large, static_cast<int>(m_piles.size()), withButtons);
+  int before = 0;
+  for (std::size_t i = 0; i < m_piles.size(); ++i) {
+    for (int index : m_piles[i]) {
+      auto box = BoxAt(index);
+      box->FindComponent<Panel>("Front")->SetAbove(m_results.Count() - before);
+      Glide(box, places[i], each * static_cast<float>(before++));
+    }
+    if (!IsCard(m_piles[i].front()) && m_piles[i].size() == 1) continue;
+    float last = arrives + each * static_cast<float>(before - 1);
+    m_bursts.emplace_back(TimerHelper::SetTimer({this, [this, i] { Burst(m_piles[i]); }}, last));
   }
+}
+
+void DrawResults::Burst(const Pile& pile) {
+  for (const char* part : {"FXU_Boom01", "Stirs"}) Tweener::PlayAll(BoxAt(pile.front())->Find(part));
+  if (pile.size() == 1) return;
+  for (std::size_t i = 1; i < pile.size(); ++i) BoxAt(pile[i])->SetActive(false);
+  ShowGained(pile);
 }

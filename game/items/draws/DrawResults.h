@@ -1,6 +1,6 @@
 // DrawResults: what a draw has brought, once all of it lies open. Who is new comes first, then who can join
 // or rise a star by his fragments now; a button on his card leads to where he does. Heroes are larger than
-// things. Each draw has its own place, also of who came before.
+// things, and a great one is larger than all. What came several times lies together, and is counted once.
 #pragma once
 
 #include <vector>
@@ -20,18 +20,24 @@ class DrawResults : public Shared {
   Text SumUp() const;                                   // what was good in it, in one line
 
  private:
+  using Pile = std::vector<int>;  // the same, or of the same hero; the best of them first
+
+  void GatherPiles();
+  int CountLarge() const;
+  int CountOf(const Pile& pile) const;
   Ref<GameCard> HeroAt(int index) const;  // also of fragments; none for a thing
   bool IsCard(int index) const;           // a hero who was drawn himself
   bool IsNew(int index) const;            // a hero who has joined by this draw
   int WorthOf(int index) const;
-  void ShowGained(int index);
+  void ShowGained(const Pile& pile);
   Ref<GameObject> BoxAt(int index) const;
-  bool IsFull(int index) const;  // by the fragments in it
-  bool LeadsOn(int index) const;
-  void OfferWay(int index);
-  void Arrange();
+  bool LeadsOn(int index) const;  // by the fragments of whoever is there
+  void OfferWay(int index, bool isLarge);
+  void Arrange(int large);
+  void Burst(const Pile& pile);
 
   Ref<GameObject> m_table;
   Results m_results;
+  std::vector<Pile> m_piles;
   std::vector<Timer> m_bursts;
 };

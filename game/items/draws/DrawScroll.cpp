@@ -19,7 +19,7 @@ namespace {
 constexpr int rare = 3, golden = 4;
 
 // By the stars in whose colour it shines.
-constexpr float seconds[] = {0.55f, 0.2f, 0.2f, 0.5f, 0.7f};
+constexpr float seconds[] = {0.55f, 0.2f, 0.2f, 0.5f, 0.7f}, forHand = 1.8f;
 
 constexpr const char* asLongAsClosed[] = {"Sprite_RewardBg", "Beckons", "Motes", "Label_Touch"};
 
@@ -37,7 +37,7 @@ const char* DrawScroll::SoundOf(int stars) {
   return sounds[stars];
 }
 
-void DrawScroll::Show(int firstStars, int best, Callback<> opened) {
+void DrawScroll::Show(int firstStars, int best, bool holdsMany, Callback<> opened) {
   static constexpr Way ways[] = {
       {{0, 620, 0}, 14, "ffb0d0"},       // falls, with blossoms
       {{-760, -330, 0}, 540, "c8ff90"},  // thrown by the hostess, among fireflies
@@ -46,9 +46,11 @@ void DrawScroll::Show(int firstStars, int best, Callback<> opened) {
   constexpr float tooSoon = 0.3f;
   m_stars = std::clamp(firstStars, 0, golden);
   m_opened = opened;
+  m_holdsMany = holdsMany;
   m_root->SetActive(true);
   for (const char* part : {"Struck", "Seal"}) Widgets::Show(m_root, part, false);
   for (const char* part : asLongAsClosed) Widgets::Show(m_root, part, true);
+  Widgets::Show(m_root, "Label_Touch", holdsMany);
   m_root->Get<ClipPlayer>()->Play("FXU_ScrollComes");
   m_justCame = TimerHelper::SetTimer({this, [] {}}, tooSoon);
   // By the moment: what is only for the eye takes nothing from the game's own chance.
@@ -86,7 +88,8 @@ void DrawScroll::Shine(int stars) {
   for (const char* part : {"Night", "Flash"}) Tweener::PlayAll(m_root->Find(part));
   if (stars) Tweener::PlayAll(m_root->Find("Rises"));
   if (const char* sound = SoundOf(stars)) PubMethod::PlaySound(sound);
-  m_timer = TimerHelper::SetTimer({this, &DrawScroll::GoOn}, seconds[stars]);
+  m_timer =
+      TimerHelper::SetTimer({this, &DrawScroll::GoOn}, !stars && m_holdsMany ? forHand : seconds[stars]);
 }
 
 void DrawScroll::GoOn() {

@@ -11,7 +11,6 @@
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
-#include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/heroes/preview/CardShowDialog.h"
 #include "game/items/draws/Arrival.h"
 #include "game/items/draws/DrawResults.h"
@@ -50,7 +49,7 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   for (int i = 0; i < m_results.Count(); ++i) m_promised.push_back(PromiseOf(i));
   int best = 0;
   for (int i = 0; i < m_results.Count(); ++i) best = std::max(best, StarsOf(i));
-  m_scroll->Show(*std::ranges::max_element(m_promised), best, {this, &DrawShow::Deal});
+  m_scroll->Show(*std::ranges::max_element(m_promised), best, m_results.Count() > 1, {this, &DrawShow::Deal});
   Untold::Keep(GetUntold());
 }
 
@@ -301,20 +300,14 @@ void DrawShow::ShowHero(int index) {
   GuideSys::ExcuteNextGuide();
 }
 
-// New heroes may have brought about ties, also to each other: those are told when nobody lies there any more.
 void DrawShow::OnHeroHidden() {
   m_panel->BoxAt(std::exchange(m_shown, none))->Turn();
   DimAllBut(none);
   Untold::Keep(GetUntold());
-  auto goOn = [this] {
-    if (!m_panel) return;  // the player has gone on to somewhere else
-    if (m_results.Count() == 1) return Leave();
-    PubMethod::PlaySound(AudioType::LotteryCard_Fall);
-    GuideSys::ExcuteNextGuide();
-    GoOn();
-  };
-  if (MoreStepForward()) return goOn();
-  DestinyActiveShowMgr::GetInstance()->Show({this, goOn}, -1, -1);
+  if (m_results.Count() == 1) return Leave();
+  PubMethod::PlaySound(AudioType::LotteryCard_Fall);
+  GuideSys::ExcuteNextGuide();
+  GoOn();
 }
 
 // Who came alone has had his page: there is nothing more to tell.

@@ -58,7 +58,7 @@ LotteryCardRewardPanel::LotteryCardRewardPanel(Ref<GameObject> parent, Callback<
   }
   // A touch that becomes a pull breaks the seal as well.
   AddBtnMsg(GetScroll(), "Sprite_RewardBg", {this, &LotteryCardRewardPanel::OnClick}, Trigger::OnPress);
-  for (const char* button : {"Btn_Again", "Btn_Close"}) {
+  for (const char* button : {"Btn_Again", "Btn_Free", "Btn_Close"}) {
     AddBtnMsg(m_rewardPanelGO, button, {this, &LotteryCardRewardPanel::OnClick});
   }
 }
@@ -73,8 +73,10 @@ void LotteryCardRewardPanel::OnClick(Ref<GameObject> button) {
     }
   }
   if (m_lateTimer && button->Name() != "Btn_Close") return;
-  if (m_eventCall)
-    m_eventCall(button->Name() == "Btn_Again" ? DialogEventType::LeftBtn : DialogEventType::CloseBtn);
+  if (!m_eventCall) return;
+  m_eventCall(button->Name() == "Btn_Again"  ? DialogEventType::LeftBtn
+              : button->Name() == "Btn_Free" ? DialogEventType::CenterBtn
+                                             : DialogEventType::CloseBtn);
 }
 
 // A chest shines in the colour of the best thing in it.
@@ -176,7 +178,7 @@ void LotteryCardRewardPanel::ShowAgain(const Ref<GameObject>& another) {
   if (!m_outlook) return;
   bool isForDiamonds = !m_outlook->toHero.IsEmpty();
   Widgets::SetText(another, "Label_ToHero", m_outlook->toHero);
-  Widgets::Show(another, "LanternRow", isForDiamonds);
+  Widgets::Show(another, "ToHero", isForDiamonds);
   Lanterns::ShowRow(another->Find("LanternRow"), m_outlook->nearHero);
   Widgets::Show(another, "Diamonds", isForDiamonds);
   Widgets::Show(another, "Coins", !isForDiamonds);
@@ -189,7 +191,10 @@ void LotteryCardRewardPanel::ShowOutlook(const Outlook& outlook) {
   bool isForDiamonds = !outlook.toHero.IsEmpty();
   Widgets::Show(m_rewardPanelGO, "Outlook", true);
   Widgets::Show(m_rewardPanelGO, "ToHero", isForDiamonds && !m_oneRewardGO->Find("Lanterns")->IsActive());
-  for (const char* part : {"Diamonds", "Label_FreeOne"}) Widgets::Show(m_rewardPanelGO, part, isForDiamonds);
+  bool offersFree = outlook.isFree && m_count > 1;
+  Widgets::Show(m_rewardPanelGO, "Btn_Free", offersFree);
+  Widgets::Show(m_rewardPanelGO, "Free", !offersFree);
+  Widgets::Show(m_rewardPanelGO, "Diamonds", isForDiamonds);
   Widgets::Show(m_rewardPanelGO, "Coins", !isForDiamonds);
   Widgets::SetText(m_rewardPanelGO, "Label_Free", outlook.free);
   Widgets::SetText(m_rewardPanelGO, "Label_ToHero", outlook.toHero);

@@ -1,5 +1,6 @@
 // LotteryCardRewardPanel: what a draw has brought, in one box or in ten, with a button for another go. It
-// reports LeftBtn for that and CloseBtn for anything that closes; its owner closes it.
+// reports LeftBtn for that, CenterBtn for a free draw after ten, and CloseBtn for anything that closes; its
+// owner closes it.
 //
 //   m_panel = New<LotteryCardRewardPanel>(m_root, onEvent, "LotteryCardSys/LobbyCardRewardPanel");
 //   m_panel->ShowReward(data);
@@ -32,10 +33,11 @@ class LotteryCardRewardPanel : public Shared {
 
   // What one could go on for.
   struct Outlook {
-    Text free;           // says when the next draw costs nothing
-    Text toHero;         // how many draws are left until a hero comes for sure; "" where none does
-    float nearHero = 0;  // up to 1
-    int heroOfDay = 0;   // who comes most often
+    bool isFree = false;  // the next one alone
+    Text free;            // says when it is
+    Text toHero;          // how many draws are left until a hero comes for sure; "" where none does
+    float nearHero = 0;   // up to 1
+    int heroOfDay = 0;    // who comes most often
   };
 
   // Of what a draw brought, but for what nobody knows.

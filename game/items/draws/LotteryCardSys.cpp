@@ -19,6 +19,7 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/guide/NewSysOpenDialog.h"
+#include "game/heroes/destiny/DestinyActiveShowMgr.h"
 #include "game/items/draws/DrawShow.h"
 #include "game/items/draws/LotteryCardNewUI.h"
 #include "game/items/draws/LotteryCardSysUI.h"
@@ -248,10 +249,13 @@ void LotteryCardSys::OnUIEvent(LotteryCardUIEvent event) {
 
 void LotteryCardSys::OnResultEvent(DialogEventType event) {
   if (event == DialogEventType::LeftBtn) return OnLottery();
+  if (event == DialogEventType::CenterBtn)
+    return Draw(IsForMoney() ? LotteryCardType::MoneyOne : LotteryCardType::CoinOne);
   if (event != DialogEventType::CloseBtn) return;
   EndPresentation();
   m_room->WelcomeBack();
   ChatLater();
+  DestinyActiveShowMgr::GetInstance()->Show(nullptr, -1, -1);
   GuideSys::ExcuteNextGuide();
 }
 
@@ -363,14 +367,18 @@ void LotteryCardSys::Fill() {
                                    m_isActivityOpen ? GetLimitTimesStr(ECheckLotteryLimitType_Soulbox) : "");
 }
 
+bool LotteryCardSys::IsForMoney() const {
+  return m_curLotteryType == LotteryCardType::MoneyOne || m_curLotteryType == LotteryCardType::MoneyTen;
+}
+
 void LotteryCardSys::RefreshRewardPanelCost() {
   if (!m_lotteryCardRewardPanel) return;
   bool isFree = (m_curLotteryType == LotteryCardType::MoneyOne && IsMoneyDrawFree()) ||
                 (m_curLotteryType == LotteryCardType::CoinOne && IsCoinDrawFree());
   if (isFree) m_lotteryCardRewardPanel->SetAgainCost(GetCostFreeStr());
-  bool isForMoney =
-      m_curLotteryType == LotteryCardType::MoneyOne || m_curLotteryType == LotteryCardType::MoneyTen;
-  m_lotteryCardRewardPanel->ShowOutlook({.free = isForMoney ? MoneyDrawIsFree() : CoinDrawIsFree(),
+  bool isForMoney = IsForMoney();
+  m_lotteryCardRewardPanel->ShowOutlook({.isFree = isForMoney ? IsMoneyDrawFree() : IsCoinDrawFree(),
+                                         .free = isForMoney ? MoneyDrawIsFree() : CoinDrawIsFree(),
                                          .toHero = isForMoney ? m_drawsToHero : "",
                                          .nearHero = m_nearHero,
                                          .heroOfDay = m_room->WhoIsThere()});

@@ -63,6 +63,7 @@ class LotteryCardSys : public SubSysBase {
   void CoinTimer();
   void Chat();
   void ChatLater();
+  bool IsForMoney() const;
   void RefreshRewardPanelCost();
   void RefreshSoulBoxTime();
   void RefreshFreeCount(int count);

@@ -84,6 +84,7 @@ class BattleHeroStateAttack : public HeroState<BattleHeroStateAttackPara> {
   void LookAt(const Ref<BattleHeroEntity>& target, const VNPresentInfo& show);
   bool HasStruck() const;
 
+  bool m_slays = false;
   double m_remainAttackTime = -1;  // till a show without its wind-up is cut short; -1: it isn't
 };
 
