@@ -55,6 +55,7 @@ class HitEffect : public EffectOf<HitEffectInfo> {
     const auto& defaults = ShaderPropertyDefaultValueMap::m_floatProperties;
     if (m_flashes && defaults.Contains(property))
       m_cast.target->SetFloatProperty(property, Lerp(2, defaults[property], way));
+    if (way >= 1) m_flashes = false;  // he may flash again
   }
 
   Impact m_impact;

@@ -138,7 +138,7 @@ void Downfall::Update(double time) {
 // Whom a great skill fells is thrown there, and falls on the field: before that one has seen nothing.
 bool Downfall::LeaveScene(double time) {
   constexpr double thrownFor = 0.4;
-  if (time < m_lands + thrownFor) return false;
+  if (time < m_lands + m_hud->GetSkillScene().UntilLastBlow() + thrownFor) return false;
   m_isUncovered = true;
   m_hud->GetSkillScene().End();
   for (const auto& enemy : m_fallen) enemy->SetHeroSkillNow("Generic_Dead", time);

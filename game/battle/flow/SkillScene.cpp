@@ -18,6 +18,8 @@
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/Undoing.h"
 #include "game/native/model/BattleUnits.h"
+#include "game/resources/ShaderPropertyDefaultValueMap.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 namespace {
 
@@ -139,20 +141,22 @@ Vec2 SkillScene::Pinned() const {
 }
 
 float SkillScene::GetDrawnTime(float passed) const {
-  constexpr float lands = HeroTables::DrawnLandsAt, comes = 0.08f, looms = 0.44f, apart = 0.05f;
+  constexpr float comes = 0.08f, looms = 0.26f, apart = 0.05f;
+  constexpr float lands = HeroTables::DrawnLandsAt, hits = HeroTables::DrawnLandsAfter;
+  constexpr float stands = lands + 0.1f, rests = hits + 0.16f;
   struct Moment {
     float passed, drawn;
   };
   float longest = m_giant.places.looms;
   const Moment moments[] = {
-      {0, 0}, {comes, longest - apart}, {looms, longest + apart}, {HeroTables::DrawnLandsAfter, lands}};
+      {0, 0}, {comes, longest - apart}, {looms, longest + apart}, {hits, lands}, {rests, stands}};
   for (std::size_t i = 1; i < std::size(moments); ++i) {
     auto [from, first] = moments[i - 1];
     auto [to, last] = moments[i];
     if (passed < to) return Lerp(first, last, (passed - from) / (to - from));
   }
-  constexpr float slower = 0.6f;  // what has struck is still there when the picture is undone
-  return lands + (passed - HeroTables::DrawnLandsAfter) * slower;
+  constexpr float slower = 0.4f;  // what has struck is still there when the picture is undone
+  return stands + (passed - rests) * slower;
 }
 
 // Painted when somebody looks at it, in fewer pixels than the screen has: it lies far behind.
@@ -219,6 +223,7 @@ void SkillScene::Begin(const Heroes& struck, double time) {
   m_darkFor = shortest + 1.4 * m_staging.apart * (count - 1);
   m_passed = 0;
   m_time = time;
+  m_blows = 0;
   m_flashedAt = 0;
   m_backdrop = New<DrawList>();
   m_end->End();
@@ -228,8 +233,11 @@ void SkillScene::Begin(const Heroes& struck, double time) {
 }
 
 void SkillScene::Follow() {
+  constexpr float flashes = 0.05f;  // seconds
   if (!IsShown()) return;
   m_passed += Clock::Delta();
+  if (m_blows == 1 && !IsLastBlow() && m_passed > m_struckAt + UntilLastBlow()) StrikeAgain();
+  if (m_blows > 1) Whiten(SinceBlow() < flashes);
   Look();
   for (const Struck& struck : m_struck) Place(struck);
   Loom();
@@ -257,21 +265,24 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 
 // Who has been struck flies in an arc, turns over, and stays where he falls.
 void SkillScene::Place(const Struck& struck) const {
-  constexpr float middle = 0.9f, presses = 0.06f, rises = 0.4f, flat = 0.3f, wide = 1.3f, sinks = 0.65f;
+  constexpr float middle = 0.9f, presses = 0.06f, rises = 0.25f, rests = 0.75f, flat = 0.3f, wide = 1.3f,
+                  sinks = 0.65f;
   constexpr float told = 0.15f;  // so far on his way stands his number
   constexpr float lower = 0.9f;  // over who is pressed flat
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
-  float part = Clamp01(seconds / flight.seconds);
+  float part = IsLastBlow() ? Clamp01(seconds / flight.seconds) : 0;
   Vec3 level = {struck.way.x, 0, struck.way.z}, place = struck.place + level * (size * part * (2 - part));
   place.y = struck.way.y * size * 4 * part * (1 - part);
   Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
   Quat spin = Quat::About(m_forward, isBoss ? 0 : struck.spins * 360 * part * m_side);
   Vec3 up = {0, middle, 0};
-  float pressed = flight.isPressed && seconds > 0
-                      ? Clamp01(seconds / presses) * (1 - Ease((seconds - presses) / rises))
-                      : 0;
+  float pressed = 0;
+  if (flight.isPressed && struck.since >= 0) {
+    pressed = Lerp(m_blows > 1 ? rests : 0, 1, Clamp01(seconds / presses));
+    pressed = Lerp(pressed, rests, Ease((seconds - presses) / rises));
+  }
   place.y -= sinks * pressed;  // whoever is bent doesn't lie flat on the ground
   struck.hero->Stage(
       BattleHeroEntity::Stand{m_middle + ToField(struck.place + struck.way * (size * told) -
@@ -297,14 +308,13 @@ void SkillScene::Loom() {
   constexpr double untilCalm = 0.15, hasSwung = 0.1;
   constexpr float hasCome = 0.3f, each = 0.06f;  // he moves less often then, which costs less
   double since = Clock::UnscaledTime() - m_flashedAt;
-  double isThereFor = strikesFor * m_giant.places.strikes;
-  double struck = std::fmod(since, strikesFor);
-  bool isCalm = since < isThereFor ? struck > hasSwung : since > isThereFor + untilCalm;
+  double isThereFor = m_blows <= m_giant.places.strikes ? strikesFor : 0;
+  bool isCalm = since < isThereFor ? since > hasSwung : since > isThereFor + untilCalm;
   if (m_passed > hasCome && isCalm && m_passed - m_loomedAt < each) return;
   m_loomedAt = m_passed;
   m_backdrop->Clear();
   bool isThere = since < isThereFor;
-  if (isThere || (!m_giant.places.strikes && since < m_darkFor)) {
+  if (isThere || (!isThereFor && since < m_darkFor)) {
     m_backdrop->Add(screen, m_staging.sky.high > 127 ? m_inks.light : Dark(m_inks.ink, 0.5f));
   } else {
     AddPrint();
@@ -363,8 +373,7 @@ void SkillScene::AddGround() {
 // there is nothing else, so it costs no more.
 void SkillScene::AddStriker(float since) {
   constexpr float comes = 0.05f, far = 1300, raised = 0.14f, struck = 0.13f, swings = 0.09f;
-  bool isBack = since > strikesFor;  // he comes once more, from the other side
-  if (isBack) since -= strikesFor;
+  bool isBack = m_blows > 1;  // he comes once more, from the other side
   float before = 1 - Clamp01(since / comes), way = m_looksRight != isBack ? 1 : -1;
   const Staging::Giant& giant = m_staging.giant;
   Vec2 eyes = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
@@ -384,21 +393,49 @@ float SkillScene::SinceBlow() const {
 bool SkillScene::Strike(const BattleHeroEntity& whom, double time) {
   constexpr double row = 0.5;  // one flash is enough for all
   if (Clock::UnscaledTime() - m_flashedAt > row) m_flashedAt = Clock::UnscaledTime();
+  if (!m_blows) m_blows = 1, m_struckAt = m_passed;
   for (Struck& struck : m_struck) {
     if (struck.hero.Get() != &whom || struck.since >= 0) continue;
     struck.since = m_passed;
     struck.isSlain = GameClient::isSlain(whom.m_heroID);
-    if (m_staging.Throws())
-      struck.hero->SetHeroSkillNow(struck.hero->m_isBoss ? "Generic_HeavyHit" : struck.flies, time);
+    if (m_staging.Throws()) Throw(struck, time);
   }
   if (IsShown()) Loom();
   return m_struck.size() > 1 && m_staging.apart > 0;
+}
+
+// The first of two blows only bends him back.
+void SkillScene::Throw(const Struck& struck, double time) const {
+  const char* movement = IsLastBlow() || m_staging.flight.isPressed ? struck.flies : "Generic_Hit";
+  struck.hero->SetHeroSkillNow(struck.hero->m_isBoss ? "Generic_HeavyHit" : movement, time);
+}
+
+// One feels it as the first one, though it costs nobody anything.
+void SkillScene::StrikeAgain() {
+  constexpr float held = 0.12f;  // seconds
+  ++m_blows;
+  m_flashedAt = Clock::UnscaledTime();
+  for (Struck& struck : m_struck) {
+    if (struck.since < 0) continue;
+    struck.since = m_passed;
+    Throw(struck, m_time + m_passed);
+  }
+  m_camera->Frame().Shake(1);
+  PubMethod::PlaySound("BattleSound/Battle_Fall");
+  Clock::Hold(held / std::max(Clock::TimeScale(), 1.f));
+}
+
+void SkillScene::Whiten(bool isWhite) const {
+  constexpr float white = 6;
+  float usual = ShaderPropertyDefaultValueMap::m_floatProperties["_Hit"];
+  for (const Struck& struck : m_struck) struck.hero->SetFloatProperty("_Hit", isWhite ? white : usual);
 }
 
 // What struck undoes the picture.
 void SkillScene::End() {
   if (!IsShown()) return;
   shown = nullptr;
+  Whiten(false);
   Vec2 middle = m_shot.at;
   constexpr float chest = 0.2f;
   if (auto camera = m_camera->GetCamera()) {

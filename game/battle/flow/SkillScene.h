@@ -40,6 +40,7 @@ class SkillScene {
   bool Strike(const BattleHeroEntity& whom, double time);
   void End();
   bool IsShown() const { return !m_struck.empty(); }
+  float UntilLastBlow() const { return m_giant.places.again; }  // seconds after the first
   bool IsToRight() const { return m_side > 0; }
   // What is drawn lands as the clip BattleParticle/Drawn says, but comes sooner: soon one sees what it will
   // be, it looms for a while, and strikes. Seconds there, by those in the scene.
@@ -67,6 +68,10 @@ class SkillScene {
   void AddStriker(float since);
   Vec2 Seen(Vec2 point) const;  // of the print, on the screen
   float SinceBlow() const;      // seconds; 0: none has landed
+  void Throw(const Struck& struck, double time) const;
+  void StrikeAgain();
+  void Whiten(bool isWhite) const;
+  bool IsLastBlow() const { return m_blows > 1 || !UntilLastBlow(); }
 
   const Ref<VNCameraMgr> m_camera;
   const Ref<Undoing> m_end;
@@ -86,5 +91,7 @@ class SkillScene {
   float m_passed = 0;    // seconds
   float m_loomedAt = 0;  // of these
   double m_darkFor = 0;
+  int m_blows = 0;         // that have landed: two of the greatest
+  float m_struckAt = 0;    // of the scene's seconds, by the first
   double m_flashedAt = 0;  // in real time: a blow is felt while time is held
 };

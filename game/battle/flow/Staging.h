@@ -23,7 +23,7 @@ struct Staging {
     float outwards = 0;  // each another way: from the ring's middle, else more or less near
     float parts = 0;     // so many times as far from each other as they stood
     float spins = 0, seconds = 0.5f;
-    bool isPressed = false;  // flat, before he rises again
+    bool isPressed = false;  // flat, and so he stays
   };
   // Where his eyes are on the screen, or the tip of his weapon; how large he is, and from where he storms in.
   struct Giant {

@@ -40,10 +40,11 @@ void CutInMap::SetMapCsv(List<Text> rows) {
   auto placeOf = [](const Cells& cells, int column) {
     return Vec2{cells.GetFloat(column) - UIRoot::Width / 2, UIRoot::Height / 2 - cells.GetFloat(column + 1)};
   };
-  for (const Cells& cells : FilledLines(rows, 14)) {
-    m_places.Set(cells.GetText(0), {placeOf(cells, 1), placeOf(cells, 3), cells.GetInt(5), cells.GetText(6),
-                                    cells.GetBool(7), cells.GetBool(8), cells.GetText(9), cells.GetText(10),
-                                    cells.GetText(11), cells.GetFloat(12), cells.GetText(13)});
+  for (const Cells& cells : FilledLines(rows, 15)) {
+    m_places.Set(cells.GetText(0),
+                 {placeOf(cells, 1), placeOf(cells, 3), cells.GetInt(5), cells.GetFloat(6), cells.GetText(7),
+                  cells.GetBool(8), cells.GetBool(9), cells.GetText(10), cells.GetText(11), cells.GetText(12),
+                  cells.GetFloat(13), cells.GetText(14)});
   }
 }
 

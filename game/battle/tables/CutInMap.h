@@ -10,7 +10,8 @@ class CutInMap : public LocalDataMapBase {
   // From the picture's middle, in units of the screen, which it fills.
   struct Places {
     Vec2 eyes = {160, 60}, tip;
-    int strikes = 0;               // so often one sees him in the blow of his great skill
+    int strikes = 0;               // in so many blows of his great skill one sees him
+    float again = 0;               // seconds after the first one comes the second; 0: there is none
     Text staging;                  // how that is told
     bool shoots = false;           // his bow stays where he aims
     bool isFromOtherSide = false;  // he comes from there
