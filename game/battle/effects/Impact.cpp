@@ -32,7 +32,8 @@ void Startle(const BattleHeroEntity& struck) {
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
     auto other = hero->GetHeroEntity();
     bool isFriend = other->m_teamIdx == struck.m_teamIdx && id != struck.m_heroID && !other->GetIsDead();
-    if (isFriend && Distance(other->GetPosition(), struck.GetPosition()) < near) other->React("Generic_Cower");
+    if (isFriend && Distance(other->GetPosition(), struck.GetPosition()) < near)
+      other->React("Generic_Cower");
   }
 }
 
@@ -71,11 +72,11 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   constexpr float raisesDust = 0.55f;
   if (m_weight > raisesDust && !isInScene && !isOwnFall)
     RaiseDust(stage, cast.target->GetPosition(), way);  // one sees that from near
+  constexpr float comesNearer = 0.5f;
+  if (m_weight > comesNearer && stage.camera && !isInScene)
+    stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
   if (m_weight <= heavy) return;
-  if (stage.camera) {
-    stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));
-    if (!isInScene) stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
-  }
+  if (stage.camera) stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));
   // One for all who are struck at once.
   constexpr float thud = 0.35f, heaviest = 0.85f, crash = 0.5f;
   auto sounds = VornCore::GetInstance()->GetAudioMgr();

@@ -32,11 +32,15 @@ Vec2 Framing::Shaken() const {
 }
 
 void Framing::PushIn(Vec3 place, float strength) {
-  constexpr float larger = 0.14f, inwards = 2;  // who is struck at the edge comes nearer to the middle
+  constexpr float inwards = 2;  // who is struck at the edge comes nearer to the middle
+  constexpr float least = 0.14f, most = 0.34f, high = 0.24f,
+                  figure = 2;  // who is far is seen as well as others
   if (!m_camera) return;
   bool isAlone = std::exchange(m_pushedAt, Clock::UnscaledTime()) != m_pushedAt;
   Vec3 seen = m_camera->WorldToViewport(place);
   m_pushAt = {(seen.x - 0.5f) * inwards, seen.y - 0.5f};
+  float height = m_camera->WorldToViewport(place + Vec3{0, figure, 0}).y - seen.y;
+  float larger = Clamp(high / std::max(height, 0.01f) - 1, least, most);
   m_push = isAlone ? larger * strength : 0;  // else one would push the others out of the picture
 }
 
@@ -52,7 +56,7 @@ Vec3 Framing::KeepIn(Vec3 place, Vec3 way) const {
 
 // In at once, then back in few steps, for the same reason.
 float Framing::Pushed() const {
-  constexpr float stays = 0.24f, goes = 0.2f, steps = 4;  // seconds
+  constexpr float stays = 0.24f, goes = 0.2f, steps = 3;  // seconds
   auto passed = static_cast<float>(Clock::UnscaledTime() - m_pushedAt);
   float back = std::ceil(Clamp01((passed - stays) / goes) * steps) / steps;
   return m_push * (1 - Ease(back));

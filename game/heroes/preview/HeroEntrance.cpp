@@ -105,11 +105,11 @@ void HeroEntrance::BringCompanion() {
   if (!picture) return;
   m_companionStands = PubMethod::IsCutBelow(picture);
   auto places = CutInMap::Of(m_hero.look);
-  bool isNear = m_companionStands && places.eyes.x - places.tip.x > longWeapon;
+  m_companionIsNear = m_companionStands && places.eyes.x - places.tip.x > longWeapon;
   auto companion = m_dialog->FindComponent<Companion>("Texture_Companion");
   companion->Show(m_hero.look, picture);
-  if (isNear) companion->SetDepth(beforeHim);
-  int width = !m_companionStands ? flying : isNear ? nearer : standing;
+  if (m_companionIsNear) companion->SetDepth(beforeHim);
+  int width = !m_companionStands ? flying : m_companionIsNear ? nearer : standing;
   companion->SetSize(width, width * picture->GetHeight() / picture->GetWidth());
 }
 
@@ -130,7 +130,7 @@ void HeroEntrance::Mirror() {
 float HeroEntrance::AskWhoItIs() {
   constexpr float sign = 0.25f, moves = 0.7f, eyes = 2, answer = 2.4f;
   Widgets::Show(m_dialog, "Sparks", true);
-  ShowCompanion({0, 0, 0, 1}, 232, 0);
+  ShowCompanion({0, 0, 0, m_companionIsNear ? 0.f : 1.f}, 232, 0);  // one wouldn't see what he holds
   m_dialog->Get<ClipPlayer>()->Play("FXU_WhoIsIt");
   PubMethod::PlaySound("Sound_Draw_Night");
   SoundAfter(sign, "Sound_Draw_Sign");
@@ -201,9 +201,10 @@ void HeroEntrance::RidePast() {
 }
 
 // Where he leaves more room: above or below. What goes with a great one stays whole: it stands below, or
-// flies above.
+// flies above. On paper it stands within the border.
 void HeroEntrance::StrikeName() {
-  constexpr float edge = 36, skip = 190, small = 136, companionActs = 0.05f;
+  constexpr float toEdge = 36, border = 70, skip = 190, small = 136, companionActs = 0.05f;
+  const float edge = m_hero.stars < Rare ? border : toEdge;
   auto words = m_dialog->FindComponent<BrushWords>("Words");
   auto hero = m_dialog->FindComponent<CutIn>("Texture_Hero");
   if (m_isGreat) words->SetLetterSize(small);

@@ -49,7 +49,7 @@ class HeroEntrance : public Shared {
   const Hero m_hero;
   const bool m_isGreat;  // and mirrored, so that he isn't seen as in the tavern
   Color m_ink;           // that of his realm, or gold
-  bool m_companionStands = false;
+  bool m_companionStands = false, m_companionIsNear = false;
   Ref<GameObject> m_blow;  // none for a great one, and for who has none
   std::vector<Timer> m_moments;
 };
