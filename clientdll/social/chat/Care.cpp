@@ -83,7 +83,8 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   if (talk.reply.about == About::Warn && grave < likely) return Serious(About::Concern);
   bool isToCall = IsAmong(urgent, talk.helped) || talk.helped == About::Fearing;
   bool isAsked = talk.reply.about == About::Still;  // whether he has called
-  if (!isFirst && IsGrave(about) && grave < likely) {
+  bool isToAsk = about == About::Veiled && !IsGrave(talk.helped);  // "迎えに来てくれんかのう" of a widower
+  if (!isFirst && IsGrave(about) && grave < likely && !isToAsk) {
     return Serious(isToCall && !isAsked ? About::Still : About::Beside);
   }
   talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about == About::Grief);
