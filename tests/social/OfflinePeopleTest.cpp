@@ -403,7 +403,6 @@ TEST(OfflinePeople, NameWhoHelps) {
 TEST(OfflinePeople, NameTheHelpThatFits) {
   constexpr std::pair<const char*, const char*> helps[] = {
       {"トラックにはねられて、足が動かない", "Danger"},
-      {"おじいちゃんが急に倒れて返事しない", "Danger"},
       {"手首切っちゃった、けっこう深い", "Cut"},
       {"となりの家からけむりが出てる", "Fire"},
       {"川の水が庭まで来とる", "Flood"},
@@ -488,6 +487,8 @@ TEST(OfflinePeople, WarnOfWhatIsDangerous) {
       {"廊下が煙でいっぱい。出たほうがいい？", "ドアを閉めて"},
       {"子どもを車に残して買い物中", "今すぐ車に戻って"},
       {"屋根から落ちた。腰から下が動かん", "動かすな"},
+      {"おじいちゃんが急に倒れて返事しない", "AED"},
+      {"弟がけいれんしてる、何か口に入れたほうがいい？", "何も入れるな"},
       {"踏切の中で車が止まった", "車を降りて"}};
   for (auto [line, word] : warnings) {
     AmongOthers game;
