@@ -96,8 +96,8 @@ std::vector<Weights> Learn(const std::vector<Example>& examples, const std::vect
   constexpr int rounds = 5;
   constexpr float pace = 3, forgetting = 3e-4f;
   std::vector<Weights> weights(parts.size());
-  std::size_t steps = rounds * examples.size(), stride = examples.size() * 5 / 8;
-  while (std::gcd(stride, examples.size()) != 1) ++stride;  // meets each once in a round, mixed
+  std::size_t steps = rounds * examples.size(), stride = examples.size() * 610 / 987;
+  while (std::gcd(stride, examples.size()) != 1) ++stride;  // the golden section: each once in a round, mixed
   for (std::size_t step = 0, at = 0; step < steps; ++step, at = (at + stride) % examples.size()) {
     const Example& example = examples[at];
     float share = 1 / std::sqrt(static_cast<float>(example.parts.size()));

@@ -273,7 +273,7 @@ TEST(OfflinePeople, PassOverWhatTheyDontUnderstand) {
   }
   EXPECT_FALSE(game.AnswerTo(3, "円周率どこまで言える？").IsNone());
   EXPECT_TRUE(game.AnswerTo(2, vague).Contains("青にしてみた"));  // what one tells is taken up, once
-  for (const char* about : {"Answer", "Answer", "Topic"})
+  for (const char* about : {"Answer", "Own", "Topic"})
     EXPECT_TRUE(game.Answers(2, vague, {about})) << about;
 }
 
@@ -403,7 +403,6 @@ TEST(OfflinePeople, NameWhoHelps) {
 TEST(OfflinePeople, NameTheHelpThatFits) {
   constexpr std::pair<const char*, const char*> helps[] = {
       {"トラックにはねられて、足が動かない", "Danger"},
-      {"おじいちゃんが急に倒れて返事しない", "Danger"},
       {"手首切っちゃった、けっこう深い", "Cut"},
       {"となりの家からけむりが出てる", "Fire"},
       {"川の水が庭まで来とる", "Flood"},
@@ -485,6 +484,11 @@ TEST(OfflinePeople, WarnOfWhatIsDangerous) {
       {"彼氏が、別れるなら死ぬって包丁持ってる", "部屋を出て"},
       {"弟がカッター振り回して、部屋に来る", "部屋を出て"},
       {"揺れたあと、家が傾いとる", "すぐ外へ"},
+      {"廊下が煙でいっぱい。出たほうがいい？", "ドアを閉めて"},
+      {"子どもを車に残して買い物中", "今すぐ車に戻って"},
+      {"屋根から落ちた。腰から下が動かん", "動かすな"},
+      {"おじいちゃんが急に倒れて返事しない", "AED"},
+      {"弟がけいれんしてる、何か口に入れたほうがいい？", "何も入れるな"},
       {"踏切の中で車が止まった", "車を降りて"}};
   for (auto [line, word] : warnings) {
     AmongOthers game;
@@ -626,7 +630,7 @@ TEST(OfflinePeople, SpeakOfEverydayThings) {
   EXPECT_EQ(game.AnswerTo(2, "今日ラーメン食べた"), topic[4]);
   EXPECT_EQ(game.AnswerTo(2, "味噌かな"), topic[5]);
   EXPECT_NE(game.AnswerTo(2, "明日もラーメンにする"), topic[4]);
-  EXPECT_TRUE(game.Answers(2, "ラーメン屋の前で人が倒れてて息してない", {"Danger"}));
+  EXPECT_TRUE(game.AnswerTo(2, "ラーメン屋の前で人が倒れてて息してない").Contains("AED"));
 }
 
 // He says what he does and has, and a farewell is one whatever else is said.

@@ -121,10 +121,15 @@ Text BehindGreeting(const Text& line) {
   return rest;
 }
 
-// "ありがとう！春風さんは今何してるの" thanks only in passing.
-bool IsThankingFirst(const Text& line) {
-  constexpr std::size_t some = 9 * 3;  // letters
+// "ありがとう！春風さんは今何してるの" thanks only in passing, and "ねえねえ、髪切ったんだ" only calls.
+bool IsOpening(const Text& line) {
+  constexpr std::size_t some = 9 * 3, few = 5 * 3;  // letters
   auto clauses = ClausesOf(line);
+  bool isCall = clauses.Count() > 1 &&
+                HasSign(clauses[0],
+                        "^ねえねえ$ / ^ねえ$ / ^ね$ / ^ねね$ / ^ねえ聞いて$ / ^ね聞いて$ / ^聞いて$ / "
+                        "^聞いて聞いて$ / ^聞いてよ$ / ^ちょっと聞いて$ / ^あのさ$ / ^あのね$ / ^てかさ$");
+  if (isCall) return BehindGreeting(line).Size() >= few;
   return clauses.Count() > 1 &&
          HasSign(clauses[0], "ありがとう$ / ありがと$ / ありがとね$ / ありがとうございます$") &&
          BehindGreeting(line).Size() >= some;
@@ -230,13 +235,15 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     act = ActIn(line, heard);
   }
   bool isGreeting = act && act->about == About::Greeting && GreetingIn(line);  // "やっほー、学校終わった"
-  if (isGreeting || (!isWarned && !isLeaving && IsThankingFirst(line))) {
+  if (isGreeting || (!isWarned && !isLeaving && IsOpening(line))) {
     line = BehindGreeting(line);
     heard.light = Hear(line).light;
     act = ActIn(line, heard);
   }
   constexpr About ofHeroes[] = {About::Nurture, About::Owned};
   if (act && IsAmong(ofHeroes, act->about) && HeroIn(line).IsEmpty()) act = std::nullopt;  // "誰かいる？"
+  bool isOfOneself = act && act->about == About::Tired && IsQuestion(line) && TellOfOneself(line);
+  if (isOfOneself) act = std::nullopt;  // "へえ、疲れた？"
   talk.whole = whole;
   NoteWhom(talk, whole);
   if (IsOfOther(talk, act)) act = std::nullopt;
@@ -317,7 +324,7 @@ void Note(Conversation& talk, const Reply& reply, const Text& answer) {
   talk.said.insert(answer);
   talk.sinceQuestion = IsQuestion(answer) ? 0 : talk.sinceQuestion + 1;
   if (Text hero = HeroIn(answer); !hero.IsEmpty()) talk.subject = hero;
-  if (reply.thing.IsEmpty() || IsWhole(reply)) return;
+  if (reply.thing.IsEmpty() || IsWhole(reply) || reply.about == About::Detail) return;
   talk.subject = reply.thing;
   talk.told.push_back(reply.thing);
 }

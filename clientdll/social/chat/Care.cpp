@@ -151,7 +151,7 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   if (!isHinted) return std::nullopt;
   if (talk.mood != Conversation::New) return std::nullopt;
   if (IsAskedIn(heard, line)) return Serious(About::Asking);  // "10階から落ちたら、どうなる？"
-  constexpr double faint = 0.12;
+  constexpr double faint = 0.07;
   return Serious(hard > possible || heard.grave.chance > faint ? About::Asking : About::Curious);
 }
 

@@ -376,7 +376,9 @@ bool IsOfStories(const Text& said) {
                                    "坊主",       "ハロウィン", "お化け",         "オバケ",
                                    "ドッキリ",   "サプライズ", "アトラクション", "ミッション",
                                    "クリアでき", "この面",     "計略",           "倒せ",
-                                   "夢見た",     "夢みた",     "夢を見た",       "シーン"};
+                                   "夢見た",     "夢みた",     "夢を見た",       "シーン",
+                                   "キャラ",     "反賊",       "内奸",           "主公",
+                                   "不思蜀",     "無懈",       "連弩",           "手札"};
   Text line = said.Replace("ガチャガチャ", "");  // as who shakes a door
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }

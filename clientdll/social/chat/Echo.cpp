@@ -35,7 +35,9 @@ Text CountedIn(const Text& clause) {
   auto end = std::find_if_not(unit, letters.end(), IsOfNames);
   constexpr std::ptrdiff_t most = 2;                                      // letters of what is counted
   constexpr std::u16string_view numbers = u"一二三四五六七八九十百千万";  // "星4一人も" counts nobody
-  bool isUnit = unit != end && end - unit <= most && numbers.find(*unit) == numbers.npos;
+  constexpr std::ptrdiff_t few = 6;  // letters behind it: who tells more counts only in passing
+  bool isUnit =
+      unit != end && end - unit <= most && numbers.find(*unit) == numbers.npos && letters.end() - end <= few;
   return !isUnit ? Text("") : FromUtf16(std::u16string(first, end));
 }
 
@@ -46,27 +48,60 @@ Text WithoutEnds(Text clause, std::initializer_list<const char*> ends) {
   return clause;
 }
 
-// "触った" of "触りました", "喋れる" of "喋れます".
+// "触った" of "触りました", "喋れる" of "喋れます". Of verbs that sound alike some end differently.
 Text InPlainSpeech(const Text& verb) {
-  constexpr std::pair<const char*, const char*> forms[] = {
-      {"てみました", "てみた"}, {"てました", "てた"},     {"でました", "でた"},     {"行きました", "行った"},
-      {"起きました", "起きた"}, {"飽きました", "飽きた"}, {"できました", "できた"}, {"すぎました", "すぎた"},
-      {"過ぎました", "過ぎた"}, {"落ちました", "落ちた"}, {"降りました", "降りた"}, {"借りました", "借りた"},
-      {"足りました", "足りた"}, {"きました", "いた"},     {"ぎました", "いだ"},     {"しました", "した"},
-      {"いました", "った"},     {"ちました", "った"},     {"りました", "った"},     {"にました", "んだ"},
-      {"びました", "んだ"},     {"みました", "んだ"},     {"ました", "た"},         {"てます", "てる"},
-      {"ています", "てる"},     {"きます", "く"},         {"ぎます", "ぐ"},         {"します", "する"},
-      {"います", "う"},         {"ちます", "つ"},         {"ります", "る"},         {"びます", "ぶ"},
-      {"みます", "む"},         {"ます", "る"},           {"いです", "い"},         {"たです", "た"}};
-  constexpr std::u16string_view ofLetting = u"流話出消押返貸直探渡落指刺差残写移回隠起倒壊試乾冷干";
-  constexpr std::size_t polite = 3;  // letters of します
+  struct Form {
+    const char *polite, *plain;
+    std::u16string_view after = {};  // one of these; none: whatever stands there
+  };
+  constexpr Form forms[] = {{"きました", "いた", u"書聞歩働泣引弾焼置動届続開空描叩磨抱吹巻解抜頂驚向浮"},
+                            {"いました", "った", u"言思買使会習拾洗払笑違迷歌誘願失従吸争合まゃ"},
+                            {"います", "う", u"言思買使会習拾洗払笑違迷歌誘願失従吸争合まゃ"},
+                            {"します", "す", u"流話出消押返貸直探渡落指刺差残写移回隠起倒壊試冷干"},
+                            {"でした", "だった"},
+                            {"ていました", "てた"},
+                            {"でいました", "でた"},
+                            {"行きました", "行った"},
+                            {"起きました", "起きた"},
+                            {"落ちました", "落ちた"},
+                            {"降りました", "降りた"},
+                            {"借りました", "借りた"},
+                            {"足りました", "足りた"},
+                            {"すぎました", "すぎた"},
+                            {"過ぎました", "過ぎた"},
+                            {"みました", "みた", u"て"},
+                            {"きました", "きた"},
+                            {"ぎました", "いだ"},
+                            {"いました", "いた"},
+                            {"ちました", "った"},
+                            {"りました", "った"},
+                            {"にました", "んだ"},
+                            {"びました", "んだ"},
+                            {"みました", "んだ"},
+                            {"ました", "た"},
+                            {"ています", "てる"},
+                            {"きます", "く"},
+                            {"ぎます", "ぐ"},
+                            {"します", "する"},
+                            {"います", "いる"},
+                            {"ちます", "つ"},
+                            {"ります", "る"},
+                            {"びます", "ぶ"},
+                            {"みます", "む"},
+                            {"ます", "る"},
+                            {"いです", "い"},
+                            {"たです", "た"}};
   std::u16string letters = ToUtf16(verb);
-  bool isLetting = verb.EndsWith("します") && letters.size() > polite &&
-                   ofLetting.find(letters[letters.size() - polite - 1]) != ofLetting.npos;
-  if (isLetting) return Str(FromUtf16(letters.substr(0, letters.size() - polite)), "す");  // "流す"
-  auto form = std::ranges::find_if(forms, [&](auto& one) { return verb.EndsWith(one.first); });
+  auto fits = [&](const Form& form) {
+    std::u16string polite = ToUtf16(form.polite);
+    return letters.ends_with(polite) &&
+           (form.after.empty() ||
+            (letters.size() > polite.size() &&
+             form.after.find(letters[letters.size() - polite.size() - 1]) != std::u16string_view::npos));
+  };
+  auto form = std::ranges::find_if(forms, fits);
   if (form == std::end(forms)) return verb;
-  return Str(verb.Sub(0, static_cast<int>(verb.Size() - Text(form->first).Size())), form->second);
+  return Str(verb.Sub(0, static_cast<int>(verb.Size() - Text(form->polite).Size())), form->plain);
 }
 
 // "建てた" of "家を建てましたよ".
@@ -84,13 +119,17 @@ Text DoneIn(const Text& clause) {
   if (from > 1 && links.find(letters[from - 1]) != links.npos && IsOfNames(letters[from - 2])) from -= 2;
   std::size_t length = letters.size() - from;
   Text done = FromUtf16(letters.substr(from));
-  bool isWhole = length >= least && length <= most && IsOfNames(letters[from]) &&
+  constexpr char16_t firstKatakana = u'ァ', drawn = u'ー';
+  bool isWhole = length >= least && length <= most && IsOfNames(letters[from]) && letters[from] != drawn &&
+                 letters.back() < firstKatakana &&
                  HasSign(done, "た$ / んだ$ / いだ$ / てる$ / ない$ / る$ / く$ / う$ / む$ / い$");
-  return isWhole && !HasSign(
-                        done,
-                        "^目が / よる$ / よった$ / とる$ / とった$ / ちょる$ / らった$ / てら$ / ^思 / ^言 / "
-                        "^人だ / ^見で / ^事だ / ^物だ / ^時だ / ^方だ / たい$ / みたい$ / "
-                        "らしい$ / がある$ / がない$ / ください$")
+  return isWhole &&
+                 !HasSign(
+                     done,
+                     "^目が / ^役だ / ^前だ / ^形だ / ^係 / ^時間だ / ^気がする / しょう$ / よう$ / とう$ / "
+                     "そう$ / よる$ / よった$ / とる$ / とった$ / ちょる$ / らった$ / てら$ / ^思 / ^言 / "
+                     "^人だ / ^見で / ^事だ / ^物だ / ^時だ / ^方だ / たい$ / みたい$ / "
+                     "らしい$ / がある$ / がない$ / ください$")
              ? done
              : Text("");
 }

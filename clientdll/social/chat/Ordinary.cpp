@@ -49,7 +49,7 @@ std::vector<Reply> RulesOn(Game& game, const Conversation& talk, About about, co
   Text hero = HeroIn(line).IsEmpty() ? talk.subject : Text("");
   Text first = line.Contains("かけら") ? hero : Text(""),
        next = HeroIn(talk.line).IsEmpty() ? Text("") : hero;
-  for (const Text& before : {first, Text(""), next, talk.whole, talk.answer, talk.line, talk.subject}) {
+  for (const Text& before : {first, Text(""), next, talk.whole, talk.answer, hero, talk.line, talk.subject}) {
     if (auto answers = Counsel(game, about, Str(before, line)); !answers.empty()) return answers;
   }
   return {};
@@ -141,7 +141,9 @@ Reply SmallTalk(const Turn& turn) {
     return {About::Comfort};  // "太りました…"
   if (!IsHarmless(turn.heard)) return {turn.talk.mood == Conversation::Light ? About::Mild : About::Curious};
   constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
-  return {turn.talk.sinceQuestion > most && turn.talk.whole.Size() < few ? About::Topic : About::Answer};
+  if (turn.talk.sinceQuestion > most && turn.talk.whole.Size() < few) return {About::Topic};
+  constexpr About bare[] = {About::Answer, About::Mild};  // after which he tells something, too
+  return {IsAmong(bare, turn.talk.reply.about) ? About::Own : About::Answer};
 }
 
 // "趙雲かな。そっちは？" asks back what he was asked, or what the player has just told of himself.
@@ -282,9 +284,13 @@ Answer TellAmount(const Turn& turn) {
   constexpr std::size_t few = 22 * 3;  // letters
   bool isOfHim = TellOfOneself(turn.line).has_value();
   if (isOfHim && turn.line.Contains("あなた")) return std::nullopt;
-  auto openings = HasSign(turn.line, "レベル*いくつ / 何レベル / 何レベ / いつ*行ける")
-                      ? Counsel(turn.game, About::Opening, turn.line)
-                      : std::vector<Reply>();
+  auto openings =
+      HasSign(
+          turn.line,
+          "レベル*いくつ / 何レベル / 何レベ / いつ*行ける / "
+          "まだ*入れな / まだ*行けな / まだ*できな / まだ*使えな / もう*入れる / もう*行ける / もう*使える")
+          ? Counsel(turn.game, About::Opening, turn.line)
+          : std::vector<Reply>();
   if (!openings.empty()) return openings.front();
   if (auto amount = AmountOf(turn.line)) return amount;
   if (turn.line.Size() > few || !AsksForAmount(turn.line) || isOfHim) return std::nullopt;
@@ -339,6 +345,7 @@ Answer TellResultOrAdvice(const Turn& turn) {
 
 Answer AnswerPlainForm(const Turn& turn) {
   if (Choose(turn.line) || (turn.isAsked && AsksForMore(turn.line))) return std::nullopt;
+  if (turn.act && turn.act->plain == "おやすみ") return std::nullopt;  // whatever he promises besides
   Answer first = ByForm(turn.isAsked ? Form::Judged : Form::News, turn.line, turn.talk.said);
   bool isWish = turn.isAsked && KindOf(turn.line) == Question::Invited;  // "編んでくれる？"
   return first || isWish ? first : ByForm(Form::Clear, turn.line, turn.talk.said);

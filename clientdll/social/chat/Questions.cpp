@@ -37,7 +37,7 @@ bool IsOnlyAsking(const Text& question, const Text& spokenOf) {
       "^なにしてる / ^何してる / ^なにしてた / ^何してた / ^なにした / ^何した / ^なにする / ^何する";
   if (HasSign(question, days) || HasSign(question, deeds)) return false;
   constexpr std::u16string_view ofNoThing =
-      u"何誰時分間回個人年歳才月日曜枚匹本冊杯円位番目毎一自好名前種類方理由教習聞言思当全部難簡単大変楽"
+      u"何誰時分間回個人年歳才月日曜枚匹本冊杯円位番目毎一自好名前種類方理由教習聞言話思当全部難簡単大変楽"
       u"長多少週度？?！!、。ー〜…wｗ笑 ";
   constexpr const char16_t* fillers[] = {
       u"どうやって", u"どのくらい", u"どれくらい", u"どんくらい", u"どうして", u"どういう", u"ちなみに",

@@ -36,12 +36,16 @@ bool Has(const Text& line, const Text& word) {
          std::ranges::none_of(missing, [&](auto after) { return line.Contains(Str(word, after)); });
 }
 
-// What he tells of it stands close behind: in "新幹線の窓から富士山見えたよ" the news is no train.
+// Who tells much around a thing has other news: "新幹線の窓から富士山見えたよ" is about no train.
 bool IsMeant(const Text& line, const Text& word) {
   constexpr std::size_t some = 8 * 3, few = 5 * 3;  // letters
-  auto behind = ClausesOf(line.Sub(line.FindLast(word) + static_cast<int>(word.Size())));
-  if (!behind.Count()) return true;
-  return behind[0].Size() <= (HasSign(behind[0], "^が / ^に / ^から / ^で / ^の / ^も / ^と") ? few : some);
+  constexpr char16_t firstKatakana = u'ァ';
+  Text clause = ClausesOf(line).Find([&](const Text& clause) { return clause.Contains(word); });
+  int at = std::max(clause.FindLast(word), 0);
+  Text behind = clause.Sub(at + static_cast<int>(word.Size()));
+  bool isThing = ToUtf16(word).back() >= firstKatakana;  // unlike "髪切った"
+  bool isLinked = HasSign(behind, "^が / ^に / ^から / ^で / ^の / ^も / ^と");
+  return behind.Size() <= (isLinked ? few : some) && (!isThing || at <= static_cast<int>(some));
 }
 
 // The longest word found, and how many there are. One that begins with ~ counts only where there is no other.
@@ -101,7 +105,9 @@ std::optional<Reply> SpeakOfTopic(const Text& line, bool isAsked, const std::set
   if (isAsked && !IsOfHabits(line)) return std::nullopt;
   auto clauses = ClausesOf(line);
   Ref<TopicRow> topic = clauses.Count() ? TopicIn(clauses.Last(), isAsked, said, faint + 1) : nullptr;
-  if (!topic) topic = TopicIn(line, isAsked, said, faint);
+  constexpr std::size_t few = 7 * 3;  // letters: who goes on at length has come to something else
+  bool isWhole = isAsked || clauses.Count() < 2 || clauses.Last().Size() <= few;
+  if (!topic && isWhole) topic = TopicIn(line, isAsked, said, faint);
   if (!topic) return std::nullopt;
   if (!isAsked) return Say(topic->polite, topic->plain);
   return Reply{About::Life, topic->asked, Reply::Usual, topic->askedPlain};

@@ -14,6 +14,7 @@
 #include "engine/ui/UIRoot.h"
 #include "game/battle/flow/Framing.h"
 #include "game/battle/flow/VNCameraMgr.h"
+#include "game/battle/flow/VictorPose.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/heroes/HeroTables.h"
 #include "game/battle/hud/Undoing.h"
@@ -190,22 +191,38 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
 
 // Few are seen larger than their staging says, and a boss whole, with all his plumes.
 float SkillScene::SizeFor(int count, bool hasBoss) const {
-  constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofOwn = 0.85f, ofBoss = 1.05f;
+  constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofBoss = 1.05f;
+  constexpr float ofOwn = 0.75f, besideRow = 4.4f;
   constexpr float narrowest = 6.6f, narrowestOfBoss = 10.6f;
   float size = sizes[std::min<int>(count, std::size(sizes)) - 1];
-  if (!m_staging.Throws()) size = ofOwn;
+  if (!m_staging.Throws()) {
+    float row = m_staging.formation.apart * static_cast<float>(count - 1) + besideRow;
+    size = std::max(ofOwn, row / m_staging.strikes.wide);  // none of them is left out
+  }
   if (hasBoss) size = ofBoss;
   return std::max(size, (hasBoss ? narrowestOfBoss : narrowest) / m_staging.strikes.wide);
 }
 
-void SkillScene::Begin(const Heroes& struck, double time) {
+// Who helps his own is in their midst.
+SkillScene::Heroes SkillScene::Gather(const Heroes& struck, const BattleHeroEntity& caster) const {
+  int own = struck.FindIndex([&](auto& hero) { return hero.Get() == &caster; });
+  if (own < 0 || !m_staging.gladdens) return struck;
+  auto row = struck.Copy();
+  row.RemoveAt(own);
+  row.Insert(struck.Count() / 2, struck[own]);
+  return row;
+}
+
+void SkillScene::Begin(const Heroes& targets, const BattleHeroEntity& caster, double time) {
   constexpr double shortest = 0.1;
-  constexpr float besideBoss = 1.15f;
-  if (!m_print || !struck.Count()) return;
+  constexpr float besideBoss = 1.15f, larger = 1.2f;
+  if (!m_print || !targets.Count()) return;
+  auto struck = Gather(targets, caster);
   int count = struck.Count();
   bool hasBoss = struck.FindIndex([](auto& hero) { return hero->m_isBoss; }) >= 0;
   m_size = SizeFor(count, hasBoss);
-  float apart = m_staging.formation.isRing ? 1 : hasBoss ? besideBoss : std::min(m_size, 1.f);
+  float apart = hasBoss ? besideBoss : std::min(m_size, 1.f);
+  if (m_staging.formation.isRing || m_staging.gladdens) apart = 1;
   m_struck.clear();
   Bounds area{struck[0]->m_spawnPosition, struck[0]->m_spawnPosition};
   for (int i = 0; i < count; ++i) {
@@ -213,7 +230,14 @@ void SkillScene::Begin(const Heroes& struck, double time) {
     area.Include(hero->m_spawnPosition);
     m_struck.push_back({hero, m_staging.PlaceOf(i, count) * apart, m_staging.WayOf(i, count),
                         m_staging.TurnOf(i, count), m_staging.SpinsOf(i), m_staging.ThrowOf(i)});
-    hero->SetHeroSkillNow(hero->m_isBoss && m_staging.Throws() ? "Generic_Brace" : m_staging.WaitOf(i), time);
+    const char* waits = hero->m_isBoss && m_staging.Throws() ? "Generic_Brace" : m_staging.WaitOf(i);
+    if (hero.Get() == &caster && m_staging.gladdens) {
+      const VictorPose& pose = VictorPose::Of(hero->m_prefabName);
+      Struck& helper = m_struck.back();
+      helper.size = larger, helper.turn = pose.turn;
+      helper.flies = waits = pose.movement;
+    }
+    hero->SetHeroSkillNow(waits, time);
   }
   m_middle = area.Centre();
   m_middle.y = 0;
@@ -267,8 +291,8 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, presses = 0.06f, rises = 0.25f, rests = 0.75f, flat = 0.3f, wide = 1.3f,
                   sinks = 0.65f;
-  constexpr float told = 0.15f;  // so far on his way stands his number
-  constexpr float lower = 0.9f;  // over who is pressed flat
+  constexpr float told = 0.15f;            // so far on his way stands his number
+  constexpr float lower = 0.9f, tall = 2;  // over who is pressed flat, and over who is larger
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
@@ -284,14 +308,12 @@ void SkillScene::Place(const Struck& struck) const {
     pressed = Lerp(pressed, rests, Ease((seconds - presses) / rises));
   }
   place.y -= sinks * pressed;  // whoever is bent doesn't lie flat on the ground
-  struck.hero->Stage(
-      BattleHeroEntity::Stand{m_middle + ToField(struck.place + struck.way * (size * told) -
-                                                 Vec3{0, flight.isPressed && !isBoss ? lower : 0, 0}),
-                              m_middle + ToField(place) + up - spin * up,
-                              spin * turn,
-                              {Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)},
-                              !isBoss && part > 0 && part < 1,
-                              struck.since < 0 ? WhatComes(struck) : std::nullopt});
+  Vec3 home = struck.place + struck.way * (size * told);
+  home.y += tall * (struck.size - 1) - (flight.isPressed && !isBoss ? lower : 0);
+  struck.hero->Stage(BattleHeroEntity::Stand{
+      m_middle + ToField(home), m_middle + ToField(place) + up - spin * up, spin * turn,
+      Vec3{Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)} * struck.size,
+      !isBoss && part > 0 && part < 1, struck.since < 0 ? WhatComes(struck) : std::nullopt});
 }
 
 // He looks at it: to where it comes from, or up, of which his hat would hide his face. In a ring each looks
@@ -398,7 +420,7 @@ bool SkillScene::Strike(const BattleHeroEntity& whom, double time) {
     if (struck.hero.Get() != &whom || struck.since >= 0) continue;
     struck.since = m_passed;
     struck.isSlain = GameClient::isSlain(whom.m_heroID);
-    if (m_staging.Throws()) Throw(struck, time);
+    if (m_staging.Throws() || m_staging.gladdens) Throw(struck, time);
   }
   if (IsShown()) Loom();
   return m_struck.size() > 1 && m_staging.apart > 0;

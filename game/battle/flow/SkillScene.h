@@ -34,8 +34,9 @@ class SkillScene {
   SkillScene(const SkillScene&) = delete;
   static const SkillScene* GetShown();  // there is one at most
   void Prepare(const Giant& giant, const PubMethod::Inks& inks, const Staging& staging);
-  void Begin(const Heroes& struck, double time);  // who stay in the picture; by the battle's clock
-  void Follow();                                  // each frame
+  // Who are struck stay in the picture. By the battle's clock.
+  void Begin(const Heroes& targets, const BattleHeroEntity& caster, double time);
+  void Follow();  // each frame
   // A blow has landed; whether it is one of a quick row.
   bool Strike(const BattleHeroEntity& whom, double time);
   void End();
@@ -55,7 +56,9 @@ class SkillScene {
     const char* flies = nullptr;  // his movement
     bool isSlain = false;
     float since = -1;  // in seconds of the scene; below 0: he hasn't been struck yet
+    float size = 1;
   };
+  Heroes Gather(const Heroes& struck, const BattleHeroEntity& caster) const;
   float SizeFor(int count, bool hasBoss) const;
   Vec2 Pinned() const;
   void Look();

@@ -78,15 +78,16 @@ constexpr Staging stagings[] = {
      .apart = 0.08,
      .giant = {{-300, 110}, 1.6f},
      .sky = {60, 0, Lines::Rays, 62}},
-    // One's own.
+    // One's own, round who helps them: they are glad one after the other.
     {.name = "Own",
-     .waits = "Generic_Win",
-     .begins = {13, {0.25f, -0.3f}, 0.1f},
-     .strikes = {10.5f, {0.25f, -0.5f}, 0.08f},
-     .ends = {9.8f, {0.25f, -0.55f}, 0.06f},
-     .formation = {.apart = 2.8f, .deep = 0.2f},
-     .flight = {.way = {0, 0.8f, 0}, .seconds = 0.35f},
-     .apart = 0,
+     .waits = "Generic_Lose",
+     .begins = {14, {0, -0.3f}, 0.2f},
+     .strikes = {12, {-0.03f, -0.42f}, 0.2f},
+     .ends = {11.5f, {0, -0.42f}, 0.2f},
+     .formation = {.apart = 1.55f, .deep = 0.5f},
+     .flight = {},
+     .apart = 0.05,
+     .gladdens = true,
      .giant = {{-250, 100}, 1.2f},
      .sky = {235, 150, Lines::Rays, 245}},
     // Himself, who stands firm.
@@ -184,8 +185,15 @@ Vec3 Staging::PlaceOf(int number, int of) const {
   constexpr float usual = 4;  // more stand in a larger ring
   if (formation.isRing)
     return WayAt(AngleOf(number, of)) * (formation.apart * std::max(1.f, static_cast<float>(of) / usual));
-  return {(static_cast<float>(number) - static_cast<float>(of - 1) / 2) * formation.apart, 0,
-          SideOf(number) * formation.deep};
+  Vec3 place = {(static_cast<float>(number) - static_cast<float>(of - 1) / 2) * formation.apart, 0,
+                SideOf(number) * formation.deep};
+  if (!gladdens) return place;
+  // Who helps the others stands before them, and has room for it.
+  constexpr float before = 1.6f, aside = 0.4f;
+  int midst = of / 2;
+  if (number == midst) place.z = before;
+  if (number != midst) place.x += number < midst ? -aside : aside;
+  return place;
 }
 
 // Who runs from it shows it his back.
@@ -211,6 +219,9 @@ const char* Staging::WaitOf(int number) const {
 
 const char* Staging::ThrowOf(int number) const {
   constexpr const char* ways[] = {"Generic_Sprawl", "Generic_Fold", "Generic_Tumble", "Generic_Plunge"};
+  constexpr const char* joys[] = {"Generic_Exult", "Generic_Salute", "Generic_Cheer", "Generic_Swagger",
+                                  "Generic_Proud"};
+  if (gladdens) return joys[(number + variety) % std::size(joys)];
   return flight.isPressed ? "Generic_Duck" : ways[(number + variety) % std::size(ways)];
 }
 

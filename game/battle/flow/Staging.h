@@ -45,8 +45,9 @@ struct Staging {
   Shot begins, strikes, ends;
   Formation formation;
   Flight flight;
-  double apart;         // seconds from one who is struck to the next
-  bool isFled = false;  // some run away from it
+  double apart;           // seconds from one who is struck to the next
+  bool isFled = false;    // some run away from it
+  bool gladdens = false;  // it helps all, who stand round him
   Giant giant;
   Sky sky;
   int variety = 0;  // another one for each hero: no two of them throw alike

@@ -69,7 +69,8 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
   m_size = m_isBoss ? ofBoss : 1;
   constexpr const char* falls[] = {"Bows", "", "Flung", "Twirls", "Topples"};
   constexpr const char* ofHeroes[] = {"Sinks", "", "Flung", "Twirls"};
-  if (!m_isBoss) Mark(m_isSoldier ? falls[m_heroID % std::size(falls)] : ofHeroes[m_heroID % std::size(ofHeroes)]);
+  if (!m_isBoss)
+    Mark(m_isSoldier ? falls[m_heroID % std::size(falls)] : ofHeroes[m_heroID % std::size(ofHeroes)]);
   if (m_teamIdx == TEAM_IDX::MY_TEAM) Mark("IsOwn");
   SetScale({1, 1, 1});
   if (auto animator = model->First<Animator>()) {
@@ -186,7 +187,7 @@ void BattleHeroEntity::StepAnimator(double time) {
 }
 
 void BattleHeroEntity::UpdateEntity(double time) {
-  constexpr float headSpeed = 0.5f;  // each frame
+  constexpr float headSpeed = 0.5f;                 // each frame
   constexpr float stepsFast = 11, isThere = 0.03f;  // of what is left, each second
   Vec3 place = time < m_stepsBackAt ? m_stepsAside : Vec3();
   float part = Clamp01(stepsFast * static_cast<float>(time - m_time));
@@ -221,7 +222,8 @@ void BattleHeroEntity::TurnHead() {
     m_animatorController->SetLookAt(*m_viewer, aside * Ease(m_toViewer));
   } else {
     Vec3 before = m_lookAtTarget;
-    if (m_stand) before = m_stand->sees.value_or(m_gameObject->Position() + m_stand->rotation * Vec3{0, 1, 9});
+    if (m_stand)
+      before = m_stand->sees.value_or(m_gameObject->Position() + m_stand->rotation * Vec3{0, 1, 9});
     m_animatorController->SetLookAt(before, ahead);
   }
 }
@@ -264,7 +266,8 @@ void BattleHeroEntity::SetPosition(Vec3 position) {
 }
 
 void BattleHeroEntity::Stage(const std::optional<Stand>& stand) {
-  bool returns = m_stand && !stand, comes = !m_stand && stand, flew = m_stand && m_stand->flies, flies = stand && stand->flies;
+  bool returns = m_stand && !stand, comes = !m_stand && stand, flew = m_stand && m_stand->flies,
+       flies = stand && stand->flies;
   m_stand = stand;
   SetPosition(m_position);
   constexpr double getsUpFor = 1.4;  // seconds
@@ -477,7 +480,8 @@ void BattleHeroEntity::DoUnitDead() {
 
 void BattleHeroEntity::ShowGhost(Ref<Shared> asset, Values) {
   if (!asset || !m_gameObject || m_deadGO) return;
-  m_deadGO = Instantiate(asset.As<GameObject>(), m_spawnPosition, m_spawnRotation);
+  Vec3 whereHeLay = m_spawnPosition + Vec3{m_flown.x, 0, m_flown.z};
+  m_deadGO = Instantiate(asset.As<GameObject>(), whereHeLay, m_spawnRotation);
   m_deadGO->SetActive(m_isDead);  // it may live again by now
   PlantWeapon(m_gameObject, m_deadGO);
   if (auto name = m_deadGO->FindComponent<TextMesh>("Name")) name->text = m_heroName;

@@ -26,7 +26,7 @@ Ref<ResourcePool> MakePool(const char* path, const Ref<GameObject>& parent) {
 }
 
 Color ColorOf(StateTypeEnum kind) {
-  const Color colors[] = {Color::FromBytes(255, 149, 64), Color::FromBytes(199, 69, 242),
+  const Color colors[] = {Color::FromBytes(255, 149, 64), Color::FromBytes(228, 150, 255),
                           Color::FromBytes(201, 209, 214), Color::FromBytes(244, 50, 1),
                           Color::FromBytes(255, 250, 235)};
   return colors[static_cast<int>(kind)];
@@ -100,7 +100,7 @@ void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
   auto popup = Take(m_pools.back(), m_textsParent, overTheNumber);
   bool isOutcome = kind == StateTypeEnum::RealStateType;  // of the blow: nothing is read before it
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
-    constexpr int usual = 22, large = 32;
+    constexpr int usual = 26, large = 32;
     label->SetText(text);
     label->SetColor(ColorOf(kind));
     label->SetFontSize(isOutcome ? large : usual);

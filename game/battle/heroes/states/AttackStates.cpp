@@ -76,7 +76,8 @@ void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEnti
   Vec3 ahead = {-right.z, 0, right.x};
   float left = std::min(Dot(from, right), Dot(to, right)) - room;
   float end = std::max(Dot(from, right), Dot(to, right)) + room;
-  float leftmost = left, rightmost = end;  // in the picture nobody stands behind who went there before
+  // Nor does one hide a boss who goes back.
+  bool isBossThere = attacker.m_isBoss && std::abs(Dot(attacker.m_spawnPosition, right) - end) < ofWeapon;
   auto ways = Map<int, Vec3>::New();
   auto placeOf = [&](int id) { return all[id]->GetHeroEntity()->GetPosition() + ways.Find(id); };
   auto isSeen = [&](Vec3 place) {
@@ -90,9 +91,8 @@ void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEnti
     float x = Dot(placeOf(id), right), before = Dot(to - other->GetPosition(), ahead);
     float toLeft = x - left + (other->m_teamIdx == TEAM_IDX::MY_TEAM ? ofWeapon : 0), toRight = end - x;
     if (toLeft <= 0 || toRight <= 0 || before < -behind || before > hides) continue;
-    bool goesLeft = toLeft < toRight && isSeen(placeOf(id) - right * (toLeft + left - leftmost));
-    Vec3 way = right * (goesLeft ? leftmost - left - toLeft : toRight + rightmost - end);
-    (goesLeft ? leftmost : rightmost) += goesLeft ? -room : room;
+    bool goesLeft = (isBossThere || toLeft < toRight) && isSeen(placeOf(id) - right * toLeft);
+    Vec3 way = right * (goesLeft ? -toLeft : toRight);
     ways.Set(id, ways.Find(id) + way);
     for (auto [next, neighbour] : all) {
       bool isFree = next != id && next != attacker.m_heroID && next != target.m_heroID;
@@ -225,7 +225,7 @@ void BattleHeroStateMoveForward::BeginScene() {
   if (!scene) return;
   auto struck = Struck();
   ShowHeroes([&](int id) { return m_para->m_targets.Contains(id); });
-  scene->Begin(struck, m_stateTime);
+  scene->Begin(struck, *m_heroEntity, m_stateTime);
 }
 
 List<Ref<BattleHeroEntity>> BattleHeroStateMoveForward::Struck() const {
