@@ -455,11 +455,14 @@ void Battle::EndTurn(Game& game, const std::vector<State>& harmful) {
 
 std::vector<int> Battle::Order() {
   std::vector<int> order = {m_acting->id};
-  for (Unit* unit : m_fight->Waiting()) order.push_back(unit->id);
+  for (Unit* unit : m_fight->Waiting()) {
+    if (unit != m_acting) order.push_back(unit->id);  // who acts once more stays where he is
+  }
   return order;
 }
 
-// Who fell leaves the order; who has become faster or slower moves in it. False when nothing has changed.
+// Who fell leaves the order; who has come joins it; who has become faster or slower moves in it. False when
+// nothing has changed.
 bool Battle::TellOrder(Game& game) {
   std::vector<int> order = Order(), told = std::exchange(m_order, order);
   std::vector<Ref<SGameUnit>> named;
@@ -473,6 +476,12 @@ bool Battle::TellOrder(Game& game) {
     if (isOut) tell(unit, TurnMove::Out);
     return isOut;
   });
+  for (std::size_t i = order.size(); i-- > 0;) {
+    if (std::find(told.begin(), told.end(), order[i]) != told.end()) continue;
+    int next = i + 1 < order.size() ? order[i + 1] : 0;
+    Raise::handleAddRoundUnit(game.Client(), next, Named(*m_fight->Find(order[i])));
+    told.insert(std::find(told.begin(), told.end(), next), order[i]);
+  }
   auto [was, is] = std::mismatch(told.begin(), told.end(), order.begin());
   if (was == told.end()) return told.size() != before;
   bool isSlower = was + 1 != told.end() && *(was + 1) == *is;
@@ -495,6 +504,7 @@ void Battle::GoOn(Game& game) {
     TellChanges(game, blow, blow.target->id);
     Raise::handleUnitDisplayState(game.Client(), blow.target->id, BattleStance::Menacing, "");
   }
+  if (!enraged.empty()) TellOrder(game);
   int beaten = m_fight->Beaten();
   if (beaten != noSide) Raise::handleFighterRoundFailed(game.Client(), beaten);
   if (m_fight->IsOver()) {
@@ -525,12 +535,7 @@ void Battle::JoinWave(Game& game) {
   for (Unit* unit : joined) TellUnit(game, *unit, true);
   Speak(game, joined);
   if (joined[0]->side == enemySide) Wonder(game, joined);
-  int next = 0;
-  std::vector<Unit*> order = m_fight->Waiting();
-  for (auto unit = order.rbegin(); unit != order.rend(); next = (*unit++)->id) {
-    if (std::find(joined.begin(), joined.end(), *unit) != joined.end())
-      Raise::handleAddRoundUnit(game.Client(), next, Named(**unit));
-  }
+  TellOrder(game);
 }
 
 // --- The way out.

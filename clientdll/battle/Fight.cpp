@@ -62,8 +62,8 @@ void Lose(Unit& unit, double damage) {
 }
 
 // The fastest first; among equals the player's heroes, from the first slot on.
-std::tuple<double, int, int> PlaceInTurn(const Unit& unit) {
-  return {-unit.Get(Speed), unit.side, unit.fighter.slot};
+std::tuple<bool, double, int, int> PlaceInTurn(const Unit& unit) {
+  return {!unit.strikesNow, -unit.Get(Speed), unit.side, unit.fighter.slot};
 }
 
 bool Happens(double percent) {
@@ -180,7 +180,7 @@ std::vector<Blow> Fight::BeginRound() {
     for (int side : {ownSide, enemySide}) GainRage(side, rageOfRound);
   }
   for (Unit* unit : Units()) {
-    unit->hasActed = false;
+    unit->hasActed = std::exchange(unit->owesTurn, false);
     unit->chosen = nullptr;
     for (auto& [skill, left] : unit->cooldowns) left = std::max(left - 1, 0);
   }
@@ -204,6 +204,7 @@ Unit* Fight::Next() {
   std::vector<Unit*> waiting = Waiting();
   if (waiting.empty()) return nullptr;
   waiting[0]->hasActed = true;
+  waiting[0]->strikesNow = false;
   m_acting = waiting[0];
   return waiting[0];
 }
@@ -247,6 +248,8 @@ std::vector<Blow> Fight::Enrage() {
   for (Unit* unit : Units()) {
     bool isWeakened = unit->IsAlive() && unit->hp < unit->Get(HpMax) * weakened;
     if (!unit->fighter.isBoss || !isWeakened || std::exchange(unit->isEnraged, true)) continue;
+    unit->strikesNow = true;
+    unit->owesTurn = std::exchange(unit->hasActed, false);
     bool isWise = unit->fighter.figures[Magic] > unit->fighter.figures[Attack];
     enraged.push_back(Change(*unit, isWise ? makesWise : inspires, ragingRounds));
   }

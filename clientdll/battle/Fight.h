@@ -4,7 +4,7 @@
 //   bool isWon = Fight({.own = team, .enemies = robbers, .luck = luck}).Play();
 //
 // Each side has its rage, which common attacks fill and skills use up. In every round each unit acts once,
-// the fastest first.
+// the fastest first; a boss who begins to rage takes his next turn at once.
 #pragma once
 
 #include <map>
@@ -83,6 +83,7 @@ struct Unit {
   std::map<int, int> cooldowns;
   std::vector<State> states;
   bool hasActed = false, isEnraged = false;
+  bool strikesNow = false, owesTurn = false;  // before anybody else, in place of the next round's turn
   bool isReplaced = false;        // it has fallen, and others have come in its place
   const Skill* chosen = nullptr;  // beforehand, for this round
   int aim = 0;                    // whom it is to hit by it

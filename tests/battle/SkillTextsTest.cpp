@@ -122,6 +122,25 @@ TEST_F(SkillTexts, SoldiersFallWithTheirBoss) {
   }
 }
 
+// In place of his next turn.
+TEST_F(SkillTexts, ABossWhoBeginsToRageStrikesAtOnce) {
+  Fighter fighter{.hero = hero, .slot = 1};
+  fighter.figures[HpMax] = 100;
+  fighter.figures[Speed] = 1;
+  Fighter boss = fighter;
+  boss.isBoss = true;
+  boss.figures[Speed] = 2;
+  Fight fight({.own = {fighter}, .enemies = {boss}, .luck = 1});
+  Unit *own = fight.Units()[0], *raging = fight.Units()[1];
+  fight.BeginRound();
+  EXPECT_EQ(fight.Next(), raging);
+  raging->hp = 10;
+  fight.Enrage();
+  for (Unit* next : {raging, own}) EXPECT_EQ(fight.Next(), next);
+  fight.BeginRound();
+  EXPECT_EQ(fight.Waiting(), std::vector<Unit*>{own});
+}
+
 TEST_F(SkillTexts, TellHowMuchAStateChanges) {
   int told = 0;
   for (int id = 1; auto state = StateOf(id); ++id) {

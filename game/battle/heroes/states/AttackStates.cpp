@@ -76,7 +76,8 @@ void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEnti
   Vec3 ahead = {-right.z, 0, right.x};
   float left = std::min(Dot(from, right), Dot(to, right)) - room;
   float end = std::max(Dot(from, right), Dot(to, right)) + room;
-  bool isHomeThere = std::abs(Dot(attacker.m_spawnPosition, right) - end) < ofWeapon;  // he goes back to it
+  // Nor does one hide a boss who goes back.
+  bool isBossThere = attacker.m_isBoss && std::abs(Dot(attacker.m_spawnPosition, right) - end) < ofWeapon;
   auto ways = Map<int, Vec3>::New();
   auto placeOf = [&](int id) { return all[id]->GetHeroEntity()->GetPosition() + ways.Find(id); };
   auto isSeen = [&](Vec3 place) {
@@ -90,7 +91,7 @@ void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEnti
     float x = Dot(placeOf(id), right), before = Dot(to - other->GetPosition(), ahead);
     float toLeft = x - left + (other->m_teamIdx == TEAM_IDX::MY_TEAM ? ofWeapon : 0), toRight = end - x;
     if (toLeft <= 0 || toRight <= 0 || before < -behind || before > hides) continue;
-    bool goesLeft = (isHomeThere || toLeft < toRight) && isSeen(placeOf(id) - right * toLeft);
+    bool goesLeft = (isBossThere || toLeft < toRight) && isSeen(placeOf(id) - right * toLeft);
     Vec3 way = right * (goesLeft ? -toLeft : toRight);
     ways.Set(id, ways.Find(id) + way);
     for (auto [next, neighbour] : all) {
