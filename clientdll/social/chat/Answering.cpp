@@ -304,6 +304,8 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     if (IsWhole(*reply)) talk.said.insert(reply->thing);  // before others are written
     if (!isAsked) reply = Greeted(whole, *reply);
   }
+  constexpr About askingBack[] = {About::Asking, About::Curious};
+  if (IsAmong(askingBack, reply->about)) reply = AskBack(*reply, whole);
   if (!IsAmong(following, heard.light.about)) talk.line = whole;
   if (Text hero = HeroIn(whole); !hero.IsEmpty()) talk.subject = hero;
   if (!Counsel(game, About::Use, whole).empty()) talk.ofGame = whole;

@@ -327,7 +327,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
 
 // Nobody nods, or is glad, while it isn't clear what the player has just told, however light the talk was.
 Reply WithCare(const Conversation& talk, Reply reply) {
-  constexpr About open[] = {About::Answer, About::Comfort, About::Relief, About::Trouble};  // fit bad news too
+  constexpr About open[] = {About::Answer, About::Comfort, About::Relief,
+                            About::Trouble};  // fit bad news too
   constexpr About light[] = {About::Nod, About::Praised, About::Praising};
   constexpr double possible = 0.2, faint = 0.1;
   bool isFirst = talk.mood == Conversation::New;

@@ -18,6 +18,7 @@
 #include "clientdll/pve/team/Teams.h"
 #include "clientdll/raise/Login.h"
 #include "clientdll/social/chat/Answering.h"
+#include "clientdll/social/chat/Signs.h"
 #include "clientdll/social/friends/Friends.h"
 #include "clientdll/social/players/Profile.h"
 #include "engine/base/DateTime.h"
@@ -210,8 +211,10 @@ Text Write(Game& game, const Person& person, int channel, const Reply& reply) {
   if (talk.said.contains(content)) content = say(Instead(reply));
   game.Of<Talk>()->channels[channel].speaker = person.id;
   Note(talk, reply, content);
-  Raise::handleChatMessage(game.Client(), LineOf(game, ProfileOf(game, person), channel, content));
-  return content;
+  bool isSoft = isPlain && (person.temper == Temper::Merry || person.temper == Temper::Quiet);
+  Text said = isSoft && reply.about != About::Warn ? InSoftSpeech(content) : content;
+  Raise::handleChatMessage(game.Client(), LineOf(game, ProfileOf(game, person), channel, said));
+  return said;
 }
 void WriteSoon(Game& game, const Person& person, int channel, const Reply& reply) {
   game.Of<Talk>()->turns.push_back({person.id, channel, reply, RandomFloat(3, 12)});

@@ -149,6 +149,19 @@ std::optional<Reply> TakeUp(const Text& line) {
   return Reply{About::Script, Str(done, "んですね。"), Reply::Usual, Str(done, "んだな")};
 }
 
+Reply AskBack(const Reply& reply, const Text& line) {
+  Reply asked = reply;
+  if (auto taken = TakeUp(line)) {
+    asked.thing = taken->thing.Replace("ね。", "か？").Replace("ですか。", "ですか？");
+    asked.plain = taken->plain.Replace("んだな", "のか");
+    if (!asked.plain.EndsWith("？")) asked.plain = Str(asked.plain, "？");
+  } else {
+    asked.thing = "はい、聞いています。";
+    asked.plain = "うん、聞いてる。";
+  }
+  return asked;
+}
+
 std::optional<Reply> AgreeThat(const Text& line) {
   constexpr const char* ofHim[] = {"た",   "痛",     "辛", "つら",  "欲し",
                                    "寂し", "さみし", "眠", "しんど"};  // he may mean himself

@@ -21,6 +21,7 @@ namespace {
 Table<SignRow> signs("signs", {"about", "signs"}, {NamesIn<About>("about")});
 
 Table<DialectRow> dialect("dialect", {"said"});
+Table<DialectRow> voice("voice", {"said"});
 
 bool Has(std::u16string_view clause, const Text& sign) {
   std::size_t from = 0;
@@ -140,6 +141,12 @@ Text InStandardSpeech(const Text& said) {
       .Replace("?って", "って")
       .Replace("？とか", "とか")
       .Trim();
+}
+
+Text InSoftSpeech(const Text& plain) {
+  Text line = Str(plain, "\n");
+  for (const Ref<DialectRow>& row : voice.GetAll()) line = Formed(line, *row);
+  return line.Trim();
 }
 
 Text QuestionIn(const Text& line) {

@@ -14,6 +14,8 @@ bool HasSignIn(const List<Text>& clauses, const Text& signs);  // any of them
 
 // "酒は飲むとね" as "酒は飲むの？".
 Text InStandardSpeech(const Text& line);
+// "それは、よかったね" for "そりゃ、よかったな".
+Text InSoftSpeech(const Text& plain);
 // The last sentence that asks something, whatever else the line tells; empty: none does.
 Text QuestionIn(const Text& line);
 
