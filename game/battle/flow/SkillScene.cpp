@@ -289,8 +289,8 @@ Vec3 SkillScene::ToField(Vec3 way) const {
 
 // Who has been struck flies in an arc, turns over, and stays where he falls.
 void SkillScene::Place(const Struck& struck) const {
-  constexpr float middle = 0.9f, presses = 0.06f, rises = 0.25f, rests = 0.75f, flat = 0.3f, wide = 1.3f,
-                  sinks = 0.65f;
+  constexpr float middle = 0.9f, lying = 0.35f, presses = 0.06f, rises = 0.25f, rests = 0.75f, flat = 0.3f,
+                  wide = 1.3f, sinks = 0.65f;
   constexpr float told = 0.15f;            // so far on his way stands his number
   constexpr float lower = 0.9f, tall = 2;  // over who is pressed flat, and over who is larger
   const Staging::Flight& flight = m_staging.flight;
@@ -300,8 +300,9 @@ void SkillScene::Place(const Struck& struck) const {
   Vec3 level = {struck.way.x, 0, struck.way.z}, place = struck.place + level * (size * part * (2 - part));
   place.y = struck.way.y * size * 4 * part * (1 - part);
   Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
-  Quat spin = Quat::About(m_forward, isBoss ? 0 : struck.spins * 360 * part * m_side);
-  Vec3 up = {0, middle, 0};
+  bool fallsOver = !isBoss && struck.spins != 0;
+  Quat spin = Quat::About(m_forward, fallsOver ? struck.spins * 360 * part * m_side : 0);
+  Vec3 up = {0, middle, 0}, now = {0, fallsOver ? Lerp(middle, lying, part) : middle, 0};
   float pressed = 0;
   if (flight.isPressed && struck.since >= 0) {
     pressed = Lerp(m_blows > 1 ? rests : 0, 1, Clamp01(seconds / presses));
@@ -311,9 +312,9 @@ void SkillScene::Place(const Struck& struck) const {
   Vec3 home = struck.place + struck.way * (size * told);
   home.y += tall * (struck.size - 1) - (flight.isPressed && !isBoss ? lower : 0);
   struck.hero->Stage(BattleHeroEntity::Stand{
-      m_middle + ToField(home), m_middle + ToField(place) + up - spin * up, spin * turn,
+      m_middle + ToField(home), m_middle + ToField(place) + now - spin * up, spin * turn,
       Vec3{Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)} * struck.size,
-      !isBoss && part > 0 && part < 1, struck.since < 0 ? WhatComes(struck) : std::nullopt});
+      !isBoss && part > 0 && (part < 1 || fallsOver), struck.since < 0 ? WhatComes(struck) : std::nullopt});
 }
 
 // He looks at it: to where it comes from, or up, of which his hat would hide his face. In a ring each looks

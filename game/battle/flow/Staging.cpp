@@ -133,10 +133,10 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Aside", {.way = {1.6f, 2, 0}, .outwards = 1.4f, .spins = -1, .seconds = 0.6f}},
     {"Off", {.way = {7, 2, 0.8f}, .parts = 0.6f, .spins = -1, .seconds = 0.7f}},  // out of the picture
     {"Outwards", {.way = {0, 1.8f, 0}, .outwards = 4.5f, .spins = 1, .seconds = 0.7f}},
-    {"Up", {.way = {0.4f, 6, 0}, .outwards = 0.4f, .spins = -0.7f, .seconds = 0.9f}},
+    {"Up", {.way = {0.4f, 6, 0}, .outwards = 0.4f, .spins = -1, .seconds = 0.9f}},
     {"Flat", {.way = {0, 0, 0.8f}, .seconds = 0.35f, .isPressed = true}},
     {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
-    {"Near", {.way = {1, 2.4f, 5}, .outwards = 0.6f, .spins = 0.8f, .seconds = 0.8f}},  // at who watches
+    {"Near", {.way = {1, 2.4f, 5}, .outwards = 0.6f, .spins = 1, .seconds = 0.8f}},  // at who watches
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
     {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},               // he sinks
     {"Pinned", {}},                                                     // he stays
@@ -225,9 +225,10 @@ const char* Staging::ThrowOf(int number) const {
   return flight.isPressed ? "Generic_Duck" : ways[(number + variety) % std::size(ways)];
 }
 
+// He ends on his back, or on his face.
 float Staging::SpinsOf(int number) const {
-  constexpr float parts[] = {1, -0.6f, 0.7f, 1.3f};
-  return flight.spins * parts[(number + variety / 2) % std::size(parts)];
+  constexpr float turns[] = {0.75f, -0.75f, 1.25f, -1.25f};
+  return flight.spins * turns[(number + variety / 2) % std::size(turns)];
 }
 
 // Who is struck alone isn't thrown over what strikes him.

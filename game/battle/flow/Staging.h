@@ -19,11 +19,11 @@ struct Staging {
     float turn = 0;  // degrees from who watches; in a ring from its middle
   };
   struct Flight {
-    Vec3 way = {};       // to the right, how high, nearer
-    float outwards = 0;  // each another way: from the ring's middle, else more or less near
-    float parts = 0;     // so many times as far from each other as they stood
-    float spins = 0, seconds = 0.5f;
-    bool isPressed = false;  // flat, and so he stays
+    Vec3 way = {};                    // to the right, how high, nearer
+    float outwards = 0;               // each another way: from the ring's middle, else more or less near
+    float parts = 0;                  // so many times as far from each other as they stood
+    float spins = 0, seconds = 0.5f;  // 1 or -1: as the blow turns them
+    bool isPressed = false;           // flat, and so he stays
   };
   // Where his eyes are on the screen, or the tip of his weapon; how large he is, and from where he storms in.
   struct Giant {
