@@ -268,13 +268,15 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
     AddFaces(shape, isNear);
   }
   if (isSoft && isNear) AddNearRim(shape);
-  item.isGround = surface.isGround;
+  // Shadows fall on the ground of a drawing as well, which hides what is drawn behind it.
+  constexpr float drawnGround = 24;
+  item.isGround = surface.isGround || (pose.isLayer && behind >= drawnGround);
   // What stands before a long wall may be further away than the wall's middle. Cones and peaks are no
   // walls: the trunk of a pine is behind its branches.
   bool isLong = !pose.isLayer && radius > 2 * scale && solid != Solid::Cone && solid != Solid::Skirt && solid != Solid::Peak;
   // At the side of a wide picture the far eye of a face may lie behind the head's middle, and is still seen.
   float depth = around.centre.z + Dot(centre - around.centre, isInlaid ? way : Vec3{0, 0, 1});
-  item.depth = item.isGround ? -pose.position.y : depth + (isLong ? radius : 0) + behind;
+  item.depth = surface.isGround ? -pose.position.y : depth + (isLong ? radius : 0) + behind;
   bool isSolid = !isEven && !shape.isFlat && !shape.isOpen && !isInlaid;
   if (m_isOutlined && isSolid && !isNear && !item.body.faces.empty()) AddOutline(shape, item, 2 * radius);
 }

@@ -19,11 +19,11 @@ using namespace VNCommonFunc;
 
 namespace {
 
-void AddHead(const Ref<GameObject>& strip, const Ref<PetCommonItemUIBaseData>& icon, bool showPlus) {
+void AddHead(const Ref<GameObject>& strip, const Ref<PetCommonItemUIBaseData>& icon, bool isTied) {
   if (!icon) return;
   auto head = PubMethod::GetInstanceGObyPath("CardInfoSys/DestinyCardHead", strip);
   New<PetCommonItemUIBase>(head->Find("PetCommonItemBase"))->SetData(icon);
-  head->Find("Sprite_Plus")->SetActive(showPlus);
+  head->Find("Cord")->SetActive(isTied);
 }
 
 // "" for a hero whom the player doesn't have.
