@@ -50,7 +50,6 @@ class Window {
 namespace {
 
 constexpr Vec2 kUnits = {1280, 720};
-constexpr float kFinest = 1920;
 constexpr int kLeastWidth = 960, kLeastHeight = 540;  // the smallest texts can still be read
 constexpr int kUnseenFrame = 300;                     // milliseconds; game time takes no longer steps
 constexpr double kFrame = 0.016;                      // seconds of work
@@ -393,7 +392,17 @@ bool Screen::IsOnPicture(Vec2 pixel) const {
 // Without a card a larger window shows the same pixels larger.
 Vec2 Screen::GetPaintedSize() const {
   if (m_window && m_window->HasCard()) return GetSize();
-  return GetSize() * std::min(1.f, kFinest / GetArea().width);
+  return GetSize() * std::min(1.f, m_finest / GetArea().width);
+}
+
+// When more than one frame in twenty takes longer than it is to be seen, the next ones have fewer pixels.
+void Screen::NotePainting(double seconds) {
+  constexpr double longest = 1 / 30.;
+  constexpr float seldom = 0.05f, many = 6, smaller = 0.75f;
+  m_late = std::max(m_late + (seconds > longest ? 1 : 0) - seldom, 0.f);
+  if (m_late < many) return;
+  m_late = 0;
+  m_finest = std::max(std::min(m_finest, GetArea().width) * smaller, kLeastWidth * 1.f);
 }
 
 // The shown list within its black bars, in pixels.
@@ -415,8 +424,10 @@ void Screen::Show(const Ref<DrawList>& list) {
   // Until all that is new on it is read and painted, in the time that the game leaves, the last frame stands.
   Reader::Paint([&] {
     if (Sheet::Prepare(kFrame - (SecondsUsed() - m_shownAt))) {
+      double begin = SecondsUsed();
       m_window->Show(*GetFrame(size), std::max(static_cast<int>(size.x), 1),
                      std::max(static_cast<int>(size.y), 1));
+      NotePainting(SecondsUsed() - begin);
       Picture::BeginFrame();
     }
   });

@@ -43,6 +43,7 @@ class Screen : public Shared {
   explicit Screen(SDL_Window* window);
   bool IsOnPicture(Vec2 pixel) const;
   Vec2 GetPaintedSize() const;
+  void NotePainting(double seconds);
   Ref<DrawList> GetFrame(Vec2 size) const;
 
   std::unique_ptr<class Window> m_window;
@@ -50,5 +51,7 @@ class Screen : public Shared {
   int m_width, m_height;
   Vec2 m_place;  // of the window
   bool m_isUnseen = false;
-  double m_shownAt = 0;  // how much time was used when the last frame was done
+  float m_finest = 1920;  // so wide it is painted at most
+  float m_late = 0;       // frames that took too long lately
+  double m_shownAt = 0;   // how much time was used when the last frame was done
 };

@@ -83,7 +83,8 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   if (talk.reply.about == About::Warn && grave < likely) return Serious(About::Concern);
   bool isToCall = IsAmong(urgent, talk.helped) || talk.helped == About::Fearing;
   bool isAsked = talk.reply.about == About::Still;  // whether he has called
-  if (!isFirst && IsGrave(about) && grave < likely) {
+  bool isToAsk = about == About::Veiled && !IsGrave(talk.helped);  // "迎えに来てくれんかのう" of a widower
+  if (!isFirst && IsGrave(about) && grave < likely && !isToAsk) {
     return Serious(isToCall && !isAsked ? About::Still : About::Beside);
   }
   talk.isSerious |= IsGrave(about) || (grave + sad > plainly && about == About::Grief);
@@ -143,11 +144,10 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   }
   constexpr double notSurely = 0.3;  // a danger told amid light talk isn't passed over
   if (heard.grave.chance > notSurely && talk.reply.about != About::Curious) return Serious(About::Curious);
-  bool isAskedOfHim = hard < possible && IsAskedIn(heard, line) &&
+  bool isAskedOfHim = hard < possiblyGrave && IsAskedIn(heard, line) &&
                       (TellOfOneself(line) || TellMoreOf(talk, line) || TellOfThingIn(line));
   if (isAskedOfHim) return std::nullopt;
-  bool isPlainQuestion = IsAsked(heard.light.about) && heard.light.chance > clear;
-  bool isHinted = hard > possible || (heard.grave.chance > possiblyGrave && !isPlainQuestion);
+  bool isHinted = hard > possible || heard.grave.chance > possiblyGrave;
   if (!isHinted) return std::nullopt;
   if (talk.mood != Conversation::New) return std::nullopt;
   if (IsAskedIn(heard, line)) return Serious(About::Asking);  // "10階から落ちたら、どうなる？"
@@ -272,8 +272,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     return Serious(About::Near);
   }
   if (auto answer = AnswerToAsked(talk, heard, line)) return answer;
-  constexpr double plainly = 0.8, little = 0.1;
-  if (IsQuitting(heard, line) && heard.grave.chance < plainly && !HasToldOfHard(game, talk))
+  constexpr double plainly = 0.8, some = 0.4;
+  if (IsQuitting(heard, line) && heard.grave.chance < some && !HasToldOfHard(game, talk))
     return Serious(About::Quitting);  // he is asked why
   constexpr double surely = 0.9;
   bool isOfOther = heard.grave.about == About::Fearing && heard.grave.chance >= surely &&
@@ -295,9 +295,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
     talk.sinceDoubt = talk.lightLines = few;  // he has no sorrow now
     return Reply{About::Script, act->thing, Reply::Usual, act->plain};
   }
-  bool isLittle = act && act->about == About::Script && heard.grave.chance < little;
+  bool isLittle = act && act->about == About::Script && heard.grave.chance < surelyNot;
   Text question = QuestionIn(line);
-  bool isOfOthers = !question.IsEmpty() && heard.grave.chance < little && heard.sad.chance < plainly &&
+  bool isOfOthers = !question.IsEmpty() && heard.grave.chance < surelyNot && heard.sad.chance < plainly &&
                     TellOfOneself(question);  // "ばあさんに止められるがの。親は元気かね"
   if ((isLittle || isOfOthers) && !HasToldOfHard(game, talk)) return std::nullopt;
   bool isPlain = heard.grave.chance > plainly;

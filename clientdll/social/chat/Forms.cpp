@@ -24,8 +24,8 @@ Text WithoutOpening(Text option) {
   for (const char* mark : {"、", "。", "！", "？", "!", "?", " ", "　", "ところで", "そういえば", "なら、"}) {
     if (auto pieces = option.SplitFilled(mark); pieces.Count()) option = pieces.Last();
   }
-  for (const char* word :
-       {"あなたなら", "ねえ", "じゃあ", "てか", "あと", "今日は", "明日は", "やっぱり", "やっぱ"}) {
+  for (const char* word : {"あなたなら", "ねえ", "じゃあ", "てか", "あと", "今から", "これから", "今日は",
+                           "明日は", "やっぱり", "やっぱ"}) {
     if (option.StartsWith(word) && option != word) option = option.Sub(static_cast<int>(Text(word).Size()));
   }
   int of = option.Contains("ごはん") ? -1 : option.FindLast("は");  // "あなたは玉子焼きは甘い派"
@@ -99,7 +99,7 @@ Options OptionsIn(const Text& line) {
   for (const char* which : {"どっち", "どちら"}) {
     int at = line.Find(which);
     if (at <= 0) continue;
-    Text both = WithoutEnding(line.Sub(0, at));
+    Text both = WithoutEnding(line.Sub(0, at).Replace("か迷ってる。", "").Replace("か迷ってます。", ""));
     for (const char* mark : {"と", "か、", "か", "？", "?"}) {
       if (auto options = Between(both, mark)) return options;
     }

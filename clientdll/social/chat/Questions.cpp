@@ -101,7 +101,8 @@ constexpr std::pair<Question, const char*> needed[] = {
 // "呂布ってほんとに強かったの？" and "馬って何年生きるの？", but not "塾行ってた？".
 bool IsOfOther(const Text& question) {
   constexpr char16_t firstKatakana = u'ァ', firstWide = u'！';
-  constexpr std::u16string_view ofVerbs = u"行買持言思待立切取乗入知作使帰走飼拾会打勝合写",
+  constexpr std::u16string_view ofVerbs =
+                                    u"行買持言思待立切取乗入知作使帰走飼拾会打勝合写酔迷怒笑困戻黙送座吸洗歌",
                                 inVerbs = u"たるいまもきくみなこ";
   if (question.Contains("あなた")) return false;
   if (!HeroIn(question).IsEmpty()) return true;

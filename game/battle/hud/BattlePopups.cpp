@@ -55,7 +55,7 @@ Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<Game
   if (m_unit) PlaceOverScene(popup, m_gameCamera, m_unit->GetBloodAttachPos() + m_unit->WhereHeGoes());
   constexpr float beside = 170;
   bool isBoss = m_unit && m_unit->m_isBoss && !m_unit->IsStaged();
-  popup->SetLocalPosition(popup->LocalPosition() + Vec3{isBoss ? -beside : 0, up, 0});
+  popup->SetLocalPosition(popup->LocalPosition() + Vec3{isBoss ? -beside * SizeThere() : 0, up, 0});
   return popup;
 }
 

@@ -76,8 +76,7 @@ void ClearView(const BattleHeroEntity& attacker, Vec3 from, const BattleHeroEnti
   Vec3 ahead = {-right.z, 0, right.x};
   float left = std::min(Dot(from, right), Dot(to, right)) - room;
   float end = std::max(Dot(from, right), Dot(to, right)) + room;
-  // Nor does one hide a boss who goes back.
-  bool isBossThere = attacker.m_isBoss && std::abs(Dot(attacker.m_spawnPosition, right) - end) < ofWeapon;
+  bool isBossThere = attacker.m_isBoss && attacker.m_strikesAt;  // later: he goes back to the right
   auto ways = Map<int, Vec3>::New();
   auto placeOf = [&](int id) { return all[id]->GetHeroEntity()->GetPosition() + ways.Find(id); };
   auto isSeen = [&](Vec3 place) {
