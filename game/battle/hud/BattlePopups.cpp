@@ -7,6 +7,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/TakesRoom.h"
 #include "game/core/VornCore.h"
@@ -54,9 +55,29 @@ Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<Game
   popup->ResetPlacement();
   if (m_unit) PlaceOverScene(popup, m_gameCamera, m_unit->GetBloodAttachPos() + m_unit->WhereHeGoes());
   constexpr float beside = 170;
-  bool isBoss = m_unit && m_unit->m_isBoss && !m_unit->IsStaged();
-  popup->SetLocalPosition(popup->LocalPosition() + Vec3{isBoss ? -beside * SizeThere() : 0, up, 0});
+  float aside = !m_unit || m_unit->IsStaged() ? 0
+                : m_unit->m_isBoss            ? -beside * SizeThere()
+                                              : BesideFaces(up);
+  popup->SetLocalPosition(popup->LocalPosition() + Vec3{aside, up, 0});
   return popup;
+}
+
+// Who stands behind the unit isn't hidden by what is told of it, nor does it seem to be told of him.
+float BattlePopups::BesideFaces(float up) const {
+  constexpr float wide = 84, high = 44;
+  if (!m_gameCamera) return 0;
+  auto seen = [&](Vec3 point) {
+    Vec3 at = m_gameCamera->WorldToViewport(point);
+    return Vec2{at.x * ScreenInUI().width, at.y * ScreenInUI().height};
+  };
+  Vec2 own = seen(m_unit->GetBloodAttachPos() + m_unit->WhereHeGoes()) + Vec2{0, up};
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    auto other = hero->GetHeroEntity();
+    if (other == m_unit || other->GetIsDead() || other->IsHidden()) continue;
+    Vec2 away = own - seen(other->GetEffectAttachPos(EffectAttachPoint::FX_Head));
+    if (std::abs(away.x) < wide && std::abs(away.y) < high) return std::copysign(wide, away.x) - away.x;
+  }
+  return 0;
 }
 
 // Of who stands far away it is smaller, or it would hide him.

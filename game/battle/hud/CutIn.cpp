@@ -62,7 +62,8 @@ CutIn::Pose CutIn::PoseAt(float time) const {
     struck *= struck;
     return since > 0 ? struck + 0.16f * std::sin(since * trembles) * std::exp(-since * calms) : struck;
   };
-  float back = backAt(m_strikesAt), struck = struckAt(m_strikesAt) - backAt(m_strikesAgain) + struckAt(m_strikesAgain);
+  float back = backAt(m_strikesAt),
+        struck = struckAt(m_strikesAt) - backAt(m_strikesAgain) + struckAt(m_strikesAgain);
   float lean = m_places.shoots ? 0.5f : 1;
   return {(-0.11f * back + 0.22f * struck) * lean, -0.05f * back + 0.14f * struck};
 }
@@ -180,7 +181,8 @@ void Glare::Draw(DrawList& list, Color) const {
 void Glare::Draw(DrawList& list, const Strip& torn) const {
   constexpr int teeth = 44;
   constexpr float larger = 3.1f, wide = 1400, opens = 0.05f, closes = 0.05f;
-  Ref<Picture> picture = GetMainTexture();
+  bool isFine = m_eyes && !torn.showsTip;
+  Ref<Picture> picture = isFine ? m_eyes : GetMainTexture();
   constexpr float toHand = 0.3f;
   Vec2 middle = torn.showsTip ? Between(m_places.tip, m_places.eyes + aboveHand, toHand) : m_places.eyes;
   float open = Ease(0, opens, m_passed + 0.02f) * (1 - Ease(m_seconds - closes, m_seconds + 0.02f, m_passed));
@@ -196,7 +198,8 @@ void Glare::Draw(DrawList& list, const Strip& torn) const {
       float top = (torn.high * (1 + ragged(1)) + margin) * open,
             low = -(torn.high * (1 + ragged(1.37f)) + margin) * open;
       auto corner = [&](float y) {
-        Vec2 at = {x, y + x * torn.slope}, from = middle + at * (1 / nearer) + Vec2{-60 * m_passed, 0};
+        Vec2 at = {x, y + x * torn.slope}, from = at * (1 / nearer) + Vec2{-60 * m_passed, 0};
+        from = isFine ? from * finer : middle + from;
         return Vertex{
             torn.at + at, {from.x + picture->GetWidth() / 2.f, picture->GetHeight() / 2.f - from.y}, color};
       };

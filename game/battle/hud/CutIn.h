@@ -48,6 +48,8 @@ class CutIn : public MovingPicture {
 class Glare : public MovingPicture {
  public:
   void Show(const Ref<Picture>& hero, const CutInMap::Places& places, const Color& ink, const Color& light);
+  // His eyes alone, drawn `finer` times as large; none where there is no such picture.
+  void ShowFiner(const Ref<Picture>& eyes) { m_eyes = eyes; }
 
  protected:
   void Draw(DrawList& list, Color color) const override;
@@ -62,6 +64,8 @@ class Glare : public MovingPicture {
   };
   void Draw(DrawList& list, const Strip& strip) const;
 
+  static constexpr float finer = 3;
+  Ref<Picture> m_eyes;
   CutInMap::Places m_places;
   Color m_ink, m_light;
   float m_seconds = 0.2f;  // it is seen for

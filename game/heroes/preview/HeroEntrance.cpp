@@ -31,7 +31,7 @@ struct Way {
 const Way& WayOf(int stars) {
   static constexpr Way painted = {"FXU_StepsIn", 0.59f, 0.73f, 0.71f},
                        rare = {"FXU_BurstsOut", 0.4f, 0.54f, 0.52f},
-                       great = {"FXU_GreatComes", 0.4f, 0.86f, 1.06f};
+                       great = {"FXU_GreatComes", 0.28f, 0.94f, 1.14f};
   return stars >= HeroEntrance::Great ? great : stars >= HeroEntrance::Rare ? rare : painted;
 }
 
@@ -73,7 +73,9 @@ void HeroEntrance::PaintPlace() {
   auto places = CutInMap::Of(m_hero.look);
   for (const char* part : {"Texture_Hero", "Texture_Shadow"})
     m_dialog->FindComponent<CutIn>(part)->Show(m_hero.cutIn, places, inks.light);
-  m_dialog->FindComponent<Glare>("Eyes")->Show(m_hero.cutIn, places, inks.colour, inks.light);
+  auto eyes = m_dialog->FindComponent<Glare>("Eyes");
+  eyes->Show(m_hero.cutIn, places, inks.colour, inks.light);
+  if (m_isGreat) eyes->ShowFiner(Assets::ReadPicture(Str("Eyes/", m_hero.look)));
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {
     for (const char* part : parts) m_dialog->FindComponent<Widget>(part)->SetColor(color);
   };
@@ -146,7 +148,7 @@ void HeroEntrance::StirInTheDark() {
 }
 
 float HeroEntrance::Come() {
-  constexpr float cries = 0.14f;
+  constexpr float cries = 0.4f;
   const Way& way = WayOf(m_hero.stars);
   bool isPainted = m_hero.stars < Rare;
   Stop();
@@ -203,7 +205,7 @@ void HeroEntrance::RidePast() {
 // Where he leaves more room: above or below. What goes with a great one stays whole: it stands below, or
 // flies above. On paper it stands within the border.
 void HeroEntrance::StrikeName() {
-  constexpr float toEdge = 36, border = 70, skip = 190, small = 136, companionActs = 0.05f;
+  constexpr float toEdge = 36, border = 70, skip = 190, small = 136, forStars = 64;
   const float edge = m_hero.stars < Rare ? border : toEdge;
   auto words = m_dialog->FindComponent<BrushWords>("Words");
   auto hero = m_dialog->FindComponent<CutIn>("Texture_Hero");
@@ -214,13 +216,32 @@ void HeroEntrance::StrikeName() {
   if (m_isGreat) {
     isBelow = !m_companionStands;
     left = -left - size.x - (isBelow ? 0 : skip);  // the button is there
+    if (isBelow) below += forStars;
   }
   words->Owner()->SetLocalPosition({left, isBelow ? below : above, 0});
   auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");
   words->strikes.Add(Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
   words->Strike(m_hero.name, m_ink);
+  if (m_isGreat) StampStars({left + size.x / 2, (isBelow ? below : above) - forStars / 2});
+}
+
+// One after the other, each with a jolt; then his beast moves.
+void HeroEntrance::StampStars(Vec2 middle) {
+  constexpr float first = 0.45f, each = 0.15f;
+  auto stars = m_dialog->Find("Stamped");
+  stars->SetLocalPosition({middle.x, middle.y, 0});
+  float delay = first;
+  for (const auto& star : stars->Children()) {
+    After(delay, {this, [this, star] {
+                    star->SetActive(true);
+                    auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");
+                    shaken->Stop(), shaken->Play();
+                    PubMethod::PlaySound("Sound_Draw_Sign");
+                  }});
+    delay += each;
+  }
   auto companion = m_dialog->FindComponent<Companion>("Texture_Companion");
-  if (m_isGreat) After(companionActs, {this, [companion] { companion->Act(); }});
+  After(delay, {this, [companion] { companion->Act(); }});
 }
 
 void HeroEntrance::After(float seconds, Callback<> call) {

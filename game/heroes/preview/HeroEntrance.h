@@ -42,6 +42,7 @@ class HeroEntrance : public Shared {
   void Strike();
   void RidePast();
   void StrikeName();
+  void StampStars(Vec2 middle);
   void After(float seconds, Callback<> call);
   void SoundAfter(float seconds, const Text& sound);
 

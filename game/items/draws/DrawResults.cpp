@@ -11,6 +11,7 @@
 #include "engine/ui/TweenPosition.h"
 #include "engine/ui/TweenScale.h"
 #include "engine/ui/Tweener.h"
+#include "game/battle/hud/CutIn.h"
 #include "game/heroes/list/FragmentsBar.h"
 #include "game/heroes/list/HeroRedTips.h"
 #include "game/native/Client.h"
@@ -19,6 +20,8 @@
 #include "game/ui/Say.h"
 #include "game/ui/VNCommonFunc.h"
 #include "game/ui/Widgets.h"
+#include "game/ui/pubmethod/Paintings.h"
+#include "game/ui/pubmethod/Prompts.h"
 
 using namespace GameClient;
 
@@ -70,6 +73,17 @@ std::vector<Place> PlacesFor(int large, int all, bool withButtons) {
   return places;
 }
 
+// Whose card lies where he will stand.
+std::vector<Place> PlacesBesideTrophy(int all) {
+  constexpr float middle = 286, width = 700, mostApart = 186, high = 180;
+  std::vector<Place> places = {{{-346, 20}, 2.6f}};
+  int others = all - 1, columns = (others + 1) / 2;
+  float apart = std::min(width / static_cast<float>(std::max(columns, 1)), mostApart), scale = apart / 140;
+  AddRow(places, columns, {middle, 8 + high / 2 * scale}, apart, scale);
+  AddRow(places, others - columns, {middle, 8 - high / 2 * scale}, apart, scale);
+  return places;
+}
+
 void Glide(const Ref<GameObject>& box, const Place& place, float delay) {
   constexpr float seconds = 0.42f;
   auto moves = TweenPosition::Begin(box, seconds, {place.at.x, place.at.y, 0});
@@ -83,8 +97,9 @@ void Glide(const Ref<GameObject>& box, const Place& place, float delay) {
 DrawResults::DrawResults(Ref<GameObject> table, Results results) : m_table(table), m_results(results) {
   GatherPiles();
   bool isAlone = m_results.Count() == 1;
+  m_hasTrophy = !isAlone && CountGreat() == 1;
   int large = isAlone ? 0 : CountLarge();
-  for (std::size_t i = 0; i < m_piles.size(); ++i)
+  for (std::size_t i = m_hasTrophy; i < m_piles.size(); ++i)
     if (LeadsOn(m_piles[i].front())) OfferWay(m_piles[i].front(), static_cast<int>(i) < large);
   if (isAlone) return;
   for (const Pile& pile : m_piles)
@@ -107,15 +122,19 @@ void DrawResults::GatherPiles() {
   }
 }
 
-// A great one who has joined stands out alone; else all who were drawn themselves do, unless they are many.
+int DrawResults::CountGreat() const {
+  constexpr int great = 4;
+  return static_cast<int>(std::ranges::count_if(m_piles, [this](const Pile& pile) {
+    return IsNew(pile.front()) && HeroAt(pile.front())->card_data_->init_star_ >= great;
+  }));
+}
+
+// Great ones who have joined stand out alone; else all who were drawn themselves do, unless they are many.
 int DrawResults::CountLarge() const {
-  constexpr int great = 4, most = 5;
-  auto count = [this](auto isMeant) {
-    return static_cast<int>(
-        std::ranges::count_if(m_piles, isMeant, [](const Pile& pile) { return pile.front(); }));
-  };
-  int greatOnes = count([this](int i) { return IsNew(i) && HeroAt(i)->card_data_->init_star_ >= great; });
-  int cards = greatOnes ? greatOnes : count([this](int i) { return IsCard(i); });
+  constexpr int most = 5;
+  if (int great = CountGreat()) return great;
+  int cards = static_cast<int>(
+      std::ranges::count_if(m_piles, [this](const Pile& pile) { return IsCard(pile.front()); }));
   return cards <= most ? cards : 0;
 }
 
@@ -191,7 +210,12 @@ static Text NamesOf(const List<Ref<GameCard>>& heroes) {
 }
 
 Text DrawResults::SumUp() const {
-  constexpr int result = 10920, haveJoined = 10921, canJoin = 10923, canRise = 10924;
+  constexpr int severalTimes = 10940, result = 10920, haveJoined = 10921, canJoin = 10923, canRise = 10924;
+  if (m_hasTrophy) {
+    auto cards = std::ranges::count_if(m_piles.front(), [this](int i) { return IsCard(i); });
+    if (cards > 1)
+      return Lang(severalTimes, {HeroAt(m_piles.front().front())->cardName_, static_cast<int>(cards)});
+  }
   auto joined = List<Ref<GameCard>>::New(), toJoin = joined.New(), toRise = joined.New();
   auto add = [](List<Ref<GameCard>>& heroes, const Ref<GameCard>& hero) {
     if (!heroes.Contains(hero)) heroes.Add(hero);
@@ -213,7 +237,8 @@ void DrawResults::Arrange(int large) {
   constexpr float each = 0.03f, arrives = 0.42f;
   bool withButtons = std::ranges::any_of(m_piles.begin(), m_piles.begin() + large,
                                          [this](const Pile& pile) { return LeadsOn(pile.front()); });
-  auto places = PlacesFor(large, static_cast<int>(m_piles.size()), withButtons);
+  int all = static_cast<int>(m_piles.size());
+  auto places = m_hasTrophy ? PlacesBesideTrophy(all) : PlacesFor(large, all, withButtons);
   int before = 0;
   for (std::size_t i = 0; i < m_piles.size(); ++i) {
     for (int index : m_piles[i]) {
@@ -228,8 +253,29 @@ void DrawResults::Arrange(int large) {
 }
 
 void DrawResults::Burst(const Pile& pile) {
+  if (m_hasTrophy && &pile == &m_piles.front()) return ShowTrophy(pile);
   for (const char* part : {"FXU_Boom01", "Stirs"}) Tweener::PlayAll(BoxAt(pile.front())->Find(part));
   if (pile.size() == 1) return;
   for (std::size_t i = 1; i < pile.size(); ++i) BoxAt(pile[i])->SetActive(false);
   ShowGained(pile);
+}
+
+// He looks at what came with him.
+void DrawResults::ShowTrophy(const Pile& pile) {
+  for (int index : pile) BoxAt(index)->SetActive(false);
+  auto hero = HeroAt(pile.front());
+  const SCardData& row = *hero->card_data_;
+  auto trophy = m_table->Find("Trophy");
+  auto figure = trophy->FindComponent<CutIn>("Texture_Trophy");
+  auto places = CutInMap::Of(row.cardRes_);
+  figure->Show(PubMethod::GetCutIn(row.cardRes_), places, PubMethod::GetCardColor(row.init_star_));
+  figure->Owner()->SetLocalPosition({-places.eyes.x * figure->Owner()->LocalScale().x, 0, 0});
+  Widgets::SetText(trophy, "Label_TrophyName", row.cardName_);
+  int count = CountOf(pile);
+  Widgets::SetText(trophy, "Label_TrophyGained", count ? Str("+", count) : Text(""));
+  auto button = trophy->Find("Btn_RaiseStar");
+  button->SetActive(LeadsOn(pile.front()));
+  VNCommonFunc::ChangeBtnMsg(button, {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
+  trophy->SetActive(true);
+  PubMethod::PlaySound("Sound_Draw_Great");
 }

@@ -1,6 +1,6 @@
 // DrawResults: what a draw has brought, once all of it lies open. Who is new comes first, then who can join
 // or rise a star by his fragments now; a button on his card leads to where he does. Heroes are larger than
-// things, and a great one is larger than all. What came several times lies together, and is counted once.
+// things, and a great one steps out of his card. What came several times lies together, and is counted once.
 #pragma once
 
 #include <vector>
@@ -23,6 +23,7 @@ class DrawResults : public Shared {
   using Pile = std::vector<int>;  // the same, or of the same hero; the best of them first
 
   void GatherPiles();
+  int CountGreat() const;  // who have joined
   int CountLarge() const;
   int CountOf(const Pile& pile) const;
   Ref<GameCard> HeroAt(int index) const;  // also of fragments; none for a thing
@@ -35,9 +36,11 @@ class DrawResults : public Shared {
   void OfferWay(int index, bool isLarge);
   void Arrange(int large);
   void Burst(const Pile& pile);
+  void ShowTrophy(const Pile& pile);
 
   Ref<GameObject> m_table;
   Results m_results;
   std::vector<Pile> m_piles;
+  bool m_hasTrophy = false;
   std::vector<Timer> m_bursts;
 };

@@ -99,6 +99,7 @@ void DrawScroll::GoOn() {
 // Not at once: the second of two quick touches would take the hope away.
 void DrawScroll::Touch() {
   if (m_justCame) return;
+  Widgets::Show(m_root, "Label_Touch", false);
   Strike();
   GoOn();
 }

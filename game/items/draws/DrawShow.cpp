@@ -8,6 +8,7 @@
 #include "abi/ItemEnums.h"
 #include "abi/ItemRecords.h"
 #include "engine/base/Numbers.h"
+#include "engine/ui/TweenAlpha.h"
 #include "game/core/VNDataMgr.h"
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
@@ -222,8 +223,10 @@ float DrawShow::TurnThing(int index, float delay) {
 }
 
 void DrawShow::Finish() {
+  constexpr float dawns = 0.4f;
   SetOver(true);
   m_panel->GetArrival()->Hide();
+  if (auto night = m_panel->GetScroll()->Find("Night")) TweenAlpha::Begin(night, dawns, 0);
   if (m_results.Count() == 1) m_panel->TellOfOne();
   m_open = New<DrawResults>(m_panel->GetTable(), m_results);
   m_panel->SetTitle(m_open->SumUp());

@@ -160,6 +160,7 @@ void LotteryCardRewardPanel::HideReward() {
   m_one->Hide();
   m_lanterns->Hide();
   Widgets::Show(m_oneRewardGO, "Precious", false);
+  Widgets::Show(m_tenRewardGO, "Trophy", false);
   for (auto box : m_tenRewardList) box->Hide();
 }
 static void ShowPrice(const Ref<GameObject>& root, const LotteryCardRewardPanel::RewardPanelData& data) {
