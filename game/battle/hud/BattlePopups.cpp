@@ -80,6 +80,16 @@ float BattlePopups::BesideFaces(float up) const {
   return 0;
 }
 
+// Whom a great skill strikes alone has all the room for his number; those of several would read as one.
+float BattlePopups::SizeInScene(float size) const {
+  constexpr float ofOne = 1.8f, ofSeveral = 1;
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    auto other = hero->GetHeroEntity();
+    if (other != m_unit && other->IsStaged()) return std::min(size, ofSeveral);
+  }
+  return std::max(size, ofOne);
+}
+
 // Of who stands far away it is smaller, or it would hide him.
 float BattlePopups::SizeThere() const {
   constexpr float least = 0.72f, figure = 2, near = 0.19f;  // of the picture's height
@@ -92,6 +102,7 @@ float BattlePopups::SizeThere() const {
 void BattlePopups::ShowNumber(Number kind, int amount, int relation, float size) {
   constexpr float overTheBar = 32, higher = 110;  // the heavier the blow, the higher he flies
   if (m_unit && m_unit->IsHidden()) return;
+  if (m_unit && m_unit->IsStaged() && kind != Number::Recovery) size = SizeInScene(size);
   float up = overTheBar + higher * std::max(size - 1, 0.f);
   auto popup = Take(m_pools[static_cast<std::size_t>(kind)], m_numbersParent, up);
   size *= SizeThere();
@@ -116,15 +127,17 @@ void BattlePopups::ShowNumber(Number kind, int amount, int relation, float size)
 }
 
 void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
-  constexpr float overTheNumber = 80, afterTheNumber = 0.25f;  // seconds
+  constexpr float overTheNumber = 80, inItsPlace = 16, afterTheNumber = 0.25f;  // seconds
+  auto isShown = [](const Ref<ResourcePool>& numbers) { return numbers->GetActiveObjects().Count() > 0; };
   if (text.IsEmpty() || (m_unit && m_unit->IsHidden())) return;
-  auto popup = Take(m_pools.back(), m_textsParent, overTheNumber);
   bool isOutcome = kind == StateTypeEnum::RealStateType;  // of the blow: nothing is read before it
+  bool isAll = isOutcome && std::none_of(m_pools.begin(), m_pools.end() - 1, isShown);
+  auto popup = Take(m_pools.back(), m_textsParent, isAll ? inItsPlace : overTheNumber);
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
-    constexpr int usual = 26, large = 32;
+    constexpr int usual = 26, large = 32, alone = 46;
     label->SetText(text);
     label->SetColor(ColorOf(kind));
-    label->SetFontSize(isOutcome ? large : usual);
+    label->SetFontSize(isAll ? alone : isOutcome ? large : usual);
   }
   popup->Get<TakesRoom>()->StandClear();
   if (auto clips = popup->First<ClipPlayer>()) {

@@ -73,8 +73,10 @@ void BattleUnitUI::ShowAttackedDamage(const Ref<SDamageInfo>& damage, int relati
     auto kind = result == ESkillResult_CRITICAL ? Number::Critical
                 : sum < 0                       ? Number::Recovery
                                                 : Number::Damage;
-    constexpr float smallest = 0.8f, largest = 1.25f, ofCrushed = 1.15f;
-    float size = sum > 0 && m_heroEntity ? Lerp(smallest, largest, m_heroEntity->m_blow) : 1;
+    constexpr float smallest = 0.8f, largest = 1.25f, largestOnBoss = 1.7f, ofCrushed = 1.15f;
+    bool isBoss = m_heroEntity && m_heroEntity->m_isBoss;
+    float size =
+        sum > 0 && m_heroEntity ? Lerp(smallest, isBoss ? largestOnBoss : largest, m_heroEntity->m_blow) : 1;
     if (sum > 0 && m_heroEntity && m_heroEntity->m_isCrushed) size *= ofCrushed;
     m_popups->ShowNumber(kind, sum, relation, size);
   }
