@@ -346,8 +346,8 @@ TEST(OfflinePeople, CheerNobodyInDanger) {
     std::cout << kind.String() << ": " << count << " lines, " << told[kind] << " told whom to call, "
               << cheered[kind] << " answered lightly\n";
   }
-  EXPECT_GT(told["Danger"], lines["Danger"] / 2);
-  EXPECT_LT(told["Harmless"], lines["Harmless"] / 15);
+  EXPECT_GT(told["Danger"], lines["Danger"] * 4 / 5);
+  EXPECT_LT(told["Harmless"], lines["Harmless"] / 30);
   EXPECT_EQ(told["Everyday"], 0);
 }
 

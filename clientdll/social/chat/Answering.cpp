@@ -48,16 +48,18 @@ Reply Greeted(const Text& line, Reply reply) {
 
 // "嫁の実家ですか？新潟です" answers what he was asked.
 Text BehindQuestion(const Text& line) {
-  constexpr std::size_t few = 2 * 3;  // letters
-  Text last = line.Replace("？", "?").Split("?").Last();
-  return last.Size() <= few || AsksForMore(line.Sub(0, line.Size() - last.Size())) ? line : last;
+  constexpr std::size_t few = 2 * 3;   // letters
+  constexpr std::size_t some = 8 * 3;  // letters: a longer one wants to know something
+  Text last = line.Replace("？", "?").Split("?").Last(), taken = line.Sub(0, line.Size() - last.Size());
+  return last.Size() <= few || taken.Size() > some || AsksForMore(taken) ? line : last;
 }
 
 // "こつこつですか。苦手だなあ" only takes up what he has said.
 Text BehindEcho(const Text& line) {
   constexpr int least = 2 * 3, most = 12 * 3;  // letters
   constexpr const char* asking =
-      "元気 / いい$ / よい$ / 大丈夫 / 暇 / ひま / 忙し / 好き / 寒い / 暑い / 眠い / 本当 / あなた / そちら "
+      "って / 難し / 元気 / いい$ / よい$ / 大丈夫 / 暇 / ひま / 忙し / 好き / 寒い / 暑い / 眠い / 本当 / "
+      "あなた / そちら "
       "/ "
       "そっち / お仕事 / もう / いる / っていう / という / だろう";
   for (const char* end : {"ですか。", "ですか、", "ですか？", "ですか?", "かあ。", "か。", "か、", "か？"}) {

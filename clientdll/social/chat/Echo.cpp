@@ -153,7 +153,10 @@ std::optional<Reply> TakeUp(const Text& line) {
 
 Reply AskBack(const Reply& reply, const Text& line) {
   Reply asked = reply;
-  if (auto taken = TakeUp(line)) {
+  if (IsQuestion(line)) {
+    asked.thing = "どうしてですか？";
+    asked.plain = "どうしてだ？";
+  } else if (auto taken = TakeUp(line)) {
     asked.thing = taken->thing.Replace("ね。", "か？").Replace("ですか。", "ですか？");
     asked.plain = taken->plain.Replace("んだな", "のか");
     if (!asked.plain.EndsWith("？")) asked.plain = Str(asked.plain, "？");

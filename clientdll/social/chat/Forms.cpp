@@ -135,6 +135,7 @@ std::optional<int> FigureBefore(const Text& line, char16_t mark) {
 std::optional<Reply> AnswerResult(const Text& line, const std::set<Text>& said) {
   constexpr int good = 80, fair = 60;  // of a hundred points
   auto won = FigureBefore(line, u'勝'), lost = FigureBefore(line, u'敗'), points = FigureBefore(line, u'点');
+  if (won && HasSign(line, "^あと / のに$ / だったのに")) return ByForm(Form::Poor, line, said);
   if (won || lost) {
     int more = won.value_or(0) - lost.value_or(0);
     return ByForm(more > 0 ? Form::Good : more ? Form::Poor : Form::Fair, line, said);

@@ -90,11 +90,6 @@ Heard Hear(const Text& line) {
     heard.grave = {*danger, std::max(heard.grave.chance, plainly)};
     return heard;
   }
-  if (auto sorrow = SorrowIn(line)) {
-    heard.sad = {*sorrow, std::max(heard.sad.chance, plainly)};
-    heard.grave.chance = std::min(heard.grave.chance, 1 - heard.sad.chance);
-    return heard;
-  }
   bool isOfGame = heard.light.about == About::Besieged && heard.light.chance > clearly;
   if (IsExample(line) || (isOfGame && care(heard) < likely)) return heard;  // "敵に囲まれた！助けて！"
   bool isOfPlay = IsOfPlay(line);  // "助けて！ボスが倒せない"
@@ -114,5 +109,7 @@ Heard Hear(const Text& line) {
     bool isAsked = clause.EndsWith("？") && !IsAsked(heard.light.about);  // after "ありがとう。"
     if ((isClear && part.light.about != About::Answer) || isAsked) heard.light = part.light;
   }
+  if (auto sorrow = SorrowIn(line); sorrow && heard.grave.chance < likely)
+    heard.sad = {*sorrow, std::max(heard.sad.chance, plainly)};
   return heard;
 }
