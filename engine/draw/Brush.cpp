@@ -193,14 +193,14 @@ void Brush::ShadeSpans(const Area& area, const Slopes& slopes, bool isOpaque) {
 }
 
 void Brush::Widen(Source& source) {
-  auto [rows, width, height] = source;
+  auto [rows, width, height, runs] = source;
   int wide = std::max(width, 2), high = std::max(height, 2);
   m_widened.clear();
   for (int y = 0; y < high; ++y) {
     for (int x = 0; x < wide; ++x)
       m_widened.push_back(rows[std::min(y, height - 1) * width + std::min(x, width - 1)]);
   }
-  source = {reinterpret_cast<const Word*>(m_widened.data()), wide, high};
+  source = {reinterpret_cast<const Word*>(m_widened.data()), wide, high, nullptr};
 }
 
 void Brush::MapSpans(const Area& area, const Slopes& slopes) {
@@ -259,6 +259,9 @@ void Brush::Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color) 
   int lowest = static_cast<int>(std::min(from.x, to.x)),
       highest = static_cast<int>(std::ceil(std::max(from.x, to.x)));
   ForOpen(y, left, right, [&](int begin, int stop) {
+    auto seen = m_source.FindSeen(stop - begin, start + step * (begin - left), step, row, 0);
+    if (seen.begin >= seen.end) return;
+    stop = begin + seen.end, begin += seen.begin;
     Word *out = RowAt(y) + begin, *end = RowAt(y) + stop;
     int x = start + step * (begin - left), last = x + step * (stop - 1 - begin);
     if (isCopy) {
@@ -348,6 +351,30 @@ bool Brush::IsWithin(const Face& face, const Slopes& slopes) const {
   });
 }
 
+// Pictures of people and trees are clear for the most part, and cost nothing there.
+Picture::Run Source::FindSeen(int count, int x, int stepX, int row, int stepRow) const {
+  constexpr int few = 12, most = 8;  // pixels and rows: else finding out costs more
+  if (!runs || count < few || stepX == 0) return {0, count};
+  auto inside = [this](int place) { return std::clamp(place >> 16, 0, height - 2); };
+  int last = row + (count - 1) * stepRow;
+  int upper = inside(std::min(row, last)), lower = inside(std::max(row, last)) + 1;
+  if (lower - upper > most) return {0, count};
+  Picture::Run seen = {width, 0};
+  for (int i = upper; i <= lower; ++i) {
+    if (runs[i].begin == runs[i].end) continue;
+    seen = {std::min(seen.begin, runs[i].begin), std::max(seen.end, runs[i].end)};
+  }
+  if (seen.begin >= seen.end) return {0, 0};
+  // Beside the picture its outermost pixels go on.
+  constexpr float far = 1e6f;
+  auto when = [=](float place) { return (place * 65536 - x) / stepX; };
+  float first = when(seen.begin > 0 ? seen.begin - 1.f : -far),
+        end = when(seen.end < width - 1 ? seen.end : far);
+  if (first > end) std::swap(first, end);
+  auto within = [count](float pixel) { return static_cast<int>(std::clamp(pixel, 0.f, count * 1.f)); };
+  return {within(first - 1) & ~3, within(end + 2)};
+}
+
 void Brush::MapSmall(const Area& area, const Slopes& slopes) {
   const auto& [origin, light, place] = slopes;
   constexpr FourNumbers order = {0, 1, 2, 3};
@@ -359,10 +386,13 @@ void Brush::MapSmall(const Area& area, const Slopes& slopes) {
   Word* row = RowAt(area.top);
   for (int y = area.top; y < area.bottom; ++y, ++span, row += m_width) {
     Vec2 way = Vec2{span->left + 0.5f, y + 0.5f} - origin, from = place.At(way) - Vec2{0.5f, 0.5f};
-    FourNumbers x = besideX + Fixed(from.x), line = besideY + Fixed(from.y);
-    TwoPixels here = LightAt(light, way) + second;
-    int count = span->right - span->left;
-    for (Word* to = row + span->left; count > 0; to += 4, count -= 4) {
+    auto [begin, end] =
+        m_source.FindSeen(span->right - span->left, Fixed(from.x), stepX, Fixed(from.y), stepY);
+    FourNumbers x = besideX + (Fixed(from.x) + begin * stepX),
+                line = besideY + (Fixed(from.y) + begin * stepY);
+    TwoPixels here = LightAt(light, way) + second + two * static_cast<Channels>(begin / 2);
+    int count = end - begin;
+    for (Word* to = row + span->left + begin; count > 0; to += 4, count -= 4) {
       LaySome(m_source.Take(x, line, here, two), to, count);
       x += 4 * stepX, line += 4 * stepY, here += two * 2;
     }
@@ -376,6 +406,9 @@ void Brush::Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, 
   constexpr int rest = 1 << 8;  // there always is another pixel behind it
   int mostX = ((m_source.width - 1) << 16) - rest, mostRow = ((m_source.height - 1) << 16) - rest;
   ForOpen(y, left, right, [&](int begin, int end) {
+    auto seen = m_source.FindSeen(end - begin, Fixed(from.x) + stepX * (begin - left), stepX,
+                                  Fixed(from.y) + stepY * (begin - left), stepY);
+    end = begin + seen.end, begin += seen.begin;
     constexpr FourNumbers order = {0, 1, 2, 3};
     FourNumbers nextX = Fixed(from.x) + stepX * (begin - left + order),
                 nextRow = Fixed(from.y) + stepY * (begin - left + order);

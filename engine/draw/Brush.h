@@ -11,11 +11,14 @@
 struct Source {
   const Word* rows = nullptr;
   int width = 0, height = 0;
+  const Picture::Run* runs = nullptr;  // what isn't clear in each row
 
   Vec2 Inside(Vec2 place) const {
     return {std::min(std::max(0.f, place.x), width - 1.f), std::min(std::max(0.f, place.y), height - 1.f)};
   }
   FourSpread Take(FourNumbers x, FourNumbers row, TwoPixels light, TwoPixels step) const;
+  // Which of so many pixels may show something. Places are given in 65536ths.
+  Picture::Run FindSeen(int count, int x, int stepX, int row, int stepRow) const;
   // Not so far outside that its numbers grow too large.
   Vec2 Near(Vec2 place) const {
     return {std::min(std::max(-1.f * width, place.x), 2.f * width),
@@ -104,7 +107,7 @@ class Brush {
     Picture& picture = *std::exchange(m_unread, nullptr);
     m_isPending |= !Reader::Try([&] {
       auto* rows = reinterpret_cast<const Word*>(picture.Rows().data());
-      m_source = {rows, picture.GetWidth(), picture.GetHeight()};
+      m_source = {rows, picture.GetWidth(), picture.GetHeight(), picture.GetRuns().data()};
       if (m_source.width == 1 || m_source.height == 1) Widen(m_source);
     });
   }

@@ -211,9 +211,22 @@ Ref<Picture> Picture::Clipped() {
   return piece;
 }
 
+const std::vector<Picture::Run>& Picture::GetRuns() {
+  const std::vector<Pixel>& pixels = Rows();
+  if (!m_runs.empty()) return m_runs;
+  for (auto row = pixels.begin(); row != pixels.end(); row += m_width) {
+    auto end = row + m_width;
+    while (end != row && !end[-1].a) --end;
+    auto begin = std::find_if(row, end, [](Pixel pixel) { return pixel.a; });
+    m_runs.push_back({static_cast<int>(begin - row), static_cast<int>(end - row)});
+  }
+  return m_runs;
+}
+
 std::vector<Pixel>& Picture::Change() {
   Rows();
   m_read = nullptr;
+  m_runs.clear();
   m_state = ++s_lastState;
   return m_rows;
 }
@@ -236,6 +249,7 @@ void Picture::DrawNow() {
     Guarded("a picture", [&] { isThere = Reader::Try([this] { m_rows = m_read(); }); });
     if (!isThere) throw Reader::Pending();
   }
+  m_runs.clear();
   if (!m_later.empty()) m_read = nullptr;
   auto later = std::exchange(m_later, {});
   try {

@@ -63,7 +63,12 @@ class Picture : public Shared {
     if (m_rows.empty() || !m_later.empty()) DrawNow();
     return m_rows;
   }
-  // The same for who changes them.
+  // For each of these rows, where it has something to show: whoever shows it needn't look at the rest.
+  struct Run {
+    int begin, end;
+  };
+  const std::vector<Run>& GetRuns();
+  // All pixels, for who changes them.
   std::vector<Pixel>& Change();
   // A number that no other pixels have, of any picture: as long as it stays, so do they.
   std::uint64_t GetState() {
@@ -89,6 +94,7 @@ class Picture : public Shared {
   int m_width, m_height;
   int m_lastLook = 0;         // in which frame
   std::vector<Pixel> m_rows;  // empty until somebody looks
+  std::vector<Run> m_runs;    // none until somebody asks
   Read m_read;                // none once they were changed
   std::vector<std::function<void()>> m_later;
 };

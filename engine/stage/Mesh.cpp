@@ -52,12 +52,13 @@ Ref<Mesh> Mesh::Parse(const Text& name, const XmlElement& file) {
     if (known == mesh->bones.end()) mesh->bones.push_back(bone);
     Vec3 at = ParseThree(part, "at", {}), size = ParseThree(part, "size", {1, 1, 1});
     bool isOnBack = bone == "Bip01 Cape" || *solid == Solid::Mane || part.Attribute("back") == "true";
+    bool isOnHead = bone.EndsWith("Head") || bone == "Bip01 Hair";
     mesh->parts.push_back({*solid, index, at, size, Quat::FromEuler(ParseThree(part, "turn", {})), paint,
                            isDyed || paint == "cloth", ParseFloat(part.Attribute("behind")).value_or(0),
                            ParseFloat(part.Attribute("hem")).value_or(0),
                            ParseFloat(part.Attribute("reach")).value_or(0),
-                           part.Attribute("below") == "skirt", isOnBack, part.Attribute("inlaid") == "true",
-                           ClothOf(*solid, size, paint)});
+                           part.Attribute("below") == "skirt", isOnBack, isOnHead,
+                           part.Attribute("inlaid") == "true", ClothOf(*solid, size, paint)});
   }
   return mesh;
 }

@@ -34,6 +34,7 @@ struct Mesh : Shared {
     bool isBelowSkirt;   // a thigh
     bool isOnBack;       // a cape, or something on it, or long hair: over all else from behind, below it from
                          // before
+    bool isOnHead;
     bool isInlaid;       // in the mesh's first part, at whose edge it ends: a brow in a face
     Ref<Picture> cloth;  // what it is woven or made of, on the paint's own colour
   };

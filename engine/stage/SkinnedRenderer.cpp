@@ -152,9 +152,10 @@ void SkinnedRenderer::Draw(ScenePicture& picture) const {
                  part.paint == "metal"  ? 0.7f
                  : part.paint == "hair" ? 0.25f
                                         : 0};
-    // At the side of a wide picture a far ear and its hair may be nearer to the screen than the face.
-    if (!part.isInlaid && (part.paint == "hair" || part.paint == "skin")) {
-      Vec3 aside = view.Turn(bone->Right() * (part.at.x * scale.x));
+    // At the side of a wide picture a far ear, or what covers the nape, may be nearer to the screen than the
+    // face.
+    if (!part.isInlaid && part.isOnHead) {
+      Vec3 aside = view.Turn(bone->Rotation() * Scaled({part.at.x, 0, part.at.z}, scale));
       pose.behind += Dot(aside, view.WayTo(view.ToCamera(bone->Position()))) - aside.z;
     }
     // From above a cape's middle may be nearer than that of the skirt before it, or further away than a

@@ -438,6 +438,22 @@ TEST_F(Face, AtTheSideOfAWidePictureIsWhole) {
   }
 }
 
+TEST_F(Face, AtTheSideOfAWidePictureLiesOverTheHairBehindIt) {
+  constexpr int pixels = 500;
+  m_camera->fieldOfView = 90;
+  for (float side : {-1.f, 1.f}) {
+    m_bone->SetPosition({side * 4, 0.3f, 5});
+    for (int turn = -60; turn <= 60; turn += 20) {
+      SCOPED_TRACE(side * 100 + turn);
+      m_bone->SetEuler({0, 180 + side * 39 + turn, 0});
+      auto seen =
+          See("<Capsule bone='Head' at='0 0 -0.3' size='1.2 1 0.7' paint='ff0000' behind='-0.1'/>", pixels);
+      Vec3 nose = m_camera->WorldToScreen(m_bone->ToWorld({0, 0, 0.4f}));
+      EXPECT_GT(seen[(pixels - 1 - static_cast<int>(nose.y)) * pixels + static_cast<int>(nose.x)].g, 100);
+    }
+  }
+}
+
 TEST(Pictures, OfAFigureFillTheWidgetsThatShowIt) {
   Ref<GameObject> view = Instantiate(Assets::Load<GameObject>("SharePrefab/NormalRenderCamera"));
   Ref<GameObject> hero = Instantiate(Assets::Load<GameObject>("Hero_ZhaoYun"), view);
