@@ -6,6 +6,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/battle/flow/SkillScene.h"
 #include "game/battle/heroes/BattleHero.h"
 #include "game/config/LanguageMap.h"
 #include "game/heroes/speech/HeroSpeakDialog.h"
@@ -74,7 +75,12 @@ void BattleUnitUI::ShowAttackedDamage(const Ref<SDamageInfo>& damage, int relati
                 : sum < 0                       ? Number::Recovery
                                                 : Number::Damage;
     constexpr float smallest = 0.8f, largest = 1.25f, ofCrushed = 1.15f;
-    float size = sum > 0 && m_heroEntity ? Lerp(smallest, largest, m_heroEntity->m_blow) : 1;
+    constexpr float leastAlone = 1.2f, mostAlone = 2.4f;  // where there is room for it
+    const SkillScene* scene = SkillScene::GetShown();
+    bool isAlone = scene && scene->IsOfOne();
+    float size = 1;
+    if (sum > 0 && m_heroEntity)
+      size = Lerp(isAlone ? leastAlone : smallest, isAlone ? mostAlone : largest, m_heroEntity->m_blow);
     if (sum > 0 && m_heroEntity && m_heroEntity->m_isCrushed) size *= ofCrushed;
     m_popups->ShowNumber(kind, sum, relation, size);
   }
