@@ -166,6 +166,7 @@ bool CanAnswer(const Reply& reply, const Text& question) {
   }
   if (IsTold(reply.about) || IsAmong(telling, reply.about)) return false;
   Question kind = KindOf(question);
+  if (reply.about == About::Invited && kind != Question::Invited) return false;  // "一緒に行く人いるの？"
   auto need = std::ranges::find(needed, kind, [](auto& one) { return one.first; });
   bool isWhole = reply.about == About::Life || reply.about == About::Script || reply.about == About::Unknown;
   if (isWhole && need != std::end(needed) && !HasSign(reply.thing, need->second)) return false;

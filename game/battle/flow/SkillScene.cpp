@@ -287,10 +287,12 @@ Vec3 SkillScene::ToField(Vec3 way) const {
   return m_right * (way.x * m_side) + Vec3{0, way.y, 0} - m_forward * way.z;
 }
 
-// Who has been struck flies in an arc, turns over, and stays where he falls.
+// Who has been struck flies in an arc, turns over, and stays where he falls. Who is held or pressed flat
+// wriggles.
 void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, lying = 0.35f, presses = 0.06f, rises = 0.25f, rests = 0.75f, flat = 0.3f,
                   wide = 1.3f, sinks = 0.65f;
+  constexpr float wriggling = 13, quick = 19, rearing = 0.2f;  // who is held: degrees, and how fast
   constexpr float told = 0.15f;            // so far on his way stands his number
   constexpr float lower = 0.9f, tall = 2;  // over who is pressed flat, and over who is larger
   const Staging::Flight& flight = m_staging.flight;
@@ -301,12 +303,15 @@ void SkillScene::Place(const Struck& struck) const {
   place.y = struck.way.y * size * 4 * part * (1 - part);
   Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
   bool fallsOver = !isBoss && struck.spins != 0;
-  Quat spin = Quat::About(m_forward, fallsOver ? struck.spins * 360 * part * m_side : 0);
+  bool isHeld = m_staging.Throws() && !isBoss && !fallsOver;
+  float wriggle = isHeld && seconds > 0 ? std::sin(seconds * quick + struck.turn) : 0;
+  float turned = flight.isPressed ? 0 : wriggling * wriggle;
+  Quat spin = Quat::About(m_forward, fallsOver ? struck.spins * 360 * part * m_side : turned);
   Vec3 up = {0, middle, 0}, now = {0, fallsOver ? Lerp(middle, lying, part) : middle, 0};
   float pressed = 0;
   if (flight.isPressed && struck.since >= 0) {
     pressed = Lerp(m_blows > 1 ? rests : 0, 1, Clamp01(seconds / presses));
-    pressed = Lerp(pressed, rests, Ease((seconds - presses) / rises));
+    pressed = Lerp(pressed, rests + rearing * wriggle, Ease((seconds - presses) / rises));
   }
   place.y -= sinks * pressed;  // whoever is bent doesn't lie flat on the ground
   Vec3 home = struck.place + struck.way * (size * told);
@@ -454,14 +459,13 @@ void SkillScene::Whiten(bool isWhite) const {
   for (const Struck& struck : m_struck) struck.hero->SetFloatProperty("_Hit", isWhite ? white : usual);
 }
 
-// What struck undoes the picture.
-void SkillScene::End() {
+void SkillScene::End(bool isUndone) {
   if (!IsShown()) return;
   shown = nullptr;
   Whiten(false);
   Vec2 middle = m_shot.at;
   constexpr float chest = 0.2f;
-  if (auto camera = m_camera->GetCamera()) {
+  if (auto camera = m_camera->GetCamera(); camera && isUndone) {
     m_end->Show({camera->Keep(),
                  {middle.x * screen.width / 2, (middle.y + chest) * screen.height / 2},
                  m_side < 0,

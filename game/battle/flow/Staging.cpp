@@ -131,6 +131,7 @@ constexpr Named<Staging::Giant> heads[] = {
 // How else they are thrown, by the column "Thrown".
 constexpr Named<Staging::Flight> flights[] = {
     {"Aside", {.way = {1.6f, 2, 0}, .outwards = 1.4f, .spins = -1, .seconds = 0.6f}},
+    {"Felled", {.way = {0.9f, 1, 0}, .outwards = 0.8f, .spins = -1, .seconds = 0.5f}},
     {"Off", {.way = {7, 2, 0.8f}, .parts = 0.6f, .spins = -1, .seconds = 0.7f}},  // out of the picture
     {"Outwards", {.way = {0, 1.8f, 0}, .outwards = 4.5f, .spins = 1, .seconds = 0.7f}},
     {"Up", {.way = {0.4f, 6, 0}, .outwards = 0.4f, .spins = -1, .seconds = 0.9f}},
@@ -140,8 +141,8 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
     {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},               // he sinks
     {"Pinned", {}},                                                     // he stays
-    {"Carried", {.way = {2.3f, 0, 0}, .seconds = 0.3f}},                // on what struck him
-    {"Caught", {.outwards = -0.9f, .seconds = 0.1f}},                   // all in one place
+    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},     // off what struck him
+    {"Caught", {.outwards = -1.15f, .seconds = 0.1f}},                  // all in one place
     {"Under", {.outwards = 1.5f, .seconds = 0.1f, .isPressed = true}},  // the edge of what has fallen
 };
 

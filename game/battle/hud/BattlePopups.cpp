@@ -7,6 +7,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/battle/flow/SkillScene.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/TakesRoom.h"
@@ -54,10 +55,14 @@ Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<Game
   popup->SetParent(parent, false);
   popup->ResetPlacement();
   if (m_unit) PlaceOverScene(popup, m_gameCamera, m_unit->GetBloodAttachPos() + m_unit->WhereHeGoes());
-  constexpr float beside = 170;
-  float aside = !m_unit || m_unit->IsStaged() ? 0
-                : m_unit->m_isBoss            ? -beside * SizeThere()
-                                              : BesideFaces(up);
+  constexpr float beside = 170, besideAlone = 250;  // there it is larger
+  const SkillScene* scene = SkillScene::GetShown();
+  float aside = 0;
+  if (m_unit && m_unit->m_isBoss && scene && scene->IsOfOne()) {
+    aside = -besideAlone;
+  } else if (m_unit && !m_unit->IsStaged()) {
+    aside = m_unit->m_isBoss ? -beside * SizeThere() : BesideFaces(up);
+  }
   popup->SetLocalPosition(popup->LocalPosition() + Vec3{aside, up, 0});
   return popup;
 }
@@ -80,16 +85,6 @@ float BattlePopups::BesideFaces(float up) const {
   return 0;
 }
 
-// Whom a great skill strikes alone has all the room for his number; those of several would read as one.
-float BattlePopups::SizeInScene(float size) const {
-  constexpr float ofOne = 1.8f, ofSeveral = 1;
-  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
-    auto other = hero->GetHeroEntity();
-    if (other != m_unit && other->IsStaged()) return std::min(size, ofSeveral);
-  }
-  return std::max(size, ofOne);
-}
-
 // Of who stands far away it is smaller, or it would hide him.
 float BattlePopups::SizeThere() const {
   constexpr float least = 0.72f, figure = 2, near = 0.19f;  // of the picture's height
@@ -102,7 +97,6 @@ float BattlePopups::SizeThere() const {
 void BattlePopups::ShowNumber(Number kind, int amount, int relation, float size) {
   constexpr float overTheBar = 32, higher = 110;  // the heavier the blow, the higher he flies
   if (m_unit && m_unit->IsHidden()) return;
-  if (m_unit && m_unit->IsStaged() && kind != Number::Recovery) size = SizeInScene(size);
   float up = overTheBar + higher * std::max(size - 1, 0.f);
   auto popup = Take(m_pools[static_cast<std::size_t>(kind)], m_numbersParent, up);
   size *= SizeThere();

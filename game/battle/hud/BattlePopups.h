@@ -32,7 +32,6 @@ class BattlePopups : public Shared {
  private:
   float SizeThere() const;
   float BesideFaces(float up) const;
-  float SizeInScene(float size) const;
   Ref<GameObject> Take(const Ref<ResourcePool>& pool, const Ref<GameObject>& parent, float up);
 
   Ref<GameObject> m_numbersParent, m_textsParent;

@@ -6,6 +6,7 @@
 #include "abi/HeroRecords.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/battle/flow/SkillScene.h"
 #include "game/battle/heroes/BattleHero.h"
 #include "game/config/LanguageMap.h"
 #include "game/heroes/speech/HeroSpeakDialog.h"
@@ -73,10 +74,21 @@ void BattleUnitUI::ShowAttackedDamage(const Ref<SDamageInfo>& damage, int relati
     auto kind = result == ESkillResult_CRITICAL ? Number::Critical
                 : sum < 0                       ? Number::Recovery
                                                 : Number::Damage;
-    constexpr float smallest = 0.8f, largest = 1.25f, largestOnBoss = 1.7f, ofCrushed = 1.15f;
-    bool isBoss = m_heroEntity && m_heroEntity->m_isBoss;
-    float size =
-        sum > 0 && m_heroEntity ? Lerp(smallest, isBoss ? largestOnBoss : largest, m_heroEntity->m_blow) : 1;
+    const SkillScene* scene = SkillScene::GetShown();
+    struct Sizes {
+      float least, most;
+    };
+    // Those of several in a scene would read as one; that of one alone has all the room.
+    constexpr Sizes usual = {0.8f, 1.25f}, ofBoss = {0.8f, 1.7f}, ofSeveral = {0.7f, 0.87f},
+                    ofOne = {1.2f, 2.4f};
+    constexpr float ofCrushed = 1.15f;
+    float size = 1;
+    if (sum > 0 && m_heroEntity) {
+      auto [least, most] = scene                    ? scene->IsOfOne() ? ofOne : ofSeveral
+                           : m_heroEntity->m_isBoss ? ofBoss
+                                                    : usual;
+      size = Lerp(least, most, m_heroEntity->m_blow);
+    }
     if (sum > 0 && m_heroEntity && m_heroEntity->m_isCrushed) size *= ofCrushed;
     m_popups->ShowNumber(kind, sum, relation, size);
   }

@@ -163,6 +163,10 @@ void CardShowDialogUI::ShowFragments(const CardShowDialogData& data) {
   m_hasFragments = data.Fragments > 0;
   if (!m_hasFragments) return;
   SetText(m_dialog, "Label_Fragments", Str("+", data.Fragments));
+  SetText(m_dialog, "Label_AgainName", data.CardName);
+  auto stars = m_dialog->Find("AgainStars");
+  for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < data.FirstStars);
+  stars->Get<Grid>()->Reposition();
   auto bar = m_dialog->FindComponent<FragmentsBar>("ToNextStar");
   bar->Show(*data.Hero, data.Fragments, data.LaterFragments);
   Widgets::Show(m_dialog, "Label_Next", bar->Owner()->IsActive());
@@ -211,6 +215,8 @@ void CardShowDialogUI::Hide() {
 void CardShowDialogUI::SetRenderTexture(bool show) {
   for (const char* part : {"RenderTexture_Role", "Introduction", "Near"}) Widgets::Show(m_dialog, part, show);
   Widgets::Show(m_dialog, "Embers", !show);  // they would fly over what is told of him
+  for (const char* part : {"Label_AgainName", "AgainStars"})
+    Widgets::Show(m_dialog, part, !show);  // his page tells both
 }
 
 // It would only be seen by pieces behind what is told of him.
