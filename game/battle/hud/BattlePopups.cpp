@@ -58,7 +58,7 @@ Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<Game
   constexpr float beside = 170, besideAlone = 250;  // there it is larger
   const SkillScene* scene = SkillScene::GetShown();
   float aside = 0;
-  if (m_unit && m_unit->m_isBoss && scene && scene->IsOfOne()) {
+  if (m_unit && m_unit->m_isBoss && scene && scene->HowMany() == 1) {
     aside = -besideAlone;
   } else if (m_unit && !m_unit->IsStaged()) {
     aside = m_unit->m_isBoss ? -beside * SizeThere() : BesideFaces(up);

@@ -75,21 +75,14 @@ void BattleUnitUI::ShowAttackedDamage(const Ref<SDamageInfo>& damage, int relati
                 : sum < 0                       ? Number::Recovery
                                                 : Number::Damage;
     const SkillScene* scene = SkillScene::GetShown();
-    struct Sizes {
-      float least, most;
-    };
-    // Those of several in a scene would read as one; that of one alone has all the room.
-    constexpr Sizes usual = {0.8f, 1.25f}, ofBoss = {0.8f, 1.7f}, ofSeveral = {0.7f, 0.87f},
-                    ofOne = {1.2f, 2.4f};
-    constexpr float ofCrushed = 1.15f;
+    constexpr float smallest = 0.8f, largest = 1.25f, largestOnBoss = 1.7f, ofCrushed = 1.15f;
+    constexpr float ofOne = 1.85f, ofMany = 0.78f;  // in a great skill's picture: as there is room
+    constexpr std::size_t few = 4;
     float size = 1;
-    if (sum > 0 && m_heroEntity) {
-      auto [least, most] = scene                    ? scene->IsOfOne() ? ofOne : ofSeveral
-                           : m_heroEntity->m_isBoss ? ofBoss
-                                                    : usual;
-      size = Lerp(least, most, m_heroEntity->m_blow);
-    }
+    if (sum > 0 && m_heroEntity)
+      size = Lerp(smallest, m_heroEntity->m_isBoss && !scene ? largestOnBoss : largest, m_heroEntity->m_blow);
     if (sum > 0 && m_heroEntity && m_heroEntity->m_isCrushed) size *= ofCrushed;
+    if (sum > 0 && scene) size *= scene->HowMany() == 1 ? ofOne : scene->HowMany() > few ? ofMany : 1;
     m_popups->ShowNumber(kind, sum, relation, size);
   }
   if (results.Contains(result)) m_popups->ShowText(Lang(results[result]), StateTypeEnum::RealStateType);
