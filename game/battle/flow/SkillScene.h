@@ -39,7 +39,7 @@ class SkillScene {
   void Follow();  // each frame
   // A blow has landed; whether it is one of a quick row.
   bool Strike(const BattleHeroEntity& whom, double time);
-  void End();
+  void End(bool isUndone = true);  // by what has struck; else another picture follows
   bool IsShown() const { return !m_struck.empty(); }
   bool IsOfOne() const { return m_struck.size() == 1; }
   float UntilLastBlow() const { return m_giant.places.again; }  // seconds after the first
