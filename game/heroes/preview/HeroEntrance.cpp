@@ -171,13 +171,14 @@ float HeroEntrance::Come() {
 
 float HeroEntrance::Stand() {
   constexpr float strikes = 0.3f, named = 0.1f;
+  const char* clip = m_isGreat ? "FXU_GreatStands" : "FXU_RareStands";
   ShowCompanion({1, 1, 1, 1}, 6, 90);
   m_dialog->FindComponent<CutIn>("Texture_Hero")->Act(strikes);
   auto player = m_dialog->Get<ClipPlayer>();
-  player->Play("FXU_GreatStands");
-  PubMethod::PlaySound("Sound_Draw_Great");
+  player->Play(clip);
+  PubMethod::PlaySound(m_isGreat ? "Sound_Draw_Great" : "Sound_Draw_Rare");
   After(named, {this, &HeroEntrance::StrikeName});
-  return player->GetLength("FXU_GreatStands");
+  return player->GetLength(clip);
 }
 
 // It is heard as it is seen.

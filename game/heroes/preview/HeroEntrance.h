@@ -28,7 +28,7 @@ class HeroEntrance : public Shared {
   HeroEntrance(const Ref<GameObject>& dialog, const Hero& hero);
   float AskWhoItIs();  // each answers how many seconds it takes
   float Come();
-  float Stand();  // a great one who comes again
+  float Stand();  // a rare one who comes again
   void Stop();    // whatever would still come
 
  private:

@@ -230,6 +230,7 @@ void DrawShow::Finish() {
   if (m_results.Count() == 1) m_panel->TellOfOne();
   m_open = New<DrawResults>(m_panel->GetTable(), m_results);
   m_panel->SetTitle(m_open->SumUp());
+  m_panel->SetTrophy(m_open->GetTrophy());
   Untold::Keep(GetUntold());
   if (!m_hadHero) GuideSys::ExcuteNextGuide();
 }
