@@ -218,6 +218,7 @@ const JudgeOf<Logins> logins;
           {"Boss1/Bars", "is elsewhere", "the last blow shakes them, and they are gone"},
           {"BattleSystem", "is filled otherwise", "what was lost and is healed lies under the green"},
           {"LobbyCharLabel", "is elsewhere", "names make way for each other"},
+          {"FightWarning", "is elsewhere", "and advice for names"},
           {"GreatSkill: Painted/Flash", "for one frame", "at great speed a flash is no longer"},
           {"KillingBlow: ", "is elsewhere", "the number is stamped onto the blow"},
           {"FightWarning", "is there", "somebody began to speak right after the advice"},

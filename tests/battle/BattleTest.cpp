@@ -209,7 +209,7 @@ TEST_F(BattleTest, ABossFallsBeforeOnesEyes) {
   When([] { return Clock::TimeScale() < 1; }, 200);
   EXPECT_FALSE(isThere(true) || isThere(false));
   EXPECT_FALSE(Shown("Button_Pause")) << "one sees nothing but him";
-  Wait(2.5);
+  Wait(2);
   EXPECT_EQ(Clock::TimeScale(), 1.2f);
   Until("NormalBattleWinPanel", 10);
 }

@@ -273,8 +273,7 @@ TEST(OfflinePeople, PassOverWhatTheyDontUnderstand) {
   }
   EXPECT_FALSE(game.AnswerTo(3, "円周率どこまで言える？").IsNone());
   EXPECT_TRUE(game.AnswerTo(2, vague).Contains("青にしてみた"));  // what one tells is taken up, once
-  for (const char* about : {"Answer", "Own", "Topic"})
-    EXPECT_TRUE(game.Answers(2, vague, {about})) << about;
+  for (const char* about : {"Answer", "Own", "Topic"}) EXPECT_TRUE(game.Answers(2, vague, {about})) << about;
 }
 
 // "どこで？", "他には？" and "なんで？" are about what was said before.
@@ -657,6 +656,18 @@ TEST(OfflinePeople, TellOfThemselves) {
   }
 }
 
+// Their pets and gardens are their own.
+TEST(OfflinePeople, LeadLivesOfTheirOwn) {
+  AmongOthers game;
+  game.Say("date 2026-03-03 05:00");
+  std::set<Text> names, gardens;
+  for (const char* person : {"春風", "白銀の弓", "無名の剣士"}) {
+    names.insert(game.AnswerTo(2, "猫の名前は？", person));
+    gardens.insert(game.AnswerTo(2, "畑で何育ててるの？", person));
+  }
+  EXPECT_EQ(std::pair(names.size(), gardens.size()), std::pair(std::size_t{3}, std::size_t{3}));
+}
+
 // Of two they choose one, they know whom they lead and want, and who doesn't follow them hears an apology.
 // What tells nothing that they know is answered by how it is put; nothing comes twice in a talk.
 TEST(OfflinePeople, AnswerByHowItIsPut) {
@@ -672,6 +683,8 @@ TEST(OfflinePeople, AnswerByHowItIsPut) {
       {"え、何の話？", "もう一回"},
       {"ほいじゃ、畑見てくるけえ。あんたも風邪ひきなさんなよ", "そっちも"},
       {"鉱山って毎日やったほうがいい?", "あとで助かる"},
+      {"釣りしてるの?まあいいや、今日ね、娘が初めて自転車乗れたの", "手を離した"},
+      {"カレー甘口?辛口?", "Chosen"},
       {"腰いてえ、年だなあ", "つらい"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");

@@ -54,6 +54,16 @@ Text BehindQuestion(const Text& line) {
   return last.Size() <= few || taken.Size() > some || AsksForMore(taken) ? line : last;
 }
 
+// "釣りしてるの？まあいいや、娘が歩いたの" no longer wants to know.
+Text BehindTurn(const Text& line) {
+  constexpr std::size_t some = 4 * 3;  // letters
+  for (const char* turn : {"まあいいや", "まあいいか", "それはそうと", "それはさておき"}) {
+    Text behind = line.Split(turn).Last();
+    if (behind != line && behind.Size() > some) return behind;
+  }
+  return line;
+}
+
 // "こつこつですか。苦手だなあ" only takes up what he has said.
 Text BehindEcho(const Text& line) {
   constexpr int least = 2 * 3, most = 12 * 3;  // letters
@@ -226,10 +236,11 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
   talk.time = game.Now();
   Heard heard = Hear(said);
   auto act = ActIn(said, heard);
-  if (act && act->about != About::Warn) act = ActIn(WithoutQuotes(said), heard);
+  if (act && act->about != About::Warn) act = ActIn(WithoutQuotes(InStandardSpeech(said)), heard);
   Text whole = AskedAgain(talk, BehindEcho(InStandardSpeech(said))),
        line = WithoutQuotes(talk.sinceQuestion ? whole : BehindQuestion(whole));
   bool isWarned = act && act->about == About::Warn, isLeaving = act && IsAmong(leaving, act->about);
+  line = BehindTurn(line);
   Text question = isLeaving ? Text("") : QuestionIn(line);
   line = question.IsEmpty() ? BehindQuestion(line) : question;
   if (line != said && !isWarned && !isLeaving) {
@@ -277,7 +288,8 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
   }
   if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);
-  if (IsQuestion(line) && HasSign(line, "農園 / 釣り / 釣れ / 戦役 / 軍団 / 武将")) Calm(heard, faint);
+  if (IsQuestion(line) && HasSign(line, "農園 / 釣り / 釣れ / 戦役 / 軍団 / 武将 / テレビ"))
+    Calm(heard, faint);
   bool isSigh = (heard.sad.about == About::Weary || heard.sad.about == About::Lonely) && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;
   bool isAsked = IsAskedOutright(heard, line);
@@ -299,6 +311,11 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
       if (reply->weight == Reply::Slight && !isAsked) reply = Laugh(*reply);
     } else if (isLaughed) {
       reply = {About::Mild};
+    }
+    constexpr About nods[] = {About::Agree, About::Answer, About::Glad, About::Mild, About::Nod};
+    bool isAnotherNod = IsAmong(nods, reply->about) && IsAmong(nods, talk.reply.about);
+    if (isAnotherNod && !isAsked && talk.mood == Conversation::Light && IsHarmless(heard)) {
+      reply = {About::Own};  // he tells something, too
     }
     constexpr int often = 2;
     bool isMissing = reply->about == About::Wonder;

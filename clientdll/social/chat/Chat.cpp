@@ -43,6 +43,7 @@ Table<TalkRow> talk("talk", {"temper", "about", "line"},
                     {NamesIn<Temper>("temper"), NamesIn<About>("about")});
 
 Table<HelpRow> help("help", {"about"}, {NamesIn<About>("about")});
+Table<LivesRow> lives("lives", {"temper", "told"}, {NamesIn<Temper>("temper")});
 
 // Who will say something soon.
 struct Talk : Shared {
@@ -200,6 +201,15 @@ About Instead(const Reply& reply) {
   return IsAsked(reply.about) ? About::Again : About::Answer;
 }
 
+// "黒猫です" for "三毛猫です", where he speaks of himself.
+Text OfHisLife(const Person& person, const Reply& reply, Text said) {
+  if (!IsAmong(ownLife, reply.about) && !said.Contains("うちの")) return said;
+  for (const Ref<LivesRow>& row : lives.GetAll()) {
+    if (row->temper == person.temper) said = said.Replace(row->told, row->own);
+  }
+  return said;
+}
+
 Text Write(Game& game, const Person& person, int channel, const Reply& reply) {
   bool isPlain = !reply.plain.IsEmpty() && !IsPolite(person);
   bool isLacking = reply.about == About::Owned && !Leads(person, reply.thing);
@@ -212,7 +222,8 @@ Text Write(Game& game, const Person& person, int channel, const Reply& reply) {
   game.Of<Talk>()->channels[channel].speaker = person.id;
   Note(talk, reply, content);
   bool isSoft = isPlain && (person.temper == Temper::Merry || person.temper == Temper::Quiet);
-  Text said = isSoft && reply.about != About::Warn ? InSoftSpeech(content) : content;
+  Text spoken = isSoft && reply.about != About::Warn ? InSoftSpeech(content) : content;
+  Text said = OfHisLife(person, reply, spoken);
   Raise::handleChatMessage(game.Client(), LineOf(game, ProfileOf(game, person), channel, said));
   return said;
 }

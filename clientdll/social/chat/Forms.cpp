@@ -56,8 +56,9 @@ Options Between(const Text& both, const char* mark) {
 // "弓のほうがいいの？盾のほうがいいの？"
 Options OptionsAsked(const Text& line) {
   constexpr int least = 3;  // bytes: one letter
-  auto asked = line.Replace("?", "？").SplitFilled("？");
-  if (asked.Count() != 2) return std::nullopt;
+  Text marked = line.Replace("?", "？");
+  auto asked = marked.SplitFilled("？");
+  if (asked.Count() != 2 || !marked.EndsWith("？")) return std::nullopt;  // "釣りしてるの？娘が歩いたの"
   Text one = asked[0], other = asked[1];
   if (one.EndsWith("派") && other.EndsWith("派")) {  // "たけのこ派？きのこ派？" have more in common
     return Options({WithoutEnding(WithoutOpening(one)), WithoutEnding(WithoutOpening(other))});
@@ -73,13 +74,13 @@ Options OptionsAsked(const Text& line) {
          first[first.size() - 1 - same] == second[second.size() - 1 - same]) {
     ++same;
   }
+  Text ending = FromUtf16(second.substr(second.size() - same));  // "口" of "カレー甘口？辛口？"
   first.resize(first.size() - same);
   second.resize(second.size() - same);
   one = WithoutOpening(FromUtf16(first));
   other = WithoutOpening(FromUtf16(second));
   constexpr char16_t firstKanji = u'一';
   constexpr int few = 2;
-  Text ending = asked[1].Sub(static_cast<int>(other.Size()));  // "口" of "カレー甘口？辛口？"
   bool isShort = same <= few &&
                  (second.size() == 1 || !HasSign(ending, "^が / ^の / ^は / ^で / ^か / ^に / ^を / ^な"));
   if (first.size() > second.size() && isShort) one = FromUtf16(first.substr(first.size() - 1));

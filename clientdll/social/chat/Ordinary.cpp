@@ -474,8 +474,8 @@ Answer ConfirmHisWords(const Turn& turn) {
     if (asked.EndsWith(end)) asked = asked.Sub(0, static_cast<int>(asked.Size() - Text(end).Size()));
   }
   bool isSaid = turn.isAsked && asked.Size() >= least && turn.talk.answer.Contains(asked);
-  return isSaid && !AsksForMore(turn.line) ? ByForm(Form::Judged, "そうなの？", turn.talk.said)
-                                           : std::nullopt;
+  bool isOpen = AsksForMore(turn.line) || asked.EndsWith("は");  // "名前は？"
+  return isSaid && !isOpen ? ByForm(Form::Judged, "そうなの？", turn.talk.said) : std::nullopt;
 }
 
 // "何味？" after "いつも同じのにします。"

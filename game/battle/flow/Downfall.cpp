@@ -7,7 +7,6 @@
 #include "engine/stage/Camera.h"
 #include "engine/stage/Trail.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/TextureWidget.h"
 #include "game/battle/effects/EffectMgr.h"
 #include "game/battle/flow/BattleSceneMgr.h"
 #include "game/battle/flow/Framing.h"
@@ -36,7 +35,7 @@ namespace {
 constexpr Downfall::Look ofBoss = {
     .isLast = false, .isDark = true, .slow = 1.1, .lies = 1.4, .distance = 8.8f};
 constexpr Downfall::Look ofLastBoss = {
-    .isLast = true, .isDark = true, .slow = 1.1, .lies = 1.8, .distance = 8.8f};
+    .isLast = true, .isDark = true, .slow = 1.1, .lies = 1.6, .distance = 8.8f};
 constexpr Downfall::Look ofLast = {
     .isLast = true, .slow = 0.75, .lies = 0.25, .rejoices = 0.4, .distance = 7};
 constexpr Downfall::Look ofOwn = {
@@ -137,10 +136,10 @@ void Downfall::Update(double time) {
 
 // Whom a great skill fells is thrown there, and falls on the field: before that one has seen nothing.
 bool Downfall::LeaveScene(double time) {
-  constexpr double thrownFor = 0.4;
-  if (time < m_lands + m_hud->GetSkillScene().UntilLastBlow() + thrownFor) return false;
-  m_isUncovered = true;
-  m_hud->GetSkillScene().End();
+  constexpr double thrownFor = 0.4, untilPicture = 0.2;
+  double leaves = m_lands + m_hud->GetSkillScene().UntilLastBlow() + (HasPicture() ? untilPicture : thrownFor);
+  if (time < leaves) return false;
+  m_hud->GetSkillScene().End(!HasPicture());
   for (const auto& enemy : m_fallen) enemy->SetHeroSkillNow("Generic_Dead", time);
   m_lands = time;
   return true;
@@ -162,8 +161,8 @@ void Downfall::Begin() {
   m_fieldOfView = camera->fieldOfView;
   Come();
   m_hud->HideNumbers();  // earlier ones
-  HoldMoment();
-  if (!m_moment) SayLastWords();
+  HasPicture() ? HoldMoment() : SayLastWords();
+  if (HonoursVictor()) StageVictor(Middle());
   // What his blade has drawn would hang before his face.
   for (const Ref<Trail>& track : m_attacker->GetGameObject()->All<Trail>()) {
     if (!track->Owner()->Parent()->Get<Trail>()) track->Owner()->SetActive(false);
@@ -171,12 +170,14 @@ void Downfall::Begin() {
 }
 
 // One of one's own fells a boss: that has a picture of its own, and the field waits behind it.
-void Downfall::HoldMoment() {
+bool Downfall::HasPicture() const {
   auto boss = m_fallen.Find(IsBoss);
-  if (!boss || !boss->m_isDrawn || !IsOwn(m_attacker) || !m_attacker->m_isDrawn) return;
-  if (m_isUncovered) return;  // one has seen him strike
+  return boss && boss->m_isDrawn && HonoursVictor() && m_attacker->m_isDrawn;
+}
+
+void Downfall::HoldMoment() {
   m_moment = PubMethod::OnScreen("FieldSys/KillingBlow");
-  m_moment->FindComponent<KillingBlow>("Moment")->Show(*m_attacker, *boss, m_look.damage);
+  m_moment->FindComponent<KillingBlow>("Moment")->Show(*m_attacker, *m_fallen.Find(IsBoss), m_look.damage);
   m_camera->GetCamera()->Hold(true);
 }
 
@@ -205,23 +206,19 @@ void Downfall::HitGround() {
   if (isBoss || isOwn) m_camera->Frame().Shake(isBoss ? 1 : 0.5f);
   for (const auto& hero : m_fallen) hero->m_isMourned = isOwn;
   if (!isBoss) return;
-  constexpr float toVictor = 0.3f, roomForBust = 2, whileKneeling = 0.7f;
+  constexpr float toVictor = 0.3f;
   constexpr Vec3 aboveHonour = {0, -0.35f, 0}, belowPlumes = {0, 0.4f, 0};
-  Vec3 left = Quat::Looking(Middle() - FindPlace()) * Vec3{-1, 0, 0};
-  Vec3 way = IsVictorThere() ? (m_attacker->GetPosition() - Middle()) * toVictor : left * (IsUpright() ? whileKneeling : roomForBust);
-  m_there = Middle() + HowTheyLie() + (IsUpright() ? belowPlumes : aboveHonour) + way;
+  m_there = Middle() + HowTheyLie() + (IsUpright() ? belowPlumes : aboveHonour) +
+            (VictorsPlace() - Middle()) * toVictor;
 }
 
-// Hand to hand.
-bool Downfall::IsVictorThere() const {
-  constexpr float farthest = 4;
-  return Distance(m_attacker->GetPosition(), Middle()) < farthest;
+bool Downfall::HonoursVictor() const {
+  return m_fallen.Find(IsBoss) && IsOwn(m_attacker);
 }
 
-// Beside him who lies there; who has struck from afar is seen as he is drawn.
 void Downfall::HonourVictor() {
   Destroy(m_words);
-  if (m_hasEnded || !IsOwn(m_attacker)) return;
+  if (m_hasEnded || !HonoursVictor()) return;
   m_honour = PubMethod::OnScreen("FieldSys/BossSlain");
   constexpr Vec3 beside = {20, 34, 0};
   auto name = m_honour->FindComponent<BrushWords>("Words");
@@ -229,24 +226,31 @@ void Downfall::HonourVictor() {
   name->Strike(m_attacker->m_heroName, PubMethod::GetInks(m_attacker->m_country).colour);
   cry->SetLocalPosition(name->Owner()->LocalPosition() + Vec3{name->Measure(m_attacker->m_heroName).x, 0, 0} + beside);
   cry->SetActive(true);
-  if (IsVictorThere() || !m_attacker->m_isDrawn) return;
-  auto bust = m_honour->FindComponent<TextureWidget>("Bust");
-  bust->SetMaterial(PubMethod::GetBustPainting(m_attacker->m_prefabName));
-  bust->Owner()->SetActive(true);
 }
 
-// Who has felled a boss hand to hand waits until he lies there, and turns to who watches.
-void Downfall::TurnVictor() {
+// Who has struck from afar is seen beside whom he has felled, as one who has fought hand to hand.
+Vec3 Downfall::VictorsPlace() const {
+  constexpr float farthest = 4, beside = 2.9f;
+  Vec3 place = m_attacker->GetPosition();
+  if (Distance(place, Middle()) < farthest) return place;
+  return Middle() + Quat::Looking(-FindWay()) * Vec3{-beside, 0, 0};
+}
+
+void Downfall::StageVictor(Vec3 seen) {
   constexpr float speed = 420;  // degrees a real second
-  if (m_look.isFromAfar || !m_hasHitGround || IsSeen() || !m_fallen.Find(IsBoss)) return;
-  if (!m_attacker->GetGameObject()) return;
-  if (!std::exchange(m_hasTurned, true)) m_attacker->SetHeroSkillNow("Generic_Proud", m_lands);
-  Vec3 eye = m_camera->GetCamera()->Owner()->Position();
-  m_attacker->SetLookAtTarget(eye);
-  m_attacker->LookTo(eye);
-  auto figure = m_attacker->GetGameObject();
+  Vec3 place = VictorsPlace(), way = seen - place;
+  way.y = 0;
+  Quat ahead = Quat::Looking(way);
   float most = static_cast<float>(Clock::UnscaledDelta()) * speed;
-  figure->SetRotation(RotateTowards(figure->Rotation(), m_attacker->GetRotation(), most));
+  if (m_attacker->IsStaged()) ahead = RotateTowards(m_attacker->GetGameObject()->Rotation(), ahead, most);
+  m_attacker->Stage(BattleHeroEntity::Stand{place, place, ahead, {1, 1, 1}});
+}
+
+// He waits until the boss lies there, and turns to who watches.
+void Downfall::TurnVictor() {
+  if (!m_hasHitGround || IsSeen() || !HonoursVictor() || !m_attacker->GetGameObject()) return;
+  if (!std::exchange(m_hasTurned, true)) m_attacker->SetHeroSkillNow("Generic_Proud", m_lands);
+  StageVictor(m_camera->GetCamera()->Owner()->Position());
 }
 
 // Before those whom he has felled, each in his own way.
@@ -406,7 +410,8 @@ void Downfall::ComeNear() {
   float way = 1 - left * left * left;
   if (!m_hasHitGround) m_there = FindSight();
   m_camera->ResetCameraPara();  // whatever moves it otherwise
-  Vec3 place = FindPlace();
+  constexpr float creeps = 0.06f;  // by so much of the way each second, once they lie there
+  Vec3 place = Lerp(FindPlace(), m_there, creeps * std::max(static_cast<float>(m_passed - m_look.slow), 0.f));
   m_camera->StandAt(Lerp(m_from, place, way), Lerp(m_at, m_there, way),
                     Lerp(m_fieldOfView, fieldOfView, way));
   ClearView(place, m_fallen);
@@ -448,8 +453,8 @@ void Downfall::End() {
   if (m_moment) LetGo();
   Destroy(m_words);
   Destroy(m_honour);
+  if (m_attacker->IsStaged()) m_attacker->Stage({});
   if (m_rejoices) {
-    m_attacker->Stage({});
     for (const auto& enemy : m_fallen) enemy->Stage({});
   }
   // The ground has cracked for who looked on from near; on the field others stand there.

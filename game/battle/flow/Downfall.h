@@ -50,6 +50,7 @@ class Downfall : public Shared {
   bool IsSeen() const;
   bool LeaveScene(double time);  // whether it is time to
   void Begin();
+  bool HasPicture() const;
   void HoldMoment();
   void LetGo();
   double FallsFor() const { return m_look.slow + m_look.lies; }
@@ -66,7 +67,9 @@ class Downfall : public Shared {
   void TurnVictor();
   void HonourVictor();
   void ShowVictor();
-  bool IsVictorThere() const;
+  bool HonoursVictor() const;
+  Vec3 VictorsPlace() const;
+  void StageVictor(Vec3 seen);
   bool StandsWhole() const;
   bool IsUpright() const;
   void AwaitBlow();

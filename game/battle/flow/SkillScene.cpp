@@ -459,14 +459,13 @@ void SkillScene::Whiten(bool isWhite) const {
   for (const Struck& struck : m_struck) struck.hero->SetFloatProperty("_Hit", isWhite ? white : usual);
 }
 
-// What struck undoes the picture.
-void SkillScene::End() {
+void SkillScene::End(bool isUndone) {
   if (!IsShown()) return;
   shown = nullptr;
   Whiten(false);
   Vec2 middle = m_shot.at;
   constexpr float chest = 0.2f;
-  if (auto camera = m_camera->GetCamera()) {
+  if (auto camera = m_camera->GetCamera(); camera && isUndone) {
     m_end->Show({camera->Keep(),
                  {middle.x * screen.width / 2, (middle.y + chest) * screen.height / 2},
                  m_side < 0,

@@ -39,9 +39,9 @@ class SkillScene {
   void Follow();  // each frame
   // A blow has landed; whether it is one of a quick row.
   bool Strike(const BattleHeroEntity& whom, double time);
-  void End();
+  void End(bool isUndone = true);  // by what has struck; else another picture follows
   bool IsShown() const { return !m_struck.empty(); }
-  bool IsOfOne() const { return m_struck.size() == 1; }
+  std::size_t HowMany() const { return m_struck.size(); }  // are struck
   float UntilLastBlow() const { return m_giant.places.again; }  // seconds after the first
   bool IsToRight() const { return m_side > 0; }
   // What is drawn lands as the clip BattleParticle/Drawn says, but comes sooner: soon one sees what it will

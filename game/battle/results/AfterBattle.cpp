@@ -368,8 +368,9 @@ List<Ref<ItemNormalData>> AfterBattle::GetAndOprFieldRewards(ERewardType rewardM
   return rows;
 }
 
-// The rarest, as the colour of its frame tells.
+// The rarest, as the colour of its frame tells; none of what every battle may bring.
 Ref<ItemNormalData> AfterBattle::FindPrize() {
+  constexpr char purple = '4';
   auto rarity = [](const Ref<ItemNormalData>& item) {
     std::string_view frame = item->QualityBgName.View();
     return frame.empty() ? '0' : frame.back();
@@ -378,7 +379,7 @@ Ref<ItemNormalData> AfterBattle::FindPrize() {
   for (int i = 0; m_rewards && m_rewards->other_reward_ && i < m_rewards->other_reward_.Count(); ++i) {
     auto reward = m_rewards->other_reward_[i];
     auto item = reward->reward_type_ == ERewardType_Coin ? nullptr : GetRewardItem(reward);
-    if (item && (!best || rarity(best) < rarity(item))) best = item;
+    if (item && rarity(item) >= purple && (!best || rarity(best) < rarity(item))) best = item;
   }
   return best;
 }

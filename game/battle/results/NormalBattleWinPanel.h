@@ -25,7 +25,7 @@ struct NormalBattleWinData : Shared {
   Text PlayerName = "";                 // "" hides the player
   Text Hint = "";                       // in place of what was gained, when the player has only looked on
   int LordsPlace = 0;                   // among the heroes, from the left
-  Ref<ItemNormalData> Prize;            // the best of what was won
+  Ref<ItemNormalData> Prize;            // the best of what was won, if it is rare
   Text Said = "";                       // by the best of the heroes
   int FieldScore = 0;                   // stars
   bool ShowStar = true;

@@ -85,7 +85,8 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_passesBy = false;
   ShowFigure();
   m_ui->Show(content);
-  if (auto cutIn = joins && content->Card ? PubMethod::GetCutIn(content->Look) : nullptr) {
+  bool standsAgain = m_comesAgain && m_firstStars >= HeroEntrance::Great;
+  if (auto cutIn = (joins || standsAgain) && content->Card ? PubMethod::GetCutIn(content->Look) : nullptr) {
     HeroEntrance::Hero hero = {content->Look, content->CardName, content->Realm, m_firstStars, cutIn};
     m_entrance = New<HeroEntrance>(m_dialog, hero);
   }
@@ -94,7 +95,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   if (m_entrance) Widgets::Show(m_dialog, "Embers", false);  // they would fly over his face
   m_ui->ShowHeroDescription(false);
   m_isLying = m_isSilent = m_moreFollow = true;
-  if (m_entrance && m_firstStars >= HeroEntrance::Great) {
+  if (m_entrance && !m_comesAgain && m_firstStars >= HeroEntrance::Great) {
     m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::Turn}, m_entrance->AskWhoItIs());
     return;
   }
@@ -124,9 +125,13 @@ void CardShowDialog::Turn() {
   m_turnTimer.Stop();
   m_moments.clear();
   constexpr float turns = 0.79f;
-  if (m_entrance) return Come();
-  PubMethod::PlaySound(AudioType::LotteryCard_Fall);
+  if (m_entrance && !m_comesAgain) return Come();
+  if (m_entrance) {
+    m_standTimer = TimerHelper::SetTimer({this, &CardShowDialog::ComeAgain}, m_entrance->Stand());
+    return;
+  }
   if (m_comesAgain) return ComeAgain();
+  PubMethod::PlaySound(AudioType::LotteryCard_Fall);
   m_ui->TurnCard();
   StepOut(turns);
 }
@@ -141,6 +146,9 @@ void CardShowDialog::Come() {
 // What he brings is an event of its own, before his page.
 void CardShowDialog::ComeAgain() {
   constexpr float counts = 0.46f, speaks = 1, passes = 1.7f, leaves = 1.95f;
+  m_standTimer.Stop();
+  if (m_entrance) m_entrance->Stop();
+  PubMethod::PlaySound(AudioType::LotteryCard_Fall);
   m_ui->ComeAgain();
   After(counts, {this, &CardShowDialog::CountFragments});
   After(speaks, {this, &CardShowDialog::Speak});
@@ -192,6 +200,7 @@ void CardShowDialog::Speak() {
 
 void CardShowDialog::Touch() {
   if (m_isLying) return Turn();
+  if (m_standTimer) return ComeAgain();
   if (m_passesBy) return HideDialog();
   if (m_figureTimer) {
     if (!m_ui->LeaveMiddle()) return;
@@ -241,7 +250,8 @@ void CardShowDialog::End(const Callback<>& hideCall) {
 }
 
 void CardShowDialog::Destroy() {
-  for (Timer* timer : {&m_turnTimer, &m_figureTimer, &m_fightTimer, &m_descriptionTimer, &m_lateTimer})
+  for (Timer* timer :
+       {&m_turnTimer, &m_standTimer, &m_figureTimer, &m_fightTimer, &m_descriptionTimer, &m_lateTimer})
     timer->Stop();
   m_moments.clear();
   m_entrance = nullptr;

@@ -56,7 +56,7 @@ class CardShowDialog : public Shared, public Single<CardShowDialog> {
   bool m_isOwned = false, m_isLying = false, m_isSilent = false, m_moreFollow = false, m_comesAgain = false,
        m_passesBy = false;
   int m_firstStars = 0;
-  Timer m_turnTimer, m_descriptionTimer, m_figureTimer, m_fightTimer;
+  Timer m_turnTimer, m_standTimer, m_descriptionTimer, m_figureTimer, m_fightTimer;
   Timer m_lateTimer;             // until then a touch was meant for what was there before, and costs nothing
   std::vector<Timer> m_moments;  // of his entrance
 };

@@ -169,6 +169,17 @@ float HeroEntrance::Come() {
   return player->GetLength(way.clip);
 }
 
+float HeroEntrance::Stand() {
+  constexpr float strikes = 0.3f, named = 0.1f;
+  ShowCompanion({1, 1, 1, 1}, 6, 90);
+  m_dialog->FindComponent<CutIn>("Texture_Hero")->Act(strikes);
+  auto player = m_dialog->Get<ClipPlayer>();
+  player->Play("FXU_GreatStands");
+  PubMethod::PlaySound("Sound_Draw_Great");
+  After(named, {this, &HeroEntrance::StrikeName});
+  return player->GetLength("FXU_GreatStands");
+}
+
 // It is heard as it is seen.
 void HeroEntrance::BeginBlow(float seen) {
   constexpr float before = 0.23f;

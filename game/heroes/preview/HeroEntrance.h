@@ -28,7 +28,8 @@ class HeroEntrance : public Shared {
   HeroEntrance(const Ref<GameObject>& dialog, const Hero& hero);
   float AskWhoItIs();  // each answers how many seconds it takes
   float Come();
-  void Stop();  // whatever would still come
+  float Stand();  // a great one who comes again
+  void Stop();    // whatever would still come
 
  private:
   void PaintPlace();

@@ -103,7 +103,7 @@ DrawResults::DrawResults(Ref<GameObject> table, Results results) : m_table(table
     if (LeadsOn(m_piles[i].front())) OfferWay(m_piles[i].front(), static_cast<int>(i) < large);
   if (isAlone) return;
   for (const Pile& pile : m_piles)
-    if (IsCard(pile.front()) && !IsNew(pile.front())) ShowGained(pile);
+    if (IsCard(pile.front()) && !IsNew(pile.front())) ShowGained(pile.front(), CountOf(pile));
   Arrange(large);
 }
 
@@ -144,8 +144,7 @@ int DrawResults::CountOf(const Pile& pile) const {
   return count;
 }
 
-void DrawResults::ShowGained(const Pile& pile) {
-  int best = pile.front(), count = CountOf(pile);
+void DrawResults::ShowGained(int best, int count) {
   auto box = BoxAt(best);
   auto hero = HeroAt(best);
   if (hero && !IsNew(best) && !LeadsOn(best)) box->FindComponent<FragmentsBar>("Fragments")->Show(*hero);
@@ -235,6 +234,7 @@ Text DrawResults::SumUp() const {
 // and wherever more has come.
 void DrawResults::Arrange(int large) {
   constexpr float each = 0.03f, arrives = 0.42f;
+  constexpr Place besideHim = {{-138, 150}, 1.05f};  // who came twice
   bool withButtons = std::ranges::any_of(m_piles.begin(), m_piles.begin() + large,
                                          [this](const Pile& pile) { return LeadsOn(pile.front()); });
   int all = static_cast<int>(m_piles.size());
@@ -244,7 +244,8 @@ void DrawResults::Arrange(int large) {
     for (int index : m_piles[i]) {
       auto box = BoxAt(index);
       box->FindComponent<Panel>("Front")->SetAbove(m_results.Count() - before);
-      Glide(box, places[i], each * static_cast<float>(before++));
+      bool isSecond = m_hasTrophy && i == 0 && index != m_piles[i].front() && index == m_piles[i][1];
+      Glide(box, isSecond && IsCard(index) ? besideHim : places[i], each * static_cast<float>(before++));
     }
     if (!IsCard(m_piles[i].front()) && m_piles[i].size() == 1) continue;
     float last = arrives + each * static_cast<float>(before - 1);
@@ -257,12 +258,13 @@ void DrawResults::Burst(const Pile& pile) {
   for (const char* part : {"FXU_Boom01", "Stirs"}) Tweener::PlayAll(BoxAt(pile.front())->Find(part));
   if (pile.size() == 1) return;
   for (std::size_t i = 1; i < pile.size(); ++i) BoxAt(pile[i])->SetActive(false);
-  ShowGained(pile);
+  ShowGained(pile.front(), CountOf(pile));
 }
 
 // He looks at what came with him.
 void DrawResults::ShowTrophy(const Pile& pile) {
-  for (int index : pile) BoxAt(index)->SetActive(false);
+  bool cameTwice = pile.size() > 1 && IsCard(pile[1]);
+  for (int index : pile) BoxAt(index)->SetActive(cameTwice && index == pile[1]);
   auto hero = HeroAt(pile.front());
   const SCardData& row = *hero->card_data_;
   auto trophy = m_table->Find("Trophy");
@@ -272,7 +274,11 @@ void DrawResults::ShowTrophy(const Pile& pile) {
   figure->Owner()->SetLocalPosition({-places.eyes.x * figure->Owner()->LocalScale().x, 0, 0});
   Widgets::SetText(trophy, "Label_TrophyName", row.cardName_);
   int count = CountOf(pile);
-  Widgets::SetText(trophy, "Label_TrophyGained", count ? Str("+", count) : Text(""));
+  Widgets::SetText(trophy, "Label_TrophyGained", count && !cameTwice ? Str("+", count) : Text(""));
+  if (cameTwice) {
+    ShowGained(pile[1], count);
+    Widgets::Show(BoxAt(pile[1]), "Fragments", false);  // the button below his name says so
+  }
   auto button = trophy->Find("Btn_RaiseStar");
   button->SetActive(LeadsOn(pile.front()));
   VNCommonFunc::ChangeBtnMsg(button, {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});

@@ -30,7 +30,7 @@ class DrawResults : public Shared {
   bool IsCard(int index) const;           // a hero who was drawn himself
   bool IsNew(int index) const;            // a hero who has joined by this draw
   int WorthOf(int index) const;
-  void ShowGained(const Pile& pile);
+  void ShowGained(int best, int count);  // of its pile
   Ref<GameObject> BoxAt(int index) const;
   bool LeadsOn(int index) const;  // by the fragments of whoever is there
   void OfferWay(int index, bool isLarge);

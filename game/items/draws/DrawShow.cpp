@@ -257,22 +257,29 @@ void DrawShow::TurnThings() {
 
 void DrawShow::StepForward(int index) {
   if (m_skips || m_hurries) return ShowHero(index);
-  if (IsKnown(index)) return Rise(index, StarsOf(index), true);  // he has had his way up
   int told = m_promised[index];
+  if (IsKnown(index)) return Rise(index, StarsOf(index), told == StarsOf(index));  // he has had his way up
   Rise(index, std::min(StarsOf(index), std::max(told, DrawScroll::FirstLight)),
        told >= DrawScroll::FirstLight);
 }
 
-// The seal breaks, and the back takes on colour after colour, up to his own.
+// Its rim takes on colour after colour, up to his own.
 void DrawShow::Rise(int index, int stars, bool isExpected) {
   constexpr float seconds[] = {0, 0.25f, 0.25f, 0.32f, 0.4f}, expected = 0.15f;
   m_rising = index;
-  m_panel->BoxAt(index)->BreakSeal(stars);
+  m_panel->BoxAt(index)->Promise(stars);
   if (stars > DrawScroll::FirstLight) DimAllBut(index);
   const char* rises = isExpected ? nullptr : DrawScroll::SoundOf(stars);
-  PubMethod::PlaySound(rises ? Text(rises) : Str("Sound_Draw_Seal+", stars));
-  auto next = [=, this] { stars < StarsOf(index) ? Rise(index, stars + 1) : ShowHero(index); };
+  PubMethod::PlaySound(rises ? Text(rises) : Str("Sound_Draw_Glimmer+", stars));
+  auto next = [=, this] { stars < StarsOf(index) ? Rise(index, stars + 1) : BreakSeal(index); };
   m_timer = TimerHelper::SetTimer({this, next}, isExpected ? expected : seconds[stars]);
+}
+
+void DrawShow::BreakSeal(int index) {
+  constexpr float turns = 0.34f;
+  m_panel->BoxAt(index)->BreakSeal(StarsOf(index));
+  PubMethod::PlaySound(Str("Sound_Draw_Seal+", StarsOf(index)));
+  m_timer = TimerHelper::SetTimer({this, [=, this] { ShowHero(index); }}, turns);
 }
 
 void DrawShow::DimAllBut(int index) {

@@ -54,6 +54,7 @@ class DrawShow : public Shared {
   void TurnThings();
   void StepForward(int index);
   void Rise(int index, int stars, bool isExpected = false);
+  void BreakSeal(int index);
   void DimAllBut(int index);  // none: they are as before
   void ShowHero(int index);
   void OnHeroHidden();

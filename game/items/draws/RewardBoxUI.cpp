@@ -185,15 +185,22 @@ void RewardBoxUI::Promise(int stars) {
   light->SetActive(true);
   light->FindComponent<TextureWidget>("Texture_Promise")->SetColor(PubMethod::GetCardColor(stars));
   light->FindComponent<Particles>("Sparks")->startColor = PubMethod::GetCardColor(stars);
-  Tweener::PlayAll(light->Find("Flare"));
+  for (const auto& part : {light->Find("Flare"), m_boxGO->Find("Stirs")}) Tweener::PlayAll(part);
 }
 
 void RewardBoxUI::BreakSeal(int stars) {
-  Widgets::Show(m_boxGO, "Promise", false);
-  PubMethod::ShowCardBack(m_boxGO->Find("Back"), stars);
-  Shine(stars);
-  Tweener::PlayAll(m_boxGO->Find("FXU_Boom01"));
-  Tweener::PlayAll(m_boxGO->Find("Stirs"));
+  constexpr float half = 0.11f;
+  auto turns = m_boxGO->Find("Turns");
+  auto show = [this, turns, stars] {
+    auto back = turns->Find("Back");
+    TweenScale::Begin(turns, half, {1, 1, 1});
+    if (!back->IsActive()) return;  // he is already seen elsewhere
+    Widgets::Show(back, "Promise", false);
+    PubMethod::ShowCardBack(back, stars);
+    Shine(stars);
+    for (const char* part : {"FXU_Boom01", "Stirs"}) Tweener::PlayAll(m_boxGO->Find(part));
+  };
+  TweenScale::Begin(turns, half, {0, 1, 1})->SetFinished({this, show});
 }
 
 void RewardBoxUI::Shine(int stars) {

@@ -35,7 +35,7 @@ class RewardBoxUI : public Shared {
 
   void LayDown();
   void Promise(int stars);          // shines, since it holds a hero as rare as that, or for 0 something good
-  void BreakSeal(int stars);        // so rare a hero it is at least
+  void BreakSeal(int stars);        // it turns to its other back, which tells how rare a hero it is
   Ref<GameObject> Lift();           // somebody shows it elsewhere, until it is turned
   void Stir();                      // something precious is about to turn
   void Turn(int turnedBefore = 0);  // so many others, on which it lies when it comes near
