@@ -313,7 +313,8 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
       reply = {About::Mild};
     }
     constexpr About nods[] = {About::Agree, About::Answer, About::Glad, About::Mild, About::Nod};
-    bool isAnotherNod = IsAmong(nods, reply->about) && IsAmong(nods, talk.reply.about);
+    constexpr std::size_t little = 10 * 3;  // letters: "30分ですか。" says no more than a nod
+    bool isAnotherNod = IsAmong(nods, reply->about) && talk.answer.Size() < little;
     if (isAnotherNod && !isAsked && talk.mood == Conversation::Light && IsHarmless(heard)) {
       reply = {About::Own};  // he tells something, too
     }
