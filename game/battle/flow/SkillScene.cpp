@@ -293,7 +293,7 @@ void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, lying = 0.35f, presses = 0.06f, rises = 0.25f, rests = 0.75f, flat = 0.3f,
                   wide = 1.3f, sinks = 0.65f;
   constexpr float wriggling = 13, quick = 19, rearing = 0.2f;  // who is held: degrees, and how fast
-  constexpr float told = 0.15f;            // so far on his way stands his number
+  constexpr float told = 0.15f;                                // so far on his way stands his number
   constexpr float lower = 0.9f, tall = 2;  // over who is pressed flat, and over who is larger
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
