@@ -314,9 +314,11 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     }
     constexpr About nods[] = {About::Agree, About::Answer, About::Glad, About::Mild, About::Nod};
     constexpr std::size_t little = 10 * 3;  // letters: "30分ですか。" says no more than a nod
-    bool isAnotherNod = IsAmong(nods, reply->about) && talk.answer.Size() < little;
+    bool hasNodded =
+        IsAmong(nods, talk.reply.about) || (talk.reply.about == About::Script && talk.answer.Size() < little);
+    bool isAnotherNod = hasNodded && IsAmong(nods, reply->about);
     if (isAnotherNod && !isAsked && talk.mood == Conversation::Light && IsHarmless(heard)) {
-      reply = {About::Own};  // he tells something, too
+      reply = {About::Own, "", reply->weight};  // he tells something, too
     }
     constexpr int often = 2;
     bool isMissing = reply->about == About::Wonder;
