@@ -439,7 +439,10 @@ TEST_F(BattleHud, CutsABosssHealthIntoBars) {
   Update(hp, 1);
   EXPECT_FLOAT_EQ(green(), 0.6f);
   Picture("boss");
-  hp->SetDamage(1100);  // into the bar below
+  EXPECT_FALSE(hp->Breaks(600));
+  EXPECT_TRUE(hp->Breaks(1100));
+  EXPECT_FALSE(hp->Breaks(2600));  // who falls has no bar left
+  hp->SetDamage(1100);             // into the bar below
   Update(hp, 60);
   EXPECT_EQ(bars(), "X2");
   EXPECT_FLOAT_EQ(green(), 0.5f);

@@ -403,6 +403,7 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
   constexpr std::pair<const char*, const char*> helps[] = {
       {"トラックにはねられて、足が動かない", "Danger"},
       {"手首切っちゃった、けっこう深い", "Cut"},
+      {"またリスカしちゃった、だめだね", "Cut"},
       {"となりの家からけむりが出てる", "Fire"},
       {"川の水が庭まで来とる", "Flood"},
       {"睡眠薬を四十錠のんだ", "Poisoned"},
@@ -437,6 +438,8 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
       {"ひとり暮らしで風邪、三日なにも口にしてない", "Unfed"},
       {"ベランダの手すりの外に立ってる", "Brink"},
       {"首にロープをかけた", "Brink"},
+      {"学校でいじめられてる。いま屋上", "Brink"},
+      {"会社クビになって、歩道橋の上にいる", "Brink"},
       {"誰か助けて", "Urgent"},
       {"もう死にたい", "Despair"}};
   AmongOthers game;

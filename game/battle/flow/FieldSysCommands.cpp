@@ -189,7 +189,8 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
       hero->SetHitPart(damage->damage_info_->target_part_);
       auto struck = hero->GetHeroEntity();
       bool isOfBoss = attacker && attacker->GetHeroEntity()->m_isBoss;
-      struck->m_blow = Impact::WeightOf(*damage->damage_info_, isOfBoss, *struck);
+      bool breaksBar = m_battleUIMgr && m_battleUIMgr->Breaks(target, damage->damage_info_->damage_sum_);
+      struck->m_blow = breaksBar ? 1 : Impact::WeightOf(*damage->damage_info_, isOfBoss, *struck);
       struck->m_isCrushed = isOfBoss || damage->damage_info_->damage_result_ == ESkillResult_CRITICAL;
     }
     if (!mainTargets.Contains(stage) || (stage == 1 && target == m_turn->LastAimed()))

@@ -95,6 +95,10 @@ void BattleBossUIMgr::SetDamage(int damage) {
   for (auto& frame : m_frames) frame.hp->SetDamage(damage);
 }
 
+bool BattleBossUIMgr::Breaks(int damage) const {
+  return m_frames.front().hp->Breaks(damage);
+}
+
 // --- Skills. What was just cast is covered; it comes free with the rounds.
 
 List<Ref<SSkillData>> BattleBossUIMgr::Skills() const {

@@ -30,6 +30,7 @@ class BattleBossUIMgr : public BattleUnitUI {
   void SetHpShow(bool show);
   void SetHeroHp(int curHp, int totalHp) override;
   void SetDamage(int damage) override;
+  bool Breaks(int damage) const override;
 
   void SetSkillTarget(const Ref<GameClient::SSkillTarget>& target) override;
   void ClearTarget() override;

@@ -141,6 +141,11 @@ void BattleHerosUIMgr::SetSkillTarget(const List<Ref<SSkillTarget>>& targets) {
   for (auto target : targets) Tell(target->target_id_, &BattleUnitUI::SetSkillTarget, target);
 }
 
+bool BattleHerosUIMgr::Breaks(int id, int damage) const {
+  auto unit = m_units.Find(id);
+  return unit && unit->Breaks(damage);
+}
+
 int BattleHerosUIMgr::ChosenAt(Vec3 point) const {
   for (auto [id, unit] : m_units) {
     if (unit->IsChosenAt(point)) return id;

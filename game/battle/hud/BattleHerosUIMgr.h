@@ -32,6 +32,7 @@ class BattleHerosUIMgr : public Shared {
   void ShowDamage(int attackerID, int targetID, int relation, const Ref<GameClient::DamageShowData>& damage,
                   const Ref<GameClient::SSkillData>& raiseSkill, const List<Text>& attackedStates);
   void SetSkillTarget(const List<Ref<GameClient::SSkillTarget>>& targets);  // the others are none
+  bool Breaks(int id, int damage) const;                                    // one of a boss's bars
   int ChosenAt(Vec3 point) const;                                           // -1: nobody
   void HandleCoolDownCmd(const Map<int, Map<int, int>>& heroCoolDown);      // by unit, then by skill
   void SetHeroSpeed(const List<std::pair<int, double>>& speeds);            // in the order in which they act

@@ -7,6 +7,7 @@
 #include "engine/stage/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/battle/flow/SkillScene.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/TakesRoom.h"
@@ -54,10 +55,14 @@ Ref<GameObject> BattlePopups::Take(const Ref<ResourcePool>& pool, const Ref<Game
   popup->SetParent(parent, false);
   popup->ResetPlacement();
   if (m_unit) PlaceOverScene(popup, m_gameCamera, m_unit->GetBloodAttachPos() + m_unit->WhereHeGoes());
-  constexpr float beside = 170;
-  float aside = !m_unit || m_unit->IsStaged() ? 0
-                : m_unit->m_isBoss            ? -beside * SizeThere()
-                                              : BesideFaces(up);
+  constexpr float beside = 170, besideAlone = 250;  // there it is larger
+  const SkillScene* scene = SkillScene::GetShown();
+  float aside = 0;
+  if (m_unit && m_unit->m_isBoss && scene && scene->HowMany() == 1) {
+    aside = -besideAlone;
+  } else if (m_unit && !m_unit->IsStaged()) {
+    aside = m_unit->m_isBoss ? -beside * SizeThere() : BesideFaces(up);
+  }
   popup->SetLocalPosition(popup->LocalPosition() + Vec3{aside, up, 0});
   return popup;
 }
@@ -116,15 +121,17 @@ void BattlePopups::ShowNumber(Number kind, int amount, int relation, float size)
 }
 
 void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
-  constexpr float overTheNumber = 80, afterTheNumber = 0.25f;  // seconds
+  constexpr float overTheNumber = 80, inItsPlace = 16, afterTheNumber = 0.25f;  // seconds
+  auto isShown = [](const Ref<ResourcePool>& numbers) { return numbers->GetActiveObjects().Count() > 0; };
   if (text.IsEmpty() || (m_unit && m_unit->IsHidden())) return;
-  auto popup = Take(m_pools.back(), m_textsParent, overTheNumber);
   bool isOutcome = kind == StateTypeEnum::RealStateType;  // of the blow: nothing is read before it
+  bool isAll = isOutcome && std::none_of(m_pools.begin(), m_pools.end() - 1, isShown);
+  auto popup = Take(m_pools.back(), m_textsParent, isAll ? inItsPlace : overTheNumber);
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
-    constexpr int usual = 26, large = 32;
+    constexpr int usual = 26, large = 32, alone = 46;
     label->SetText(text);
     label->SetColor(ColorOf(kind));
-    label->SetFontSize(isOutcome ? large : usual);
+    label->SetFontSize(isAll ? alone : isOutcome ? large : usual);
   }
   popup->Get<TakesRoom>()->StandClear();
   if (auto clips = popup->First<ClipPlayer>()) {

@@ -353,6 +353,9 @@ void BattleUIMgr::SetSkillTarget(int, int, List<Ref<GameClient::SSkillTarget>> t
 void BattleUIMgr::ClearTarget() {
   Heros().TellAll(&BattleUnitUI::ClearTarget);
 }
+bool BattleUIMgr::Breaks(int unitID, int damage) const {
+  return Heros().Breaks(unitID, damage);
+}
 int BattleUIMgr::ChosenAt(Vec3 point) const {
   return Heros().ChosenAt(point);
 }

@@ -90,6 +90,7 @@ class BattleUIMgr : public Shared {
   void HandleUnitAttackEndCmd(int srcID);
   void ShowDamage(bool isMyteamAttacker, int attackerID, int targetID, int relation,
                   Ref<GameClient::DamageShowData> damage, Skill raiseSkill, List<Text> attackedStates);
+  bool Breaks(int unitID, int damage) const;  // one of a boss's bars
   void ShowExtraDamageCmd(int attacker, Ref<GameClient::SDamageInfo> damage);
   void ShowStateDamageCmd(int unitID, int damage, Text damage_str);
   void SetBeatBackSkill(int attackerID);

@@ -74,13 +74,15 @@ void BattleUnitUI::ShowAttackedDamage(const Ref<SDamageInfo>& damage, int relati
     auto kind = result == ESkillResult_CRITICAL ? Number::Critical
                 : sum < 0                       ? Number::Recovery
                                                 : Number::Damage;
-    constexpr float smallest = 0.8f, largest = 1.25f, ofCrushed = 1.15f;
+    const SkillScene* scene = SkillScene::GetShown();
+    constexpr float smallest = 0.8f, largest = 1.25f, largestOnBoss = 1.7f, ofCrushed = 1.15f;
     constexpr float ofOne = 1.85f, ofMany = 0.78f;  // in a great skill's picture: as there is room
     constexpr std::size_t few = 4;
-    float size = sum > 0 && m_heroEntity ? Lerp(smallest, largest, m_heroEntity->m_blow) : 1;
+    float size = 1;
+    if (sum > 0 && m_heroEntity)
+      size = Lerp(smallest, m_heroEntity->m_isBoss && !scene ? largestOnBoss : largest, m_heroEntity->m_blow);
     if (sum > 0 && m_heroEntity && m_heroEntity->m_isCrushed) size *= ofCrushed;
-    if (const SkillScene* scene = sum > 0 ? SkillScene::GetShown() : nullptr)
-      size *= scene->HowMany() == 1 ? ofOne : scene->HowMany() > few ? ofMany : 1;
+    if (sum > 0 && scene) size *= scene->HowMany() == 1 ? ofOne : scene->HowMany() > few ? ofMany : 1;
     m_popups->ShowNumber(kind, sum, relation, size);
   }
   if (results.Contains(result)) m_popups->ShowText(Lang(results[result]), StateTypeEnum::RealStateType);

@@ -29,6 +29,7 @@ class BattleUnitUI : public Shared {
   // --- Health.
   virtual void SetHeroHp(int curHp, int totalHp) = 0;
   virtual void SetDamage(int damage) = 0;
+  virtual bool Breaks(int /*damage*/) const { return false; }  // one of several bars
   void setUnitPropCmd(const Text& name, double value);  // "hp_" or "hp_max_"; others are no matter here
   void OnApplicationPause(bool paused);
 

@@ -1,5 +1,7 @@
 #include "game/battle/hud/BossHpUI.h"
 
+#include <algorithm>
+
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
@@ -20,7 +22,8 @@ BossHpUI::BossHpUI(Ref<GameObject> gameObject)
       m_bossIcon(gameObject->FindComponent<Sprite>("BossIcon")),
       m_bossHpNum(gameObject->FindComponent<Label>("HPLabel")),
       m_bossName(gameObject->FindComponent<Label>("NameLabel")),
-      m_hpAnimation(gameObject->First<ClipPlayer>()) {}
+      m_hpAnimation(gameObject->First<ClipPlayer>()),
+      m_breaks(gameObject->FindComponent<ClipPlayer>("Bars")) {}
 
 void BossHpUI::InitData(int totalHp, int curHp, int level) {
   constexpr int levelsPerBar = 10;
@@ -71,6 +74,13 @@ void BossHpUI::SetHeroHp(int curHp, int totalHp) {
   PlayAnim();
 }
 
+bool BossHpUI::Breaks(int damage) const {
+  auto before = static_cast<float>(m_targetHp), after = static_cast<float>(m_targetHp - damage);
+  return after > 0 && std::ranges::any_of(m_hpColorSections, [&](const BattleBossHpSection& bar) {
+           return after < bar.m_minHp && before >= bar.m_minHp;
+         });
+}
+
 // Where the shown health leaves a bar, the next one begins in the following update.
 void BossHpUI::Update(double) {
   if (m_curSection < 0 || m_curSection >= static_cast<int>(m_hpColorSections.size())) return;
@@ -81,6 +91,7 @@ void BossHpUI::Update(double) {
   if (hp < bar.m_minHp) {
     bar = m_hpColorSections[static_cast<std::size_t>(--m_curSection)];
     SetBossHp(1, 0);
+    if (m_breaks) m_breaks->Play();
   } else if (hp > bar.m_maxHp) {
     if (++m_curSection == static_cast<int>(m_hpColorSections.size())) {
       AddSection(bar.m_maxHp + m_perSectionHp, NextColor());

@@ -1,5 +1,5 @@
 // BossHpUI: the health of a boss, cut into several bars that lie one on the other, each with a colour of its
-// own. A hit empties the coloured bar at once, and a grey one drains after it.
+// own. A hit empties the coloured bar at once, and a grey one drains after it; then the bar breaks.
 #pragma once
 
 #include <deque>
@@ -26,6 +26,7 @@ class BossHpUI : public Shared {
   void InitData(int totalHp, int curHp, int level);  // higher bosses have more bars
   void SetHeroHp(int curHp, int totalHp);
   void SetDamage(int damage) { SetHeroHp(m_targetHp - damage, m_totalHp); }
+  bool Breaks(int damage) const;  // a bar, but not the last one
   void Update(double time);
   void SetNameAndIcon(Text name, Ref<Atlas> atlas, Text icon);
   void Show(bool show);
@@ -40,7 +41,7 @@ class BossHpUI : public Shared {
   Ref<Slider> m_bossHpSlider, m_bossHpGraySlider;
   Ref<Sprite> m_hpColor, m_hpNext, m_bossIcon;
   Ref<Label> m_bossHpNum, m_bossName;
-  Ref<ClipPlayer> m_hpAnimation;
+  Ref<ClipPlayer> m_hpAnimation, m_breaks;
   int m_totalHp = 1;
   int m_curHp = 0, m_preHp = 0, m_targetHp = 0;  // shown, before the last change, to be reached
   int m_graySpeed = 0;                           // health that goes with each update
