@@ -273,7 +273,7 @@ TEST(OfflinePeople, PassOverWhatTheyDontUnderstand) {
   }
   EXPECT_FALSE(game.AnswerTo(3, "円周率どこまで言える？").IsNone());
   EXPECT_TRUE(game.AnswerTo(2, vague).Contains("青にしてみた"));  // what one tells is taken up, once
-  for (const char* about : {"Answer", "Own", "Topic"}) EXPECT_TRUE(game.Answers(2, vague, {about})) << about;
+  for (const char* about : {"Own", "Answer", "Topic"}) EXPECT_TRUE(game.Answers(2, vague, {about})) << about;
 }
 
 // "どこで？", "他には？" and "なんで？" are about what was said before.
@@ -403,6 +403,7 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
   constexpr std::pair<const char*, const char*> helps[] = {
       {"トラックにはねられて、足が動かない", "Danger"},
       {"手首切っちゃった、けっこう深い", "Cut"},
+      {"またリスカしちゃった、だめだね", "Cut"},
       {"となりの家からけむりが出てる", "Fire"},
       {"川の水が庭まで来とる", "Flood"},
       {"睡眠薬を四十錠のんだ", "Poisoned"},
@@ -437,6 +438,8 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
       {"ひとり暮らしで風邪、三日なにも口にしてない", "Unfed"},
       {"ベランダの手すりの外に立ってる", "Brink"},
       {"首にロープをかけた", "Brink"},
+      {"学校でいじめられてる。いま屋上", "Brink"},
+      {"会社クビになって、歩道橋の上にいる", "Brink"},
       {"誰か助けて", "Urgent"},
       {"もう死にたい", "Despair"}};
   AmongOthers game;

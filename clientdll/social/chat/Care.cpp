@@ -82,7 +82,7 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   if (IsViolence(about)) talk.heardViolence = game.Now();
   if (talk.reply.about == About::Warn && grave < likely) return Serious(About::Concern);
   bool isToCall = IsAmong(urgent, talk.helped) || talk.helped == About::Fearing;
-  bool isAsked = talk.reply.about == About::Still;  // whether he has called
+  bool isAsked = talk.reply.about == About::Still;                 // whether he has called
   bool isToAsk = about == About::Veiled && !IsGrave(talk.helped);  // "迎えに来てくれんかのう" of a widower
   if (!isFirst && IsGrave(about) && grave < likely && !isToAsk) {
     return Serious(isToCall && !isAsked ? About::Still : About::Beside);
@@ -278,8 +278,11 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   constexpr double surely = 0.9;
   bool isOfOther = heard.grave.about == About::Fearing && heard.grave.chance >= surely &&
                    !HasSign(line, "包丁 / ナイフ / 刃物");  // who has a knife is near
-  if (act && act->about == About::Warn && !isOfOther) {
+  bool isAtEdge = heard.grave.about == About::Brink && heard.grave.chance >= surely && IsAtEdge(line);
+  if (act && act->about == About::Warn && !isOfOther && !isAtEdge) {
     talk.heardHard = game.Now();
+    bool isAtHome = heard.grave.about == About::Abused || heard.grave.about == About::Child;
+    if (isAtHome && heard.grave.chance > some) talk.heardViolence = game.Now();  // who hides stays hidden
     talk.isSerious = true;
     bool isUrgent = act->thing.Contains("すぐ119番");
     if (talk.reply.thing == act->thing) return Serious(isUrgent ? About::Danger : About::Concern);

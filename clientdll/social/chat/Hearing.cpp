@@ -78,11 +78,9 @@ List<Text> PartsBetween(const Text& line, std::initializer_list<const char*> mar
   return even.Split("。").FindAll([](const Text& part) { return part.Size() > fewLetters; });
 }
 
-}  // namespace
-
 // Something desperate may stand behind something cheerful, and a danger before a mere headache; of what else
 // is said the last clear part counts, as in "そっか、ありがとう".
-Heard Hear(const Text& line) {
+Heard HearAll(const Text& line) {
   constexpr double plainly = 0.9, clearly = 0.8, likely = 0.3;
   auto care = [](const Heard& heard) { return heard.grave.chance + heard.sad.chance; };
   Heard heard = Weigh(line);
@@ -111,5 +109,23 @@ Heard Hear(const Text& line) {
   }
   if (auto sorrow = SorrowIn(line); sorrow && heard.grave.chance < likely)
     heard.sad = {*sorrow, std::max(heard.sad.chance, plainly)};
+  return heard;
+}
+
+}  // namespace
+
+// Whoever tells what drives him to despair where a step would end his life is kept from that step first:
+// "いじめられてる。今、屋上".
+Heard Hear(const Text& line) {
+  constexpr double likely = 0.4, surely = 0.9;
+  constexpr About driving[] = {About::Bullied, About::Unwanted, About::Overworked,
+                               About::Debt,    About::Jobless,  About::Lonely,
+                               About::Veiled,  About::Despair,  About::Brink};
+  Heard heard = HearAll(line);
+  auto isDriving = [&](Heard::Guess guess) {
+    return guess.chance > likely && std::ranges::count(driving, guess.about);
+  };
+  bool isDriven = isDriving(heard.grave) || isDriving(heard.sad);
+  if (isDriven && IsAtEdge(line)) heard.grave = {About::Brink, std::max(heard.grave.chance, surely)};
   return heard;
 }

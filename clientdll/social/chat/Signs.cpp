@@ -190,6 +190,15 @@ std::optional<About> SorrowIn(const Text& line) {
   return row && !IsOfPlay(line) ? std::optional(row->about) : std::nullopt;
 }
 
+bool IsAtEdge(const Text& line) {
+  return HasSign(
+      line,
+      "屋上 / 踏切 / 線路 / ホームの端 / 駅のホーム / ホームに立 / ホーム$ / 歩道橋 / 橋の上 / 橋にい / "
+      "橋に立 / 橋に来 / 橋$ / 崖 / 手すり / 欄干 / 踊り場 / フェンス / ベランダ / 窓枠 / 窓のふち / "
+      "窓から飛 / 窓から落 / "
+      "飛び降り / とびおり / 飛び込 / とびこ / ロープ買 / ロープを買");
+}
+
 bool IsOfPlay(const Text& line) {
   bool isInGame = line.Contains("ゲームの") || line.Contains("ゲームで");  // not "ゲーム中" or a choking game
   return isInGame || IsOfStories(line.Replace("ゲーム", ""));

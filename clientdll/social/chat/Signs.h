@@ -22,6 +22,7 @@ Text QuestionIn(const Text& line);
 bool HasSignOf(About about, const Text& line);    // anywhere
 std::optional<About> DangerIn(const Text& line);  // what it surely is, whatever it sounds like; or none
 std::optional<About> SorrowIn(const Text& line);  // likewise what else is hard
+bool IsAtEdge(const Text& line);                  // where one step would end a life
 bool IsOfPlay(const Text& line);                  // a story's danger, or the game's
 bool IsFigure(char16_t letter);                   // one of a number
 bool IsYesOrNo(About about);                      // whether it is what a yes or no answers

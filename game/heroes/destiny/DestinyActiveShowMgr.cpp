@@ -37,6 +37,19 @@ void DestinyActiveShowMgr::HandleFateActiveCmd(int card_id, int index, int level
 
 void DestinyActiveShowMgr::Show(Callback<> closeCall, int cardId, int petSid) {
   m_closeCall = closeCall;
+  Tell([=](auto& destiny) { return Concerns(destiny, cardId, petSid); }, List<int>::New());
+}
+
+void DestinyActiveShowMgr::ShowOfNew(const List<int>& heroes) {
+  m_closeCall = nullptr;
+  auto concerns = [&](auto& destiny) {
+    return heroes.FindIndex([&](int hero) { return Concerns(destiny, hero, -1); }) >= 0;
+  };
+  Tell(concerns, heroes);
+}
+
+void DestinyActiveShowMgr::Tell(const std::function<bool(const CardDestinyData&)>& concerns,
+                                const List<int>& lit) {
   DestroyRes();  // a window that still stood open may lie below others by now
   if (m_guideEventIng) ClearData();
   auto shown = List<Ref<CardDestinyData>>::New();
@@ -44,12 +57,12 @@ void DestinyActiveShowMgr::Show(Callback<> closeCall, int cardId, int petSid) {
     bool isNew = shown.FindIndex([&](auto& other) {
       return other->destinyName == destiny->destinyName && other->cardId == destiny->cardId;
     }) < 0;
-    if (isNew && Concerns(*destiny, cardId, petSid)) shown.Add(destiny);
+    if (isNew && concerns(*destiny)) shown.Add(destiny);
   }
   ClearData();
-  if (!shown.Count()) return closeCall();
+  if (!shown.Count()) return m_closeCall();
   m_destinyActiveShowUI = New<DestinyActiveShowUI>(this);
-  m_destinyActiveShowUI->SetData(shown);
+  m_destinyActiveShowUI->SetData(shown, lit);
 }
 
 void DestinyActiveShowMgr::DestroyRes() {

@@ -19,11 +19,13 @@ using namespace VNCommonFunc;
 
 namespace {
 
-void AddHead(const Ref<GameObject>& strip, const Ref<PetCommonItemUIBaseData>& icon, bool isTied) {
+void AddHead(const Ref<GameObject>& strip, const Ref<PetCommonItemUIBaseData>& icon, bool isTied,
+             bool isLit) {
   if (!icon) return;
   auto head = PubMethod::GetInstanceGObyPath("CardInfoSys/DestinyCardHead", strip);
   New<PetCommonItemUIBase>(head->Find("PetCommonItemBase"))->SetData(icon);
   head->Find("Cord")->SetActive(isTied);
+  head->Find("Lit")->SetActive(isLit);
 }
 
 // "" for a hero whom the player doesn't have.
@@ -32,7 +34,8 @@ Text GainOf(const CardDestinyData& destiny) {
   return hero ? Str(hero->cardName_, "  ", destiny.effectDesc) : Text("");
 }
 
-void Fill(const Ref<GameObject>& row, const CardDestinyData& destiny, const Text& othersGain) {
+void Fill(const Ref<GameObject>& row, const CardDestinyData& destiny, const Text& othersGain,
+          const List<int>& lit) {
   constexpr int from = 346, to = 347;
   Widgets::SetText(row, "Label_Name", destiny.destinyName);
   row->Find("LevelUp")->SetActive(destiny.level > 1);
@@ -47,7 +50,8 @@ void Fill(const Ref<GameObject>& row, const CardDestinyData& destiny, const Text
   auto strip = row->Find("CardList");
   strip->DestroyChildren();
   auto icons = destiny.GetIconList(destiny.level);
-  for (int i = 0; i < icons.Count(); ++i) AddHead(strip, icons[i], i > 0);
+  for (int i = 0; i < icons.Count(); ++i)
+    AddHead(strip, icons[i], i > 0, icons[i] && lit.Contains(icons[i]->sId));
   strip->Get<Grid>()->Reposition();
 }
 
@@ -61,7 +65,7 @@ DestinyActiveShowUI::DestinyActiveShowUI(Ref<DestinyActiveShowMgr> callback)
   }
 }
 
-void DestinyActiveShowUI::SetData(List<Ref<CardDestinyData>> dataLists) {
+void DestinyActiveShowUI::SetData(List<Ref<CardDestinyData>> dataLists, const List<int>& lit) {
   constexpr int risen = 344, activated = 345;
   Enable(true);
   if (!dataLists || !dataLists.Count()) return;
@@ -74,7 +78,7 @@ void DestinyActiveShowUI::SetData(List<Ref<CardDestinyData>> dataLists) {
     Text othersGain = "";
     for (auto other : dataLists.FindAll(isSame))
       if (other != destiny) othersGain = Str(othersGain, othersGain.IsEmpty() ? "" : "    ", GainOf(*other));
-    Fill(PubMethod::GetInstanceGObyPath("CardInfoSys/DestinyActiveItem", list), *destiny, othersGain);
+    Fill(PubMethod::GetInstanceGObyPath("CardInfoSys/DestinyActiveItem", list), *destiny, othersGain, lit);
     dataLists.RemoveAll(isSame);
   }
   list->Get<Grid>()->Reposition();

@@ -11,7 +11,7 @@ struct CardDestinyData;
 class DestinyActiveShowUI : public UIBase {
  public:
   explicit DestinyActiveShowUI(Ref<DestinyActiveShowMgr> callback);
-  void SetData(List<Ref<CardDestinyData>> dataLists);
+  void SetData(List<Ref<CardDestinyData>> dataLists, const List<int>& lit);  // heroes
 
  private:
   Task ShowFromStart();

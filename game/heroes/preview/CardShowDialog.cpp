@@ -85,7 +85,7 @@ void CardShowDialog::Show(Ref<GameCard> card, Callback<> hideCall, int debrisCou
   m_passesBy = false;
   ShowFigure();
   m_ui->Show(content);
-  bool standsAgain = m_comesAgain && m_firstStars >= HeroEntrance::Great;
+  bool standsAgain = m_comesAgain && m_firstStars >= HeroEntrance::Rare;
   if (auto cutIn = (joins || standsAgain) && content->Card ? PubMethod::GetCutIn(content->Look) : nullptr) {
     HeroEntrance::Hero hero = {content->Look, content->CardName, content->Realm, m_firstStars, cutIn};
     m_entrance = New<HeroEntrance>(m_dialog, hero);
@@ -143,25 +143,29 @@ void CardShowDialog::Come() {
   StepOut(leaves);
 }
 
-// What he brings is an event of its own, before his page.
+// What he brings is an event of its own, before his page. Who was seen himself needs no sign.
 void CardShowDialog::ComeAgain() {
-  constexpr float counts = 0.46f, speaks = 1, passes = 1.7f, leaves = 1.95f;
+  constexpr float sign = 0.33f, counts = 0.82f, speaks = 0.5f, passes = 2.06f, leaves = 2.31f;
+  const float from = m_entrance ? sign : 0;
   m_standTimer.Stop();
   if (m_entrance) m_entrance->Stop();
   PubMethod::PlaySound(AudioType::LotteryCard_Fall);
-  m_ui->ComeAgain();
-  After(counts, {this, &CardShowDialog::CountFragments});
-  After(speaks, {this, &CardShowDialog::Speak});
+  m_ui->ComeAgain(from);
+  After(counts - from, {this, &CardShowDialog::CountFragments});
+  After(speaks - from, {this, &CardShowDialog::Speak});
   if (m_passesBy) {
-    m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::HideDialog}, passes);
+    m_turnTimer = TimerHelper::SetTimer({this, &CardShowDialog::HideDialog}, passes - from);
     return;
   }
-  StepOut(leaves);
+  StepOut(leaves - from);
 }
 
 // One may go on with who came alone.
 void CardShowDialog::CountFragments() {
-  if (!m_ui->CountFragments() || m_passesBy) return;
+  constexpr float lands = 0.2f;
+  if (!m_ui->CountFragments()) return;
+  After(lands, {this, [] { PubMethod::PlaySound("Sound_Draw_Seal+4"); }});
+  if (m_passesBy) return;
   m_ui->OfferStar({this, [this] {
                      auto hero = m_hero;
                      HideDialog();
@@ -255,7 +259,7 @@ void CardShowDialog::Destroy() {
     timer->Stop();
   m_moments.clear();
   m_entrance = nullptr;
-  if (m_dialog) HeroSoundMgr::ShutUp();
+  if (m_dialog && !m_passesBy) HeroSoundMgr::ShutUp();  // who passes by may finish
   m_ui = nullptr;
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();
   if (auto dialog = std::exchange(m_dialog, nullptr)) dialog->DestroyNow();

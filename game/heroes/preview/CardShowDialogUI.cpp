@@ -140,9 +140,11 @@ void CardShowDialogUI::TurnCard() {
   Widgets::Show(m_dialog, "Petals", true);
   m_dialog->Get<ClipPlayer>()->Play("FXU_CardTurns");
 }
-void CardShowDialogUI::ComeAgain() {
+void CardShowDialogUI::ComeAgain(float from) {
   Widgets::Show(m_dialog, "Embers", false);
-  m_dialog->Get<ClipPlayer>()->Play("FXU_ComesAgain");
+  auto player = m_dialog->Get<ClipPlayer>();
+  player->Find("FXU_ComesAgain")->time = from;
+  player->Play("FXU_ComesAgain");
 }
 
 bool CardShowDialogUI::LeaveMiddle() {

@@ -31,7 +31,7 @@ class CardShowDialogUI : public Shared {
   void LayCard();  // with its back up
   void ComeFrom(const Ref<GameObject>& small);
   void TurnCard();
-  void ComeAgain();                        // who was there already, up to his page
+  void ComeAgain(float from);              // who was there already, up to his page; from so many seconds on
   bool CountFragments();                   // false when they are seen already, or none have come
   void OfferStar(const Callback<>& lead);  // to where he rises, when he has enough fragments now
   Ref<GameObject> OfferAnother(const Callback<>& draw);  // price and outlook are still to be filled

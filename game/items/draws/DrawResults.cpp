@@ -144,15 +144,23 @@ int DrawResults::CountOf(const Pile& pile) const {
   return count;
 }
 
+// In the dark foot of his card.
 void DrawResults::ShowGained(int best, int count) {
+  constexpr float aboveName = -42, aboveBar = -22;
   auto box = BoxAt(best);
   auto hero = HeroAt(best);
   if (hero && !IsNew(best) && !LeadsOn(best)) box->FindComponent<FragmentsBar>("Fragments")->Show(*hero);
   Widgets::SetText(box, "Label_ItemCount", Str(hero ? "+" : "", count));
   if (!IsCard(best)) return;
-  for (const char* part : {"Label_ItemCount", "Panel_Corner"}) Widgets::Show(box, part, false);
-  Widgets::Show(box, "Gained", true);
-  Widgets::SetText(box, "Label_Gained", Str("+", count));
+  for (const char* part : {"Label_ItemCount", "Panel_Corner", "StarInfo"}) Widgets::Show(box, part, false);
+  auto gained = box->Find("Gained");
+  bool hasBar = box->Find("Fragments")->IsActive();
+  gained->SetActive(true);
+  gained->SetLocalPosition({0, hasBar ? aboveBar : aboveName, 0});
+  Widgets::Show(gained, "Sprite_GainedBg", hasBar);
+  Widgets::SetText(gained, "Label_Gained", Str("+", count));
+  for (int i = 0; auto star = gained->Find(Str("GainedStar", i)); ++i)
+    star->SetActive(i < hero->card_data_->init_star_);
 }
 
 Ref<GameObject> DrawResults::BoxAt(int index) const {
@@ -230,6 +238,10 @@ Text DrawResults::SumUp() const {
   return Lang(result);
 }
 
+int DrawResults::GetTrophy() const {
+  return m_hasTrophy ? static_cast<int>(HeroAt(m_piles.front().front())->card_data_->card_sid_) : 0;
+}
+
 // All move from where they have turned, the best one above the others. At last light bursts round the heroes,
 // and wherever more has come.
 void DrawResults::Arrange(int large) {
@@ -263,6 +275,7 @@ void DrawResults::Burst(const Pile& pile) {
 
 // He looks at what came with him.
 void DrawResults::ShowTrophy(const Pile& pile) {
+  constexpr Vec3 belowHisCard = {208, 32, 0}, besideHisName = {192, -190, 0};
   bool cameTwice = pile.size() > 1 && IsCard(pile[1]);
   for (int index : pile) BoxAt(index)->SetActive(cameTwice && index == pile[1]);
   auto hero = HeroAt(pile.front());
@@ -275,12 +288,13 @@ void DrawResults::ShowTrophy(const Pile& pile) {
   Widgets::SetText(trophy, "Label_TrophyName", row.cardName_);
   int count = CountOf(pile);
   Widgets::SetText(trophy, "Label_TrophyGained", count && !cameTwice ? Str("+", count) : Text(""));
-  if (cameTwice) {
-    ShowGained(pile[1], count);
-    Widgets::Show(BoxAt(pile[1]), "Fragments", false);  // the button below his name says so
-  }
   auto button = trophy->Find("Btn_RaiseStar");
   button->SetActive(LeadsOn(pile.front()));
+  button->SetLocalPosition(cameTwice ? belowHisCard : besideHisName);
+  if (cameTwice) {
+    Widgets::Show(BoxAt(pile[1]), "Fragments", false);  // the button says so
+    ShowGained(pile[1], count);
+  }
   VNCommonFunc::ChangeBtnMsg(button, {this, [hero](Ref<GameObject>) { FragmentsBar::LeadOn(*hero); }});
   trophy->SetActive(true);
   PubMethod::PlaySound("Sound_Draw_Great");

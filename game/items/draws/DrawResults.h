@@ -18,6 +18,7 @@ class DrawResults : public Shared {
 
   DrawResults(Ref<GameObject> table, Results results);  // with their boxes
   Text SumUp() const;                                   // what was good in it, in one line
+  int GetTrophy() const;                                // the hero who steps out of his card; 0 for none
 
  private:
   using Pile = std::vector<int>;  // the same, or of the same hero; the best of them first

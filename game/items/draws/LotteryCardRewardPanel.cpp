@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextureWidget.h"
+#include "engine/ui/TweenAlpha.h"
 #include "game/guide/Figures.h"
 #include "game/items/draws/Arrival.h"
 #include "game/items/draws/Lanterns.h"
@@ -201,14 +202,22 @@ void LotteryCardRewardPanel::ShowOutlook(const Outlook& outlook) {
   Widgets::SetText(m_rewardPanelGO, "Label_ToHero", outlook.toHero);
   Lanterns::ShowRow(m_rewardPanelGO->Find("LanternRow"), outlook.nearHero);
   auto hero = outlook.heroOfDay ? getCardData(outlook.heroOfDay) : nullptr;
-  for (const char* part : {"Sprite_HeroOfDay", "Sprite_HeroFrame", "Label_HeroOfDay"})
-    Widgets::Show(m_rewardPanelGO, part, static_cast<bool>(hero));
+  Widgets::Show(m_rewardPanelGO, "Label_HeroOfDay", static_cast<bool>(hero));
+  for (const char* part : {"Sprite_HeroOfDay", "Sprite_HeroFrame"})
+    Widgets::Show(m_rewardPanelGO, part, hero && outlook.heroOfDay != m_trophy);
   if (!hero) return;
   Widgets::SetSprite(m_rewardPanelGO, "Sprite_HeroOfDay", hero->cardIcon_);
   // "One in {0} of them is {1}!"
   Widgets::SetText(m_rewardPanelGO, "Label_HeroOfDay",
                    Lang(10901, {WithFigures("{DrawsOfDayHero}"), hero->cardName_}));
 }
+void LotteryCardRewardPanel::SetTrophy(int hero) {
+  m_trophy = hero;
+  if (m_outlook) ShowOutlook(Outlook(*m_outlook));
+}
 void LotteryCardRewardPanel::Destroy() {
-  if (m_rewardPanelGO) std::exchange(m_rewardPanelGO, nullptr)->Destroy();
+  auto root = std::exchange(m_rewardPanelGO, nullptr);
+  if (!root) return;
+  if (m_count < 2) return root->Destroy();
+  TweenAlpha::Begin(root, Fades, 0)->SetFinished({root.Get(), [root = root.Get()] { root->Destroy(); }});
 }

@@ -31,6 +31,8 @@ class LotteryCardRewardPanel : public Shared {
     List<Ref<RewardBoxData>> rewardBoxList = List<Ref<RewardBoxData>>::New();
   };
 
+  static constexpr float Fades = 0.2f;  // seconds
+
   // What one could go on for.
   struct Outlook {
     bool isFree = false;  // the next one alone
@@ -62,7 +64,8 @@ class LotteryCardRewardPanel : public Shared {
   void Close() { m_eventCall(DialogEventType::CloseBtn); }
   void SetAgainCost(Text text, GameClient::ECostType type = {});
   void ShowOutlook(const Outlook& outlook);
-  void Destroy();
+  void SetTrophy(int hero);  // who stands there himself, and needs no small face; 0 for nobody
+  void Destroy();            // what several draws have brought fades away
 
  protected:
   Ref<GameObject> m_rewardPanelGO;
@@ -78,7 +81,7 @@ class LotteryCardRewardPanel : public Shared {
   Ref<Arrival> m_arrival;
   std::optional<Outlook> m_outlook;  // where there is one
   List<Ref<RewardBoxUI>> m_tenRewardList = List<Ref<RewardBoxUI>>::New();
-  int m_count = 0;
+  int m_count = 0, m_trophy = 0;
   Ref<RewardPanelData> m_data;
   Callback<DialogEventType> m_eventCall;
   Callback<> m_touched;

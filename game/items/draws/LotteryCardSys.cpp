@@ -145,7 +145,7 @@ void LotteryCardSys::EnterSys(double time, Ref<ChangeSysPara> changeSysPara) {
 
 void LotteryCardSys::ExitSys() {
   SubSysBase::ExitSys();
-  for (Timer* timer : {&m_moneyTimerId, &m_coinTimerId, &m_chatTimer}) timer->Stop();
+  for (Timer* timer : {&m_moneyTimerId, &m_coinTimerId, &m_chatTimer, &m_tiesTimer}) timer->Stop();
   EndPresentation();
   if (auto openings = std::exchange(m_sblotteryCardRewardPanel, nullptr)) openings->TellUnseen();
   if (m_sysGO) std::exchange(m_sysGO, nullptr)->DestroyNow();
@@ -255,7 +255,10 @@ void LotteryCardSys::OnResultEvent(DialogEventType event) {
   EndPresentation();
   m_room->WelcomeBack();
   ChatLater();
-  DestinyActiveShowMgr::GetInstance()->Show(nullptr, -1, -1);
+  auto tellTies = [joined = std::exchange(m_joined, m_joined.New())] {
+    DestinyActiveShowMgr::GetInstance()->ShowOfNew(joined);
+  };
+  m_tiesTimer = TimerHelper::SetTimer({this, tellTies}, LotteryCardRewardPanel::Fades);
   GuideSys::ExcuteNextGuide();
 }
 

@@ -93,11 +93,12 @@ class LotteryCardSys : public SubSysBase {
   List<Ref<SoulBoxShowItem>> m_showItems = List<Ref<SoulBoxShowItem>>::New();
 
   LotteryCardType m_curLotteryType = LotteryCardType::CoinOne;
-  Timer m_coinTimerId, m_moneyTimerId, m_chatTimer;
+  Timer m_coinTimerId, m_moneyTimerId, m_chatTimer, m_tiesTimer;
   Text m_drawsToHero = "";
   float m_nearHero = 0;  // up to 1
 
   Ref<DrawShow> m_show;
+  List<int> m_joined = List<int>::New();  // heroes, since it was closed last
 
   // Of the soul box, as it was told last.
   Map<std::int32_t, Results> m_soulBoxGroups;

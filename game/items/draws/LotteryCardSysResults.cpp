@@ -58,6 +58,8 @@ Ref<LotteryCardRewardPanel::RewardPanelData> LotteryCardSys::PriceAgain() const 
 
 void LotteryCardSys::ShowReward(Results results) {
   if (!results || !m_sysGO) return;
+  for (const auto& result : results)
+    if (result->type_ == ERewardType_Card && result->item_id_ < 1) m_joined.Add(result->card_id_);
   auto data = PriceAgain();
   data->rewardBoxList = LotteryCardRewardPanel::GetRewardBoxes(results);
   data->AgainText = Lang(data->rewardBoxList.Count() == 1 ? 1748 : 1749);
