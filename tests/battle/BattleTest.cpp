@@ -148,6 +148,20 @@ TEST_F(BattleTest, TheSlainFallFromTheBlow) {
   EXPECT_FALSE(slain->GetGameObject()->IsActive());
 }
 
+TEST_F(BattleTest, WhoFledWithoutHisWeaponHasItInTheNextBattle) {
+  Fight(1, 1);
+  Until("Panel_SkillBtns");
+  auto heroes = BattleCharactorMgr::GetInstance();
+  auto isSoldier = [](const auto& hero) { return hero->GetHeroEntity()->m_isSoldier; };
+  auto soldier = heroes->GetHeros().Values().Find(isSoldier)->GetHeroEntity();
+  auto model = soldier->GetGameObject();
+  auto weapon = HeldWeapon(*model)->First<Renderer>();
+  DropWeapons(*model);
+  EXPECT_FALSE(weapon->IsEnabled());
+  soldier->DestroyInfoRecircleGO();
+  EXPECT_TRUE(weapon->IsEnabled());
+}
+
 // From near, and slowly; the result comes soon after that, and time runs as before.
 TEST_F(BattleTest, TheLastEnemyFallsBeforeOnesEyes) {
   Do("level 5");

@@ -14,6 +14,14 @@ Ref<GameObject> HeldWeapon(const GameObject& hero) {
   return held && held->First<MeshRenderer>() ? held : nullptr;
 }
 
+void DropWeapons(const GameObject& hero) {
+  for (const char* hand : {"WeaponBone_R", "WeaponBone_L"}) {
+    auto held = hero.Find(hand);
+    if (!held) continue;
+    for (const Ref<Renderer>& part : held->All<Renderer>()) part->SetEnabled(false);
+  }
+}
+
 static Vec3 FarthestFrom(Vec3 grip, const std::vector<Ref<GameObject>>& parts) {
   constexpr float more = 0.02f;  // or it could be now one edge of an axe, now the other
   Vec3 farthest = grip;

@@ -5,9 +5,11 @@
 #include "game/battle/flow/BossEntrance.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/HeroTables.h"
+#include "game/battle/heroes/Weapon.h"
 #include "game/battle/tables/FingureMap.h"
 #include "game/core/VornCore.h"
 #include "game/native/model/BattleUnits.h"
+#include "game/scene/plates/CoversSigns.h"
 
 namespace {
 
@@ -56,21 +58,22 @@ void BattleHeroStateIdle::UpdateState(double time) {
   if (m_heroEntity->GetIsDead()) Die();
 }
 
-// --- Death: who has fallen lies there for a moment, and goes in clouds; of soldiers some go in dust, and
-// some get up and flee. What is left of a hero, his weapon, goes when he is to be removed, and so does a
-// boss; that of one's own stays until the battle's end.
+// --- Death: who has fallen lies there for a moment, longer if one sees him only then, after a great skill. Then
+// he goes in clouds; of soldiers some go in dust, and some get up and flee. What is left of a hero, his weapon,
+// goes when he is to be removed, and so does a boss; that of one's own stays until the battle's end.
 
 void BattleHeroStateDead::Begin() {
-  constexpr double lies = 0.2, falls = 0.8, liesLong = 5;                   // seconds
-  m_heroEntity->EnableAnimator(true);                                       // a state may have stopped it
+  constexpr double lies = 0.2, liesThrown = 0.65, falls = 0.8, liesLong = 5;  // seconds
+  m_heroEntity->EnableAnimator(true);                                         // a state may have stopped it
   int now = m_heroEntity->GetSkillNow();  // from the blow, or thrown by a great skill
-  bool hasFallen = now == m_para->m_deadSkillType || now == HeroTables::AnimationId("Generic_Landed");
+  bool isThrown = now == HeroTables::AnimationId("Generic_Landed");
+  bool hasFallen = isThrown || now == m_para->m_deadSkillType;
   if (!hasFallen) Play(m_para->m_deadSkillType);
   m_heroEntity->ClearSkillSoon();
   m_isBodyThere = !m_heroEntity->m_isMourned;
   if (!m_isBodyThere) m_heroEntity->DoUnitDead();
   m_clouds = -1;
-  m_goes = m_heroEntity->m_isBoss ? liesLong : hasFallen ? lies : falls;
+  m_goes = m_heroEntity->m_isBoss ? liesLong : isThrown ? liesThrown : hasFallen ? lies : falls;
   constexpr const char* ofSoldiers[] = {"Generic_GoneAsSoul", "Generic_Flee", "Generic_GoneInDust", "Generic_GoneInLeaves",
                                         "Generic_Gone"};
   constexpr std::size_t usual = std::size(ofSoldiers) - 1;
@@ -87,6 +90,7 @@ void BattleHeroStateDead::UpdateState(double time) {
     m_heroEntity->DoUnitDead();
     m_isBodyThere = false;
   }
+  if (m_heroEntity->HasLeftWeapon()) ShowName();
   if (m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM) return;
   if (m_isBodyThere || !isRemoved) return;
   bool isWeaponGone = m_heroEntity->HasLeftWeapon() ? AreCloudsOver("Generic_SwordGone", swordStays) : Elapsed() > swordStays;
@@ -104,13 +108,28 @@ bool BattleHeroStateDead::AreCloudsOver(const char* clouds, double since) {
   return Elapsed() >= m_clouds + hide;
 }
 
-// Back to where he came from, until nobody sees him any more.
+// Not before who falls near it.
+void BattleHeroStateDead::ShowName() {
+  constexpr float near = 7;
+  auto name = m_heroEntity->GetGameObject()->FindComponent<FadesWhenCovered>("Name");
+  bool hasRoom = true;
+  for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+    auto other = hero->GetHeroEntity();
+    bool falls = (other->GetIsDead() || GameClient::isSlain(id)) && !other->HasLeftWeapon();
+    if (falls && other->GetGameObject()->IsActive())
+      hasRoom &= Distance(other->GetPosition(), m_heroEntity->GetPosition()) > near;
+  }
+  if (name) name->SetHasRoom(hasRoom);
+}
+
+// Without his weapon, aside, where nobody hides him, until he is out of sight.
 bool BattleHeroStateDead::Flees() {
   constexpr double untilHeIsGone = 1.1;
-  constexpr float speed = 7.5f;  // steps a second
+  constexpr float speed = 12;  // steps a second
   double since = Elapsed() - m_goes;
   if (m_farewell != Text("Generic_Flee") || since > untilHeIsGone) return false;
-  Vec3 way = m_heroEntity->m_spawnRotation * Vec3{0, 0, -1};
+  DropWeapons(*m_heroEntity->GetGameObject());
+  Vec3 way = m_heroEntity->m_spawnRotation * Vec3{-0.8f, 0, -0.6f};
   m_heroEntity->SetPosition(m_heroEntity->m_spawnPosition + way * (speed * static_cast<float>(since)));
   m_heroEntity->GetGameObject()->SetRotation(Quat::Looking(way));
   return true;

@@ -63,6 +63,7 @@ class BattleHeroStateDead : public HeroState<BattleHeroStateDeadPara> {
   void Begin() override;
   bool AreCloudsOver(const char* clouds, double since);
   bool Flees();
+  void ShowName();
   void Remove();
 
   bool m_isBodyThere = true;
