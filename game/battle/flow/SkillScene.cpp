@@ -418,6 +418,11 @@ float SkillScene::SinceBlow() const {
   return m_flashedAt > 0 ? static_cast<float>(Clock::UnscaledTime() - m_flashedAt) : 0;
 }
 
+float SkillScene::LeftUntilLastBlow() const {
+  if (IsLastBlow()) return 0;
+  return UntilLastBlow() - (m_blows ? m_passed - m_struckAt : 0);
+}
+
 bool SkillScene::Strike(const BattleHeroEntity& whom, double time) {
   constexpr double row = 0.5;  // one flash is enough for all
   if (Clock::UnscaledTime() - m_flashedAt > row) m_flashedAt = Clock::UnscaledTime();
