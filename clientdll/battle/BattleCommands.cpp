@@ -75,12 +75,16 @@ void KeepRageForGreatSkills(std::vector<Fighter>& fighters) {
   }
 }
 
-// Its first blows are near and large: Lu Bu's, and then Guan Yu's on Hua Xiong, who is the weakest.
+// Its first blows are near and large: Lu Bu's, and then Guan Yu's on Hua Xiong, who is the weakest. As the
+// first bar of his life breaks, Lu Bu rages, and strikes all by his great skill.
 void LetBegin(std::vector<Fighter>& fighters) {
   constexpr int luBu = 1401, guanYu = 1102, huaXiong = 1404;
-  constexpr double first = 400, second = 390, grazed = 0.99;
+  constexpr double first = 400, second = 390, grazed = 0.99, firstBar = 0.75;
   for (Fighter& fighter : fighters) {
-    if (fighter.hero == luBu) fighter.figures[Speed] = first;
+    if (fighter.hero == luBu) {
+      fighter.figures[Speed] = first;
+      fighter.ragesBelow = firstBar;
+    }
     if (fighter.hero == guanYu) fighter.figures[Speed] = second;
     if (fighter.hero == huaXiong) fighter.health = grazed;
   }
@@ -102,7 +106,7 @@ Verb startShowField("startShowField", [](Game& game, Words&) {
   KeepRageForGreatSkills(plan.enemies);
   LetBegin(plan.own);
   LetBegin(plan.enemies);
-  plan.rageAtStart = 4;
+  plan.rageAtStart = {4, 5};  // enough for Lu Bu's great skill once he rages
   plan.story = StoryOf(game, stage->field_id_);
   if (game.Player()->playerName_.IsEmpty()) return opening.Begin(game, plan);
   plan.luck = 1;  // who has a name already only looks on

@@ -23,7 +23,6 @@ constexpr double coveredShare = 0.5;
 constexpr double misplacedShare = 0.3, exposedShare = 2.8;  // of what is given and taken in the wrong row
 constexpr int strikesBack = 4;                              // a skill
 constexpr int inspires = 4, makesWise = 8, ragingRounds = 3;
-constexpr double weakened = 0.5;  // a boss of whom less is left rages
 
 Table<StateRow> states("states", {"state_sid_"}, {NamesIn<StateEffect>("effect")});
 
@@ -112,8 +111,8 @@ int RelationOf(const Unit& unit, const Unit& target) {
   return isWorse ? EForceRelationType_Weaken : EForceRelationType_None;
 }
 
-Fight::Fight(const FightPlan& plan) : m_plan(plan), m_luck(static_cast<std::uint32_t>(plan.luck)) {
-  m_rage.fill(plan.rageAtStart);
+Fight::Fight(const FightPlan& plan)
+    : m_plan(plan), m_rage(plan.rageAtStart), m_luck(static_cast<std::uint32_t>(plan.luck)) {
   Join(plan.own, ownSide);
   Join(plan.enemies, enemySide);
 }
@@ -246,7 +245,7 @@ Blow Fight::Change(Unit& unit, int state, int rounds) {
 std::vector<Blow> Fight::Enrage() {
   std::vector<Blow> enraged;
   for (Unit* unit : Units()) {
-    bool isWeakened = unit->IsAlive() && unit->hp < unit->Get(HpMax) * weakened;
+    bool isWeakened = unit->IsAlive() && unit->hp < unit->Get(HpMax) * unit->fighter.ragesBelow;
     if (!unit->fighter.isBoss || !isWeakened || std::exchange(unit->isEnraged, true)) continue;
     unit->strikesNow = true;
     unit->owesTurn = std::exchange(unit->hasActed, false);
@@ -515,7 +514,8 @@ std::vector<Blow> Fight::Cast(Unit& unit, const Skill& skill, Unit* target) {
   }
   for (Unit* soldier : Leaderless()) {
     Lose(*soldier, soldier->hp);
-    bool isStruck = std::any_of(blows.begin(), blows.end(), [=](const Blow& blow) { return blow.target == soldier; });
+    bool isStruck =
+        std::any_of(blows.begin(), blows.end(), [=](const Blow& blow) { return blow.target == soldier; });
     if (!isStruck) blows.emplace_back(*soldier);
   }
   return blows;

@@ -36,6 +36,7 @@ struct Fighter {
   std::array<int, 4> skills{};  // their levels; 0 for closed ones
   std::array<int, 4> lent{};    // skills in place of its own; 0 for none
   double health = 1;            // the share that it has left as it comes
+  double ragesBelow = 0.5;      // a boss, once less than this share is left
 };
 
 bool IsSoldier(const Fighter& fighter);
@@ -58,7 +59,7 @@ struct FightPlan {
   int mostRounds = 30;        // when they are over it is lost
   int luck = 0;               // 0 leaves it to chance, and to the player
   Ordeal ordeal = {};
-  int rageAtStart = 2;  // of each side
+  std::array<int, 2> rageAtStart = {2, 2};  // of each side
 };
 
 struct Skill {
@@ -84,9 +85,9 @@ struct Unit {
   std::vector<State> states;
   bool hasActed = false, isEnraged = false;
   bool strikesNow = false, owesTurn = false;  // before anybody else, in place of the next round's turn
-  bool isReplaced = false;        // it has fallen, and others have come in its place
-  const Skill* chosen = nullptr;  // beforehand, for this round
-  int aim = 0;                    // whom it is to hit by it
+  bool isReplaced = false;                    // it has fallen, and others have come in its place
+  const Skill* chosen = nullptr;              // beforehand, for this round
+  int aim = 0;                                // whom it is to hit by it
 
   bool IsAlive() const { return hp > 0; }
   double Get(Property property) const;  // with what its states change
@@ -155,7 +156,7 @@ class Fight {
   std::vector<State> Bleed(Unit& unit);            // after it has acted, unless that has decided the fight
   std::vector<State> Recover(Unit& unit);          // its turn ends: the states that are over
   Blow Change(Unit& unit, int state, int rounds);  // by itself
-  std::vector<Blow> Enrage();                      // bosses who have lost half of their strength, once each
+  std::vector<Blow> Enrage();                      // bosses who have grown weak, once each
 
   int Alive(int side) const;
   bool CanReturn(const Unit& fallen);  // somebody of its side can bring it back

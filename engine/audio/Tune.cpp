@@ -137,7 +137,7 @@ const Motif motifs[] = {
      {{Instrument::GreatDrum, {-9}, 0, 0.9f},
       {Instrument::Kettledrum, {-6}, 0, 0.8f},
       {Instrument::Gong, {-6}, 0, 0.6f}},
-     0.8f,
+     1.9f,  // until he comes
      0},
     {"Draw_Gleam",
      {{Instrument::Zither, {8, 9, 10, 11, 12, 13, 14, 16}, 0.035f, 0.7f, 0.25f},

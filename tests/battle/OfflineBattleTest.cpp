@@ -418,15 +418,19 @@ TEST(OfflineBattle, EveryStepFollowsFromWhatWasTold) {
   EXPECT_EQ(times["handleFieldResults"], 8);
 }
 
-// Three heroes cast theirs, before Lu Bu (102) and after him. Nothing else is cooling down there.
+// Three heroes cast theirs, and Lu Bu (102) as soon as he rages. Nothing else is cooling down there.
 TEST(OfflineBattle, TheOpeningShowsGreatSkills) {
   OfflineGame game("");
   Lines told = Join({game.Say("startShowField"), game.Say("autoFight 1"), game.Say("start"),
                      game.WaitFor("handleLeaveField", 600)});
+  constexpr int rages = 0;
   std::vector<int> casters;
-  for (const std::string& line : Named(told, "handleCoolDown"))
-    casters.push_back(static_cast<int>(Told(line).numbers[0]));
-  EXPECT_EQ(casters, std::vector<int>({3, 102, 1, 4}));
+  for (const std::string& line : told) {
+    Told step(line);
+    if (step.callback == "handleUnitDisplayState") casters.push_back(rages);
+    if (step.callback == "handleCoolDown") casters.push_back(static_cast<int>(step.numbers[0]));
+  }
+  EXPECT_EQ(casters, std::vector<int>({3, rages, 102, 1, 4}));
 }
 
 // The boss waits behind others, and comes with a warning when they have fallen.

@@ -72,7 +72,7 @@ TEST_F(Speech, OfWhoJoinsIsHeardAsSoonAsHeIsSeen) {
   Tap("ShowHeroDialog/Btn_CloseBg");
   EXPECT_EQ(Said(), "");
   show(10);  // he was there already, and speaks before his words are read
-  Wait(0.7);
+  Wait(1.5);
   EXPECT_EQ(Said(), Text("ShowHeroDialog/Label_Word"));
   EXPECT_NE(Text("ShowHeroDialog/Label_Word"), "関雲長だ。義のあるところに、この刃はある。");
 }

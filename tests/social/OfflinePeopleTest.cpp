@@ -273,7 +273,7 @@ TEST(OfflinePeople, PassOverWhatTheyDontUnderstand) {
   }
   EXPECT_FALSE(game.AnswerTo(3, "円周率どこまで言える？").IsNone());
   EXPECT_TRUE(game.AnswerTo(2, vague).Contains("青にしてみた"));  // what one tells is taken up, once
-  for (const char* about : {"Answer", "Own", "Topic"}) EXPECT_TRUE(game.Answers(2, vague, {about})) << about;
+  for (const char* about : {"Own", "Answer", "Topic"}) EXPECT_TRUE(game.Answers(2, vague, {about})) << about;
 }
 
 // "どこで？", "他には？" and "なんで？" are about what was said before.

@@ -313,9 +313,12 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
       reply = {About::Mild};
     }
     constexpr About nods[] = {About::Agree, About::Answer, About::Glad, About::Mild, About::Nod};
-    bool isAnotherNod = IsAmong(nods, reply->about) && IsAmong(nods, talk.reply.about);
+    constexpr std::size_t little = 10 * 3;  // letters: "30分ですか。" says no more than a nod
+    bool hasNodded =
+        IsAmong(nods, talk.reply.about) || (talk.reply.about == About::Script && talk.answer.Size() < little);
+    bool isAnotherNod = hasNodded && IsAmong(nods, reply->about);
     if (isAnotherNod && !isAsked && talk.mood == Conversation::Light && IsHarmless(heard)) {
-      reply = {About::Own};  // he tells something, too
+      reply = {About::Own, "", reply->weight};  // he tells something, too
     }
     constexpr int often = 2;
     bool isMissing = reply->about == About::Wonder;

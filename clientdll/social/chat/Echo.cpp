@@ -33,8 +33,9 @@ Text CountedIn(const Text& clause) {
   auto first = std::ranges::find_if(letters, IsFigure);
   auto unit = std::find_if_not(first, letters.end(), IsFigure);
   auto end = std::find_if_not(unit, letters.end(), IsOfNames);
-  bool isDeed = end - unit > 1 && std::u16string_view(end, letters.end()).starts_with(u"った");
-  if (isDeed) --end;                                                      // "500位入った"
+  Text behind = FromUtf16(std::u16string(end, letters.end()));
+  bool isDeed = end - unit > 1 && HasSign(behind, "^った / ^んだ / ^べた");  // "500位入った"
+  if (isDeed) --end;
   constexpr std::ptrdiff_t most = 2;                                      // letters of what is counted
   constexpr std::u16string_view numbers = u"一二三四五六七八九十百千万";  // "星4一人も" counts nobody
   constexpr std::ptrdiff_t few = 6;  // letters behind it: who tells more counts only in passing

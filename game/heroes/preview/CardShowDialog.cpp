@@ -145,7 +145,7 @@ void CardShowDialog::Come() {
 
 // What he brings is an event of its own, before his page. Who was seen himself needs no sign.
 void CardShowDialog::ComeAgain() {
-  constexpr float sign = 0.33f, counts = 0.82f, speaks = 1.36f, passes = 2.06f, leaves = 2.31f;
+  constexpr float sign = 0.33f, counts = 0.82f, speaks = 0.5f, passes = 2.06f, leaves = 2.31f;
   const float from = m_entrance ? sign : 0;
   m_standTimer.Stop();
   if (m_entrance) m_entrance->Stop();
@@ -162,7 +162,10 @@ void CardShowDialog::ComeAgain() {
 
 // One may go on with who came alone.
 void CardShowDialog::CountFragments() {
-  if (!m_ui->CountFragments() || m_passesBy) return;
+  constexpr float lands = 0.2f;
+  if (!m_ui->CountFragments()) return;
+  After(lands, {this, [] { PubMethod::PlaySound("Sound_Draw_Seal+4"); }});
+  if (m_passesBy) return;
   m_ui->OfferStar({this, [this] {
                      auto hero = m_hero;
                      HideDialog();
@@ -256,7 +259,7 @@ void CardShowDialog::Destroy() {
     timer->Stop();
   m_moments.clear();
   m_entrance = nullptr;
-  if (m_dialog) HeroSoundMgr::ShutUp();
+  if (m_dialog && !m_passesBy) HeroSoundMgr::ShutUp();  // who passes by may finish
   m_ui = nullptr;
   if (auto figure = std::exchange(m_figure, nullptr)) figure->Destroy();
   if (auto dialog = std::exchange(m_dialog, nullptr)) dialog->DestroyNow();

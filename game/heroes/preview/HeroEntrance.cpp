@@ -183,10 +183,10 @@ float HeroEntrance::Stand() {
 
 // It is heard as it is seen.
 void HeroEntrance::BeginBlow(float seen) {
-  constexpr float before = 0.23f;
+  constexpr float before = 0.23f, soft = 0.4f;  // a great one is louder
   After(seen - before, {this, [this] { m_blow->SetActive(true); }});
   for (const auto& sound : BlowPicture::SoundsOf(m_hero.look))
-    SoundAfter(std::max(seen - before + sound.after, seen), Str("BattleSound/", sound.name));
+    SoundAfter(std::max(seen - before + sound.after, seen), Str("BattleSound/", sound.name), soft);
 }
 
 // One sees it from near, and then him. What is seen of his face has his eyes.
@@ -239,17 +239,17 @@ void HeroEntrance::StrikeName() {
 
 // One after the other, each with a jolt; then his beast moves.
 void HeroEntrance::StampStars(Vec2 middle) {
-  constexpr float first = 0.45f, each = 0.15f;
+  constexpr float first = 0.45f, each = 0.15f, lands = 0.09f;
   auto stars = m_dialog->Find("Stamped");
   stars->SetLocalPosition({middle.x, middle.y, 0});
   float delay = first;
-  for (const auto& star : stars->Children()) {
-    After(delay, {this, [this, star] {
-                    star->SetActive(true);
-                    auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");
-                    shaken->Stop(), shaken->Play();
-                    PubMethod::PlaySound("Sound_Draw_Sign");
-                  }});
+  for (int i = 0; i < stars->ChildCount(); ++i) {
+    After(delay, {this, [star = stars->Child(i)] { star->SetActive(true); }});
+    After(delay + lands, {this, [this, i] {
+                            auto shaken = m_dialog->FindComponent<ClipPlayer>("Shaken");
+                            shaken->Stop(), shaken->Play();
+                            PubMethod::PlaySound(Str("Sound_Draw_Sign+", i));
+                          }});
     delay += each;
   }
   auto companion = m_dialog->FindComponent<Companion>("Texture_Companion");
@@ -260,8 +260,8 @@ void HeroEntrance::After(float seconds, Callback<> call) {
   m_moments.emplace_back(TimerHelper::SetTimer(call, seconds));
 }
 
-void HeroEntrance::SoundAfter(float seconds, const Text& sound) {
-  After(seconds, {this, [sound] { PubMethod::PlaySound(sound); }});
+void HeroEntrance::SoundAfter(float seconds, const Text& sound, float volume) {
+  After(seconds, {this, [=] { VornCore::GetInstance()->GetAudioMgr()->PlaySound(sound, volume); }});
 }
 
 void HeroEntrance::Stop() {

@@ -45,7 +45,7 @@ class HeroEntrance : public Shared {
   void StrikeName();
   void StampStars(Vec2 middle);
   void After(float seconds, Callback<> call);
-  void SoundAfter(float seconds, const Text& sound);
+  void SoundAfter(float seconds, const Text& sound, float volume = -1);  // below 0: the usual one
 
   const Ref<GameObject> m_dialog;
   const Hero m_hero;

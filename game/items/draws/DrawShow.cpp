@@ -13,6 +13,7 @@
 #include "game/core/VornCore.h"
 #include "game/guide/GuideSys.h"
 #include "game/heroes/preview/CardShowDialog.h"
+#include "game/heroes/speech/HeroSoundMgr.h"
 #include "game/items/draws/Arrival.h"
 #include "game/items/draws/DrawResults.h"
 #include "game/items/draws/DrawScroll.h"
@@ -39,6 +40,7 @@ void DrawShow::Begin(Ref<LotteryCardRewardPanel> panel, Results results) {
   m_turned = 0;
   m_panel->LayDown({this, &DrawShow::OnTouch}, {this, &DrawShow::Skip});
   SetOver(false);
+  HeroSoundMgr::ShutUp();  // the tavern's guest
   PubMethod::PlaySound(AudioType::LotteryCard_Op);
   m_scroll = New<DrawScroll>(m_panel->GetScroll());
   m_order.resize(m_results.Count());
@@ -277,9 +279,10 @@ void DrawShow::Rise(int index, int stars, bool isExpected) {
 }
 
 void DrawShow::BreakSeal(int index) {
-  constexpr float turns = 0.34f;
+  constexpr float turns = 0.34f, isSeen = 0.11f;
   m_panel->BoxAt(index)->BreakSeal(StarsOf(index));
-  PubMethod::PlaySound(Str("Sound_Draw_Seal+", StarsOf(index)));
+  auto sound = [stars = StarsOf(index)] { PubMethod::PlaySound(Str("Sound_Draw_Seal+", stars)); };
+  After(isSeen, {this, sound});
   m_timer = TimerHelper::SetTimer({this, [=, this] { ShowHero(index); }}, turns);
 }
 

@@ -168,7 +168,7 @@ void GameAudioMgr::PlaySound(Text resPath, float volume) {
     object->Get<AudioSource>()->SetClip(clip);
     m_audioObjByNameDic.Set(resPath, object);
   }
-  if (volume >= 0) object->Get<AudioSource>()->SetVolume(volume);
+  object->Get<AudioSource>()->SetVolume(volume >= 0 ? volume : 1);
   if (AudioState) object->Get<AudioSource>()->Play();
 }
 
