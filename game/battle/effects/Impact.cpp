@@ -40,7 +40,7 @@ void Startle(const BattleHeroEntity& struck) {
 }  // namespace
 
 float Impact::WeightOf(const GameClient::SDamageInfo& damage, bool isOfBoss, const BattleHeroEntity& target) {
-  constexpr float light = 0.25f, leastOfBoss = 0.75f, half = 0.5f, ofBoss = 0.1f, ofCritical = 0.25f;
+  constexpr float light = 0.25f, leastOfBoss = 0.75f, half = 0.5f, ofBoss = 0.12f, ofCritical = 0.25f;
   auto whole = static_cast<float>(target.GetHeroProperty()->m_propertys.Find("hp_max_"));
   float share = whole > 0 ? static_cast<float>(damage.damage_sum_) / whole : 0;
   bool isCritical = damage.damage_result_ == GameClient::ESkillResult_CRITICAL;
@@ -74,8 +74,8 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   if (m_weight > raisesDust && !isInScene && !isOwnFall)
     RaiseDust(stage, cast.target->GetPosition(), way);  // one sees that from near
   constexpr float comesNearer = 0.5f;
-  if ((m_weight > comesNearer || cast.target->m_isBoss) && stage.camera && !isInScene)
-    stage.camera->Frame().PushIn(cast.target->GetPosition(), std::max(m_weight, comesNearer));
+  if (m_weight > comesNearer && stage.camera && !isInScene)
+    stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
   if (m_weight <= heavy) return;
   if (stage.camera) stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));
   // One for all who are struck at once.

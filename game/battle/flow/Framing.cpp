@@ -56,7 +56,7 @@ Vec3 Framing::KeepIn(Vec3 place, Vec3 way) const {
 
 // In at once, then back in few steps, for the same reason.
 float Framing::Pushed() const {
-  constexpr float stays = 0.24f, goes = 0.2f, steps = 3;  // seconds
+  constexpr float stays = 0.24f, goes = 0.14f, steps = 2;  // seconds
   auto passed = static_cast<float>(Clock::UnscaledTime() - m_pushedAt);
   float back = std::ceil(Clamp01((passed - stays) / goes) * steps) / steps;
   return m_push * (1 - Ease(back));
