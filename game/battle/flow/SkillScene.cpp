@@ -418,6 +418,11 @@ float SkillScene::SinceBlow() const {
   return m_flashedAt > 0 ? static_cast<float>(Clock::UnscaledTime() - m_flashedAt) : 0;
 }
 
+float SkillScene::LeftUntilLastBlow() const {
+  if (IsLastBlow()) return 0;
+  return UntilLastBlow() - (m_blows ? m_passed - m_struckAt : 0);
+}
+
 bool SkillScene::Strike(const BattleHeroEntity& whom, double time) {
   constexpr double row = 0.5;  // one flash is enough for all
   if (Clock::UnscaledTime() - m_flashedAt > row) m_flashedAt = Clock::UnscaledTime();
@@ -440,13 +445,13 @@ void SkillScene::Throw(const Struck& struck, double time) const {
 
 // One feels it as the first one, though it costs nobody anything.
 void SkillScene::StrikeAgain() {
-  constexpr float held = 0.12f;  // seconds
+  constexpr float held = 0.12f, ahead = 0.1f;  // seconds; so far he has flown: he doesn't stand up for it
   ++m_blows;
   m_flashedAt = Clock::UnscaledTime();
   for (Struck& struck : m_struck) {
     if (struck.since < 0) continue;
-    struck.since = m_passed;
-    Throw(struck, m_time + m_passed);
+    struck.since = m_passed - ahead;
+    if (!m_staging.flight.isPressed || struck.hero->m_isBoss) Throw(struck, m_time + m_passed);
   }
   m_camera->Frame().Shake(1);
   PubMethod::PlaySound("BattleSound/Battle_Fall");

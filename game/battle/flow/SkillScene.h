@@ -43,6 +43,7 @@ class SkillScene {
   bool IsShown() const { return !m_struck.empty(); }
   std::size_t HowMany() const { return m_struck.size(); }  // are struck
   float UntilLastBlow() const { return m_giant.places.again; }  // seconds after the first
+  float LeftUntilLastBlow() const;                              // seconds from now; 0: it has landed
   bool IsToRight() const { return m_side > 0; }
   // What is drawn lands as the clip BattleParticle/Drawn says, but comes sooner: soon one sees what it will
   // be, it looms for a while, and strikes. Seconds there, by those in the scene.

@@ -67,6 +67,17 @@ constexpr Staging stagings[] = {
      .apart = 0.03,
      .giant = {{-235, 90}, 0.88f},
      .sky = {150, 45, Lines::Strokes, 40}},
+    // Also far away, but there they stay, with what has hit them: one comes nearer.
+    {.name = "Shot",
+     .waits = nullptr,
+     .begins = {90, {0.45f, -0.05f}, 0.1f},
+     .strikes = {14, {0.24f, -0.4f}, 0.16f},
+     .ends = {14, {0.2f, -0.4f}, 0.16f},
+     .formation = {.apart = 2.7f, .deep = 1.1f, .turn = -20},
+     .flight = {},
+     .apart = 0.03,
+     .giant = {{-235, 90}, 0.88f},
+     .sky = {150, 45, Lines::Strokes, 40}},
     // Face to face.
     {.name = "Duel",
      .waits = nullptr,

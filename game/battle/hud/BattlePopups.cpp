@@ -115,9 +115,28 @@ void BattlePopups::ShowNumber(Number kind, int amount, int relation, float size)
   for (auto word : words) word->Get<TakesRoom>()->MakeRoom();
   popup->Get<TakesRoom>()->StandClear();
   for (auto word : words) word->Get<TakesRoom>()->StandClear();
+  CountUp(popup, std::abs(amount));
   bool falls = m_unit && !m_unit->IsStaged() && !m_unit->m_isBoss && GameClient::isSlain(m_unit->m_heroID);
   auto moves = popup->FindComponent<ClipPlayer>("Animation");
   moves->Play(moves->GetClips()[falls ? 1 : 0]->GetName());
+}
+
+// A great skill that strikes twice shows half of it first: the second blow makes it whole, and larger.
+void BattlePopups::CountUp(const Ref<GameObject>& number, int amount) const {
+  constexpr float smaller = 0.75f;
+  const SkillScene* scene = SkillScene::GetShown();
+  float left = scene ? scene->LeftUntilLastBlow() : 0;
+  if (left <= 0) return;
+  auto show = [digits = number->FindComponent<UISpriteLabel>("SpriteLabel_Damage").Get(),
+               number = number.Get()](int part, Vec3 size) {
+    digits->SetText(ToText(part));
+    digits->Reposition();
+    number->SetLocalScale(size);
+  };
+  Vec3 whole = number->LocalScale();
+  show(amount / 2, whole * smaller);
+  auto clock = number->Get<TakesRoom>();
+  clock->After(left, {clock.Get(), [=] { show(amount, whole); }});
 }
 
 void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {

@@ -32,6 +32,7 @@ class BattlePopups : public Shared {
  private:
   float SizeThere() const;
   float BesideFaces(float up) const;
+  void CountUp(const Ref<GameObject>& number, int amount) const;
   Ref<GameObject> Take(const Ref<ResourcePool>& pool, const Ref<GameObject>& parent, float up);
 
   Ref<GameObject> m_numbersParent, m_textsParent;
