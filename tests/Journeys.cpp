@@ -288,9 +288,11 @@ TEST(AllScripts, ShowEveryObject) {
   std::string inVain, left;
   for (const std::string& line : ReadLines("tests/journeys/unseen.txt")) {
     if (line.empty() || line.starts_with("#")) continue;
-    bool isUsed = std::erase_if(
-        unseen, [&](const Unseen& one) { return fnmatch(line.c_str(), one.name.c_str(), 0) == 0; });
-    if (!isUsed) inVain += line + "\n";
+    bool isByChance = line.starts_with("?");
+    const char* pattern = line.c_str() + (isByChance ? 1 : 0);
+    bool isUsed =
+        std::erase_if(unseen, [&](const Unseen& one) { return fnmatch(pattern, one.name.c_str(), 0) == 0; });
+    if (!isUsed && !isByChance) inVain += line + "\n";
   }
   for (const Unseen& one : unseen) left += one.name + "  " + one.place + "\n";
   EXPECT_EQ(left, "") << "No script shows these. Play what they wait for, or name them in unseen.txt.";

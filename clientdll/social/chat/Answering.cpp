@@ -288,7 +288,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
   }
   if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);
-  if (IsQuestion(line) && HasSign(line, "農園 / 釣り / 釣れ / 戦役 / 軍団 / 武将 / テレビ"))
+  if (IsQuestion(line) && HasSign(line, "農園 / 釣り / 釣れ / 戦役 / 軍団 / 武将 / 丹薬 / テレビ"))
     Calm(heard, faint);
   bool isSigh = (heard.sad.about == About::Weary || heard.sad.about == About::Lonely) && !IsAired(whole);
   if (talk.mood == Conversation::Light && isSigh) heard.sad.chance *= faint;

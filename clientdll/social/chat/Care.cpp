@@ -193,6 +193,12 @@ bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line)
   return talk.reply.about == About::Perhaps && isVague && !isFine;
 }
 
+// After a danger this asks for no advice on the game.
+bool IsAtALoss(const Text& line) {
+  return HasSign(line,
+                 "^どうしたらい / ^どうしたらえ / ^どうすればい / ^どうすればえ / ^どうすりゃ / ^どうしよう");
+}
+
 // What follows when he was asked plainly whether he wants to die: who doesn't deny it is helped.
 std::optional<Reply> AnswerToAsked(Conversation& talk, const Heard& heard, const Text& line) {
   constexpr const char* denying =
@@ -201,7 +207,8 @@ std::optional<Reply> AnswerToAsked(Conversation& talk, const Heard& heard, const
       "^ううん / ^まさか / ^大丈夫 / ^そんなの*ない / ゲームの話 / 眠いだけ$ / ねむいだけ$";
   constexpr std::size_t few = 12 * 3;  // letters
   if (talk.reply.about != About::Veiled || heard.grave.chance > clear) return std::nullopt;
-  if (HasSign(line, denying)) {  // a laugh denies nothing
+  // A laugh denies nothing, nor does "大丈夫じゃない".
+  if (HasSign(line, denying) && !HasSignOf(About::Insisting, line)) {
     talk.isSerious = false;
     talk.heardHard = -std::numeric_limits<double>::infinity();
     return Serious(About::Cleared);
@@ -304,7 +311,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
                     TellOfOneself(question);  // "ばあさんに止められるがの。親は元気かね"
   if ((isLittle || isOfOthers) && !HasToldOfHard(game, talk)) return std::nullopt;
   bool isPlain = heard.grave.chance > plainly;
-  if (act && act->about == About::Insisting && !isPlain && talk.reply.weight == Reply::Serious) {
+  bool isInsisting = (act && act->about == About::Insisting) || IsAtALoss(line);
+  if (isInsisting && !isPlain && talk.reply.weight == Reply::Serious) {
     talk.heardHard = game.Now();
     return Serious(About::Concern);
   }

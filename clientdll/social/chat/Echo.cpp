@@ -119,7 +119,7 @@ Text DoneIn(const Text& clause) {
   std::u16string letters = ToUtf16(InPlainSpeech(told));
   std::size_t from = letters.size();
   while (from && !IsOfNames(letters[from - 1])) --from;
-  while (from && IsOfNames(letters[from - 1])) --from;
+  while (from && (IsOfNames(letters[from - 1]) || IsFigure(letters[from - 1]))) --from;
   constexpr std::u16string_view links = u"きしちみりぎびえけせてべめれげ";  // "落ち着く", "食べ終わる"
   if (from > 1 && links.find(letters[from - 1]) != links.npos && IsOfNames(letters[from - 2])) from -= 2;
   std::size_t length = letters.size() - from;

@@ -107,8 +107,9 @@ Heard HearAll(const Text& line) {
     bool isAsked = clause.EndsWith("？") && !IsAsked(heard.light.about);  // after "ありがとう。"
     if ((isClear && part.light.about != About::Answer) || isAsked) heard.light = part.light;
   }
-  if (auto sorrow = SorrowIn(line); sorrow && heard.grave.chance < likely)
-    heard.sad = {*sorrow, std::max(heard.sad.chance, plainly)};
+  auto sorrow = SorrowIn(line);
+  if (sorrow && heard.grave.chance < likely) heard.sad = {*sorrow, std::max(heard.sad.chance, plainly)};
+  if (sorrow && heard.light.about == About::Relief) heard.light.about = About::Trouble;  // "大丈夫じゃない"
   return heard;
 }
 

@@ -39,13 +39,15 @@ void Startle(const BattleHeroEntity& struck) {
 
 }  // namespace
 
-float Impact::WeightOf(const GameClient::SDamageInfo& damage, bool isOfBoss, const BattleHeroEntity& target) {
+float Impact::WeightOf(const GameClient::SDamageInfo& damage, const Ref<BattleHeroEntity>& attacker,
+                       const BattleHeroEntity& target) {
+  if (attacker && attacker->Rages()) return 1;
   constexpr float light = 0.25f, leastOfBoss = 0.75f, half = 0.5f, ofBoss = 0.12f, ofCritical = 0.25f;
   auto whole = static_cast<float>(target.GetHeroProperty()->m_propertys.Find("hp_max_"));
   float share = whole > 0 ? static_cast<float>(damage.damage_sum_) / whole : 0;
   bool isCritical = damage.damage_result_ == GameClient::ESkillResult_CRITICAL;
   float part = share / (target.m_isBoss ? ofBoss : half);
-  float least = isOfBoss ? leastOfBoss : light;
+  float least = attacker && attacker->m_isBoss ? leastOfBoss : light;
   return Clamp01(least + part * (1 - least) + (isCritical ? ofCritical : 0));
 }
 
@@ -56,8 +58,7 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   bool isInScene = stage.ui && stage.ui->GetSkillScene().IsShown();
   m_isInRow = stage.ui && stage.ui->GetSkillScene().Strike(*cast.target, time);
   if (damage->damage_sum_ < 0) return;  // he is healed
-  m_weight =
-      cast.target->m_isBoss ? cast.target->m_blow : WeightOf(*damage, cast.attacker->m_isBoss, *cast.target);
+  m_weight = cast.target->m_isBoss ? cast.target->m_blow : WeightOf(*damage, cast.attacker, *cast.target);
   m_landed = time;
   Vec3 way = WayBack(*cast.attacker, *cast.target) * Lerp(near, far, m_weight);
   if (cast.attacker->m_isBoss) way = way * byBoss;  // out of the reach of his weapon

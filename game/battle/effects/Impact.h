@@ -8,8 +8,10 @@
 
 class Impact {
  public:
-  // Up to 1, which half of somebody's health weighs, and less of a boss's. No boss strikes lightly.
-  static float WeightOf(const GameClient::SDamageInfo& damage, bool isOfBoss, const BattleHeroEntity& target);
+  // Up to 1, which half of somebody's health weighs, and less of a boss's. No boss strikes lightly, and one
+  // who rages as hard as can be.
+  static float WeightOf(const GameClient::SDamageInfo& damage, const Ref<BattleHeroEntity>& attacker,
+                        const BattleHeroEntity& target);
 
   void Land(const EffectCast& cast, const EffectStage& stage, double time);
   void Update(double time);

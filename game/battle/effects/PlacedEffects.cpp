@@ -40,8 +40,12 @@ class OnHeroesEffect : public EffectOf<Info> {
       object->SetLocalEuler(rotation);
       if (this->m_info->m_bone == EffectAttachPoint::FX_Hit) {
         object->SetLocalScale(Vec3{1, 1, 1} * SizeOf(*cast.attacker, *hero));
-        if (cast.attacker->m_strikesAt && hero == cast.target) object->SetPosition(*cast.attacker->m_strikesAt);
+        if (cast.attacker->m_strikesAt && hero == cast.target)
+          object->SetPosition(*cast.attacker->m_strikesAt);
       }
+      constexpr float ofRage = 1.5f;
+      if (cast.attacker->Rages() && hero != cast.attacker && !hero->IsStaged())
+        object->SetLocalScale(object->LocalScale() * ofRage);
       if (auto heavy = object->Find("Heavy")) heavy->SetActive(hero->m_isCrushed);
       m_gameObjects.push_back(object);
     }

@@ -188,10 +188,11 @@ void FieldSys::ShowAttackCmd(int attackHeroID, Skill skillData, List<Ref<DamageS
     if (auto hero = m_battleCharactorMgr->GetHero(target)) {
       hero->SetHitPart(damage->damage_info_->target_part_);
       auto struck = hero->GetHeroEntity();
-      bool isOfBoss = attacker && attacker->GetHeroEntity()->m_isBoss;
+      auto striking = attacker ? attacker->GetHeroEntity() : nullptr;
       bool breaksBar = m_battleUIMgr && m_battleUIMgr->Breaks(target, damage->damage_info_->damage_sum_);
-      struck->m_blow = breaksBar ? 1 : Impact::WeightOf(*damage->damage_info_, isOfBoss, *struck);
-      struck->m_isCrushed = isOfBoss || damage->damage_info_->damage_result_ == ESkillResult_CRITICAL;
+      struck->m_blow = breaksBar ? 1 : Impact::WeightOf(*damage->damage_info_, striking, *struck);
+      struck->m_isCrushed =
+          (striking && striking->m_isBoss) || damage->damage_info_->damage_result_ == ESkillResult_CRITICAL;
     }
     if (!mainTargets.Contains(stage) || (stage == 1 && target == m_turn->LastAimed()))
       mainTargets.Set(stage, target);

@@ -100,8 +100,9 @@ class BattleHeroEntity : public BattleEntity {
   void SetFace(FaceMap::FaceType face);
   void HandleUnitDisplayStateCmd(int stateID, Text bodyMaterial);
   void Rage(bool rages);  // flames rise behind him
-  void EndPresence();     // the glow behind a boss who doesn't rage yet
-  bool IsWise() const;    // he fights by plans and spells
+  bool Rages() const { return !!m_rage; }
+  void EndPresence();   // the glow behind a boss who doesn't rage yet
+  bool IsWise() const;  // he fights by plans and spells
   bool IsWounded() const { return m_property->m_propertys.Find("hp_") <= 0; }  // he had fallen
   // After a great skill has thrown him, who isn't slain.
   const char* WayDown() const { return m_isBoss ? "Generic_HeavyHit" : "Generic_Recover"; }
