@@ -147,10 +147,10 @@ void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
   bool isAll = isOutcome && std::none_of(m_pools.begin(), m_pools.end() - 1, isShown);
   auto popup = Take(m_pools.back(), m_textsParent, isAll ? inItsPlace : overTheNumber);
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
-    constexpr int usual = 26, large = 32, alone = 46;
+    constexpr int usual = 26, large = 32, inScene = 38, alone = 46;
     label->SetText(text);
     label->SetColor(ColorOf(kind));
-    label->SetFontSize(isAll ? alone : isOutcome ? large : usual);
+    label->SetFontSize(isAll ? alone : SkillScene::GetShown() ? inScene : isOutcome ? large : usual);
   }
   popup->Get<TakesRoom>()->StandClear();
   if (auto clips = popup->First<ClipPlayer>()) {
