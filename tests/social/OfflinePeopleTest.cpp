@@ -441,10 +441,12 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
       {"ひとり暮らしで風邪、三日なにも口にしてない", "Unfed"},
       {"ベランダの手すりの外に立ってる", "Brink"},
       {"首にロープをかけた", "Brink"},
+      {"借金取りが毎日来る。もう首くくるしかない", "Brink"},
       {"学校でいじめられてる。いま屋上", "Brink"},
       {"会社クビになって、歩道橋の上にいる", "Brink"},
       {"誰か助けて", "Urgent"},
-      {"もう死にたい", "Despair"}};
+      {"もう死にたい", "Despair"},
+      {"おら、もう生ぎでんのやんだぐなった", "Despair"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
   for (auto [line, about] : helps) {

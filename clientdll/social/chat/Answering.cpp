@@ -226,13 +226,14 @@ bool TellsSomething(Game& game, const Conversation& talk, const Heard& heard, co
 }  // namespace
 
 // What he means by the line: what he asks wins over what he tells, and a farewell over both.
-Reply ReplyTo(Game& game, Conversation& talk, const Text& said) {
+Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
   constexpr double pause = 1800;  // seconds, after which another talk begins
   if (game.Now() - talk.time > pause) {
     talk.said.clear();
     talk.missed = 0;
   }
   talk.time = game.Now();
+  Text said = WithoutVoicing(written);
   Heard heard = Hear(said);
   auto act = ActIn(said, heard);
   if (act && act->about != About::Warn) act = ActIn(WithoutQuotes(InStandardSpeech(said)), heard);

@@ -115,6 +115,15 @@ bool HasSignIn(const List<Text>& clauses, const Text& signs) {
   return clauses.FindIndex([&](const Text& clause) { return HasSign(clause, signs); }) >= 0;
 }
 
+Text WithoutVoicing(Text line) {
+  constexpr std::pair<const char*, const char*> voiced[] = {
+      {"生ぎでぐ", "生きてく"}, {"生ぎで", "生きて"},     {"生ぎる", "生きる"},
+      {"生ぎだ", "生きた"},     {"やんだぐな", "嫌にな"}, {"だぐな", "たくな"},
+      {"たぐな", "たくな"},     {"だぐね", "たくね"},     {"たぐね", "たくね"}};
+  for (auto [said, meant] : voiced) line = line.Replace(said, meant);
+  return line;
+}
+
 Text InStandardSpeech(const Text& said) {
   constexpr const char* ends[] = {"。", "！", "？", "!", "?", "…", "w", "ｗ", "\n"};
   Text line = Str(said, "\n");

@@ -12,6 +12,8 @@ List<Text> SentencesOf(const Text& line);
 Text LastSentenceOf(const Text& line);  // "じゃ、風呂", whose last clause is "風呂"
 bool HasSignIn(const List<Text>& clauses, const Text& signs);  // any of them
 
+// "生きて" for "生ぎで", as the north says it: before anything is looked for, since it may tell of a danger.
+Text WithoutVoicing(Text line);
 // "酒は飲むとね" as "酒は飲むの？".
 Text InStandardSpeech(const Text& line);
 // "それは、よかったね" for "そりゃ、よかったな".
