@@ -424,8 +424,16 @@ Answer AcceptInvitation(const Turn& turn) {
   return turn.act && turn.act->about == About::Invited ? turn.act : std::nullopt;
 }
 
+// "関羽とどっち育てよう？" after 馬岱 was spoken of.
+Answer CompareWithSubject(const Turn& turn) {
+  Text hero = HeroIn(turn.line), other = HeroIn(turn.talk.subject);
+  bool isMeant = !hero.IsEmpty() && !other.IsEmpty() && HasSign(turn.line, "とどっち / とどちら");
+  return isMeant && hero != other ? Answer(Reply{About::Better, BetterOf(other, hero)}) : std::nullopt;
+}
+
 Answer ChooseOne(const Turn& turn) {
   Answer choice = Choose(turn.line);
+  if (!choice) choice = CompareWithSubject(turn);
   return choice || !turn.isAsked ? choice : Choose(turn.talk.whole);  // "何がいい？技か装備か"
 }
 
