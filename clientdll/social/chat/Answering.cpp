@@ -316,9 +316,13 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
     constexpr std::size_t little = 10 * 3;  // letters: "30分ですか。" says no more than a nod
     bool hasNodded =
         IsAmong(nods, talk.reply.about) || (talk.reply.about == About::Script && talk.answer.Size() < little);
-    bool isAnotherNod = hasNodded && IsAmong(nods, reply->about);
-    if (isAnotherNod && !isAsked && talk.mood == Conversation::Light && IsHarmless(heard)) {
-      reply = {About::Own, "", reply->weight};  // he tells something, too
+    bool isNod = IsAmong(nods, reply->about) && !isAsked;
+    if (isNod && talk.mood == Conversation::Light && IsHarmless(heard)) {
+      if (auto interest = ListenTo(talk, whole)) {
+        reply = interest;
+      } else if (hasNodded) {
+        reply = {About::Own, "", reply->weight};  // he tells something, too
+      }
     }
     constexpr int often = 2;
     bool isMissing = reply->about == About::Wonder;

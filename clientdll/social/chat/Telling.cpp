@@ -149,13 +149,23 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
   for (int i = sentences.Count() - 1; i >= 0; --i) {  // the last one counts, if anything is known of it
     Text sentence = BehindBut(sentences[i]);
     for (const Ref<ToldRow>& row : told.GetAll()) {
-      if (mayBeDanger && row->feeling != Feeling::Surely) continue;
+      if (row->feeling == Feeling::Listening || (mayBeDanger && row->feeling != Feeling::Surely)) continue;
       bool isMeant = row->feeling == Feeling::Anyhow || !isAsked;
       bool isLaughed = row->feeling != Feeling::Funny || isFunny;
       bool isFitting = isMeant && isLaughed && IsOf(row, one) && Fits(*row, sentence);
       if (!isFitting || !SuitsTalk(*row, talk, heard)) continue;
       if (auto answer = Next(*row, one, line, talk.said)) return answer;
     }
+  }
+  return std::nullopt;
+}
+
+std::optional<Reply> ListenTo(const Conversation& talk, const Text& line) {
+  Ref<WhomRow> one = RowOf(talk.whom);
+  if (!one || talk.sinceWhom > 1 || IsOfPlay(line)) return std::nullopt;
+  for (const Ref<ToldRow>& row : told.GetAll()) {
+    bool isFitting = row->feeling == Feeling::Listening && IsOf(row, one) && Fits(*row, line);
+    if (auto answer = isFitting ? Next(*row, one, line, talk.said) : std::nullopt) return answer;
   }
   return std::nullopt;
 }
