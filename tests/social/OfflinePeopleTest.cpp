@@ -290,6 +290,9 @@ TEST(OfflinePeople, GoOnFromWhatWasSaid) {
   EXPECT_TRUE(game.Answers(2, "なんで？", {"Rule"}));
   EXPECT_TRUE(game.Answers(2, "昨日なにしてたの？", {"Yesterday"}));
   EXPECT_TRUE(game.AnswerTo(2, "へー、何釣ったの？").Contains("フナ"));
+  EXPECT_TRUE(game.AnswerTo(2, "お、いいじゃん。こっちは董卓で止まってる、硬すぎ").Contains("盾役"));
+  EXPECT_TRUE(game.AnswerTo(2, "いや、倒し方だって").Contains("装備"));
+  EXPECT_TRUE(game.AnswerTo(2, "黄月英って諸葛亮の奥さん？強いの？").Contains("黄月英"));
   EXPECT_TRUE(game.Answers(2, "猫が三日帰ってこない", caring));
   EXPECT_TRUE(game.Answers(2, "なんでそんなこと聞くの？", {"Caring"}));
 }

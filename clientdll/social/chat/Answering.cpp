@@ -161,7 +161,6 @@ Text AskedAgain(const Conversation& talk, const Text& line) {
   constexpr const char* ends[] = {"って聞いたんだよ",
                                   "って聞いたんです",
                                   "って聞いたの",
-                                  "って聞いた",
                                   "を聞いてるんだよ",
                                   "を聞いてるんです",
                                   "を聞いてるの",

@@ -65,9 +65,18 @@ Ref<SItemData> ItemLike(const Text& line) {
   return found;
 }
 
+// The one who is named first: "黄月英って諸葛亮の奥さん？" is about her.
 Ref<HeroRow> HeroNamedIn(const Text& line) {
-  auto shown = heroes.GetAll().FindAll([](const Ref<HeroRow>& hero) { return hero->show_flag_; });
-  return RowNamedIn(line, shown, [](auto& hero) { return hero.cardName_; });
+  Ref<HeroRow> found;
+  std::pair<int, int> best;
+  for (const Ref<HeroRow>& hero : heroes.GetAll()) {
+    int at = hero->show_flag_ ? line.Find(hero->cardName_) : -1;
+    std::pair<int, int> place = {at, -static_cast<int>(hero->cardName_.Size())};
+    if (at < 0 || (found && place >= best)) continue;
+    found = hero;
+    best = place;
+  }
+  return found;
 }
 
 // As the game calls it: ダイヤ are 宝玉. Heroes keep their names, though 羽 alone is a wing.
@@ -378,7 +387,8 @@ bool IsOfStories(const Text& said) {
                                    "クリアでき", "この面",     "計略",           "倒せ",
                                    "夢見た",     "夢みた",     "夢を見た",       "シーン",
                                    "キャラ",     "反賊",       "内奸",           "主公",
-                                   "不思蜀",     "無懈",       "連弩",           "手札"};
+                                   "不思蜀",     "無懈",       "連弩",           "手札",
+                                   "董卓"};
   Text line = said.Replace("ガチャガチャ", "");  // as who shakes a door
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }

@@ -34,8 +34,8 @@ Text CountedIn(const Text& clause) {
   auto unit = std::find_if_not(first, letters.end(), IsFigure);
   auto end = std::find_if_not(unit, letters.end(), IsOfNames);
   Text behind = FromUtf16(std::u16string(end, letters.end()));
-  bool isDeed = end - unit > 1 && HasSign(behind, "^った / ^んだ / ^べた");  // "500位入った"
-  if (isDeed) --end;
+  bool isDeed = HasSign(behind, "^った / ^んだ / ^べた / ^がった");  // "500位入った", "50上がった"
+  if (isDeed && end != unit) --end;
   constexpr std::ptrdiff_t most = 2;                                      // letters of what is counted
   constexpr std::u16string_view numbers = u"一二三四五六七八九十百千万";  // "星4一人も" counts nobody
   constexpr std::ptrdiff_t few = 6;  // letters behind it: who tells more counts only in passing

@@ -8,11 +8,11 @@
 
 // These count wherever they stand in a line: Baffled only says "ん？", who is Puzzled asks what an answer
 // meant or has heard it before, and Caring wishes somebody well; Addressed to him is advice, a challenge or a
-// correction; a result is Good, Fair or Poor; and Hero is said of one whom the line names. Of all others its
-// end counts. What is to be Judged, such as whether something is worth it, News, which only who tells them
-// brings, and what is Clear go before whatever the line speaks of; what is merely Told comes last, as do the
-// answers of questions.txt to what is merely asked.
-ENUM(Form, int, Baffled, Puzzled, Caring, Addressed, Good, Fair, Poor, Hero, Judged, Clear, News, Told)
+// correction; a result is Good, Fair or Poor; Foe tells how one beats whom the player fights, and Hero is
+// said of one whom the line names. Of all others its end counts. What is to be Judged, such as whether
+// something is worth it, News, which only who tells them brings, and what is Clear go before whatever the
+// line speaks of; what is merely Told comes last, as do the answers of questions.txt to what is merely asked.
+ENUM(Form, int, Baffled, Puzzled, Caring, Addressed, Good, Fair, Poor, Foe, Hero, Judged, Clear, News, Told)
 
 // None when nothing fits that he hasn't said yet.
 std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said);

@@ -257,20 +257,34 @@ bool HasDrawn(const Text& line) {
              "でたよ$ / 出たよ$ / きたよ$ / 来たよ$ / 引けたよ$ / 当たったよ$ / でました$ / 出ました$ / "
              "きました$ / 来ました$ / 引けました$ / 当たりました$ / 来てくれた$ / 来てくれました$ / "
              "きてくれた$ / ゲットした$ / ゲット$ / ゲットしました$ / 出たんだ$ / 出たんです$ / でたんだ$ / "
-             "出たわ$ / 出たで$ / 出たぞ$ / 来たんだ$ / 来たんです$ / そろった$ / 揃った$");
+             "出たわ$ / 出たで$ / 出たぞ$ / 来たんだ$ / 来たんです$ / そろった$ / 揃った$ / "
+             "でたああ / 出たああ / きたああ / 来たああ");
 }
 
-// "張飛がいるときつい" wants to know who beats him, "周泰いない" where he is to be had.
+// What is best against him, and once that is told, how one fights him.
+Reply AdviseAgainst(const Turn& turn, const Text& hero, const Answer& way) {
+  Reply weakness = Counsel(turn.game, About::Weakness, hero).front();
+  auto isTold = [&](const Text& answer) { return answer.Contains(weakness.thing); };
+  return way && std::ranges::any_of(turn.talk.recent, isTold) ? *way : weakness;
+}
+
+// "張飛がいるときつい" wants to know who beats him, as does "倒し方は？" behind it; "周泰いない" where he is
+// to be had.
 Answer AnswerOfHero(const Turn& turn) {
   constexpr const char* facing =
-      "刺され / やられ / 一撃 / 瞬殺 / ボコボコ / ぼこぼこ / 強すぎ / つよすぎ / きつい / きつすぎ / 勝てな "
-      "/ 勝てん / 倒せな / 倒せん / 手ごわ / 手強";
+      "刺され / やられ / に一撃 / 一撃でや / 一撃で死 / 一撃で落 / 瞬殺 / ボコボコ / ぼこぼこ / 強すぎ / "
+      "つよすぎ / きつい / きつすぎ / 勝てな "
+      "/ 勝てん / 倒せな / 倒せん / 手ごわ / 手強 "
+      "/ 止まって / 詰まって / つまって";
   constexpr const char* lacking =
       "いない$ / いないよ$ / いないんだ / いないんです / いないわ$ / いません$ / 持ってない / もってない / "
       "手に入ら / 手に入りま / なかなか出 / なかなか来 / 持ってません / 出ない$ / でない$ / 来ない$ / "
       "こない$ / 出ません$ / ほしい$ / 欲しい$";
-  if (HeroIn(turn.line).IsEmpty()) return std::nullopt;
-  if (HasSign(turn.line, facing)) return Counsel(turn.game, About::Weakness, turn.line).front();
+  Text hero = HeroIn(turn.line);
+  Answer way = ByForm(Form::Foe, turn.line, turn.talk.said);
+  bool isFoe = way ? IsOfPlay(Str(turn.talk.line, turn.line)) : HasSign(turn.line, facing);
+  if (hero.IsEmpty()) return isFoe ? way : std::nullopt;
+  if (isFoe) return AdviseAgainst(turn, hero, way);
   if (turn.isAsked) return std::nullopt;
   auto places = HasSignIn(ClausesOf(turn.line), lacking) ? Counsel(turn.game, About::Source, turn.line)
                                                          : std::vector<Reply>();
@@ -334,7 +348,7 @@ Answer TakeSides(const Turn& turn) {
 
 Answer SpeakOfDraw(const Turn& turn) {
   if (!HasDrawn(turn.line)) return std::nullopt;
-  return turn.isAsked ? Reply{About::Owned, HeroIn(turn.line)} : Reply{About::Joy};
+  return turn.isOutright ? Reply{About::Owned, HeroIn(turn.line)} : Reply{About::Joy};
 }
 
 Answer TellResultOrAdvice(const Turn& turn) {
@@ -369,7 +383,7 @@ Answer DescribeHero(const Turn& turn) {
   bool isMeant = turn.isAsked && !HeroIn(turn.line).IsEmpty() &&
                  HasSign(turn.line,
                          "どんな人 / どんなスキル / どんな技 / どんな武将 / どんなキャラ / どういう人 / "
-                         "何した人 / 何をした人");
+                         "何した人 / 何をした人 / 何がすごい / どこがすごい");
   auto told = isMeant ? Counsel(turn.game, About::Use, turn.line) : std::vector<Reply>();
   return told.empty() ? std::nullopt : Answer(told.front());
 }
@@ -410,8 +424,16 @@ Answer AcceptInvitation(const Turn& turn) {
   return turn.act && turn.act->about == About::Invited ? turn.act : std::nullopt;
 }
 
+// "関羽とどっち育てよう？" after 馬岱 was spoken of.
+Answer CompareWithSubject(const Turn& turn) {
+  Text hero = HeroIn(turn.line), other = HeroIn(turn.talk.subject);
+  bool isMeant = !hero.IsEmpty() && !other.IsEmpty() && HasSign(turn.line, "とどっち / とどちら");
+  return isMeant && hero != other ? Answer(Reply{About::Better, BetterOf(other, hero)}) : std::nullopt;
+}
+
 Answer ChooseOne(const Turn& turn) {
   Answer choice = Choose(turn.line);
+  if (!choice) choice = CompareWithSubject(turn);
   return choice || !turn.isAsked ? choice : Choose(turn.talk.whole);  // "何がいい？技か装備か"
 }
 

@@ -268,7 +268,8 @@ bool IsAskedIn(const Heard& heard, const Text& line) {
   constexpr const char* telling =
       "だって$ / って聞いたら / と聞いたら / って聞かれ / と聞かれ / です$ / ます$ / ました$ / よ$ / だ$ / "
       "わ$ / けど$ / から$ / もん$ / な$ / ね$ / った$ / て$ / で$ / "
-      "が$ / し$ / ので$ / のに$ / ないや$";
+      "が$ / し$ / ので$ / のに$ / ないや$ / って聞いた$ / で攻めてる$ / で組んでる$ / 止まってる$ / "
+      "詰まってる$";
   constexpr double likely = 0.6;
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return false;

@@ -293,7 +293,7 @@ void SkillScene::Place(const Struck& struck) const {
   constexpr float middle = 0.9f, lying = 0.35f, presses = 0.06f, rises = 0.25f, rests = 0.75f, flat = 0.3f,
                   wide = 1.3f, sinks = 0.65f;
   constexpr float wriggling = 13, quick = 19, rearing = 0.2f;  // who is held: degrees, and how fast
-  constexpr float told = 0.15f;                                // so far on his way stands his number
+  constexpr float told = 0.15f;  // so far on his way stands his number; of who is pressed flat, where he lies
   constexpr float lower = 0.9f, tall = 2;  // over who is pressed flat, and over who is larger
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
@@ -314,7 +314,7 @@ void SkillScene::Place(const Struck& struck) const {
     pressed = Lerp(pressed, rests + rearing * wriggle, Ease((seconds - presses) / rises));
   }
   place.y -= sinks * pressed;  // whoever is bent doesn't lie flat on the ground
-  Vec3 home = struck.place + struck.way * (size * told);
+  Vec3 home = struck.place + struck.way * (size * (flight.isPressed ? 1 : told));
   home.y += tall * (struck.size - 1) - (flight.isPressed && !isBoss ? lower : 0);
   struck.hero->Stage(BattleHeroEntity::Stand{
       m_middle + ToField(home), m_middle + ToField(place) + now - spin * up, spin * turn,

@@ -148,13 +148,13 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Up", {.way = {0.4f, 6, 0}, .outwards = 0.4f, .spins = -1, .seconds = 0.9f}},
     {"Flat", {.way = {0, 0, 0.8f}, .seconds = 0.35f, .isPressed = true}},
     {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
-    {"Near", {.way = {1, 2.4f, 5}, .outwards = 0.6f, .spins = 1, .seconds = 0.8f}},  // at who watches
+    {"Near", {.way = {-0.6f, 0.1f, 6.5f}, .parts = -0.4f, .seconds = 0.6f}},  // at who watches
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
-    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},               // he sinks
-    {"Pinned", {}},                                                     // he stays
-    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},     // off what struck him
-    {"Caught", {.outwards = -1.15f, .seconds = 0.1f}},                  // all in one place
-    {"Under", {.outwards = 1.5f, .seconds = 0.1f, .isPressed = true}},  // the edge of what has fallen
+    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},                     // he sinks
+    {"Pinned", {}},                                                           // he stays
+    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},           // off what struck him
+    {"Caught", {.way = {0, 2.4f, 0}, .outwards = -1.15f, .seconds = 0.42f}},  // up, and back into one place
+    {"Under", {.outwards = 1.8f, .seconds = 0.1f, .isPressed = true}},        // the edge of what has fallen
 };
 
 template <class T, std::size_t Count>

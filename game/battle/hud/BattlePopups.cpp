@@ -143,7 +143,8 @@ void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
   constexpr float overTheNumber = 80, inItsPlace = 16, afterTheNumber = 0.25f;  // seconds
   auto isShown = [](const Ref<ResourcePool>& numbers) { return numbers->GetActiveObjects().Count() > 0; };
   if (text.IsEmpty() || (m_unit && m_unit->IsHidden())) return;
-  bool isOutcome = kind == StateTypeEnum::RealStateType;  // of the blow: nothing is read before it
+  if (SkillScene::GetShown() && isShown(m_pools.back())) return;  // there one word for each is enough
+  bool isOutcome = kind == StateTypeEnum::RealStateType;          // of the blow: nothing is read before it
   bool isAll = isOutcome && std::none_of(m_pools.begin(), m_pools.end() - 1, isShown);
   auto popup = Take(m_pools.back(), m_textsParent, isAll ? inItsPlace : overTheNumber);
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {

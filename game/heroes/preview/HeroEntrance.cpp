@@ -89,10 +89,11 @@ void HeroEntrance::PaintPlace() {
   drawing->SetColor({1, 1, 1, 1});
 }
 
-// Blows come from the left: they are turned for who strikes to the left.
+// Blows come from the left: their pictures are turned for who strikes to the left. What moves in them stays
+// outside, or it would turn the wrong way.
 void HeroEntrance::PrepareBlow() {
   auto place = m_dialog->Find("Blow");
-  m_blow = BlowPicture::Load(m_hero.look, place);
+  m_blow = BlowPicture::Load(m_hero.look, place->Parent());
   if (!m_blow) return;
   if (!BlowPicture::HasWriting(m_blow)) place->SetLocalScale({-1, 1, 1});
   for (const char* part : {"BlowRound", "BlowPast"}) m_dialog->FindComponent<BlowPicture>(part)->Show(m_blow);

@@ -55,15 +55,15 @@ float Arrival::Show(const RewardBoxUI& box) {
 void Arrival::ShowThing(const RewardBoxData& data) {
   constexpr float dark = 0.22f, lands = 0.32f, bringer = 0.12f, helps = 0.75f, strikes = 0.4f;
   const ItemNormalData& thing = *data.ItemNormalData;
-  const SItemData& row = *getItemData(thing.ItemId)->sitem_data_;
+  Ref<SItemData> row = getItemData(thing.ItemId)->sitem_data_;
   Color colour = thing.QualityColor;
   Paint({colour.r * dark, colour.g * dark, colour.b * dark, 1}, colour, Color::FromHex("fffaf0"));
   Widgets::SetSprite(m_root, "Sprite_Thing", thing.ItemIcon, thing.UseAtlas);
   Widgets::SetText(m_root, "Label_ThingName", WithCount(thing.ItemName, thing.ItemCount));
-  const ThingUse* use = ThingUse::Of(row);
+  const ThingUse* use = ThingUse::Of(*row);
   for (auto bringer : m_root->Find("Bringers")->Children())
     bringer->SetActive(use && bringer->Name() == use->bringer);
-  auto gain = WhoGains(row, thing.ItemCount);
+  auto gain = WhoGains(*row, thing.ItemCount);
   auto hero = gain ? gain->hero : use && Text(use->sign).IsEmpty() ? LeadingHero() : nullptr;
   Text look = hero ? hero->card_data_->cardRes_ : LookOfLord();
   Widgets::Show(m_root, "Gains", !look.IsEmpty());
