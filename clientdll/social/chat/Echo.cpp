@@ -125,8 +125,9 @@ Text DoneIn(const Text& clause) {
   std::size_t length = letters.size() - from;
   Text done = FromUtf16(letters.substr(from));
   constexpr char16_t firstKatakana = u'ァ', drawn = u'ー';
-  bool isWhole = length >= least && length <= most && IsOfNames(letters[from]) && letters[from] != drawn &&
-                 letters.back() < firstKatakana &&
+  bool isTorn = from > 1 && letters[from - 1] == u'の' && IsOfNames(letters[from - 2]);  // "世の中"
+  bool isWhole = !isTorn && length >= least && length <= most && IsOfNames(letters[from]) &&
+                 letters[from] != drawn && letters.back() < firstKatakana &&
                  HasSign(done, "た$ / んだ$ / いだ$ / てる$ / ない$ / る$ / く$ / う$ / む$ / い$");
   return isWhole &&
                  !HasSign(
