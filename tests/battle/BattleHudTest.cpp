@@ -17,6 +17,7 @@
 #include "game/battle/hud/FieldWarnningDataMap.h"
 #include "game/battle/hud/FieldWarnningDialogMgr.h"
 #include "game/battle/hud/LeftBoxUIData.h"
+#include "game/battle/hud/TakesRoom.h"
 #include "game/battle/results/RankNoUpDialog.h"
 #include "game/battle/results/UpgradeSelfDialog.h"
 #include "game/config/VNLocalDataManager.h"
@@ -389,6 +390,34 @@ TEST_F(BattleHud, KeepsNumbersApartWhileTheCameraMoves) {
   Picture("numbers_from_afar");
   EXPECT_LT(number("6HP").x - number("5HP").Right(), apart);
   EXPECT_FALSE(number("5HP").Overlaps(number("6HP")));
+  panel->Destroy();
+}
+
+// A large number leaps out: it gives way to his bar, but stays with him.
+TEST_F(BattleHud, LeavesTheNumberBesideATallBoss) {
+  Expects("カードデータは見つかりません");  // he is no hero of the tables
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  auto camera = GameObject::Create("camera")->Add<Camera>();
+  panel->ResetCamera(camera);
+  auto& heros = panel->Heros();
+  auto boss = MakeHero(5, 90000, 0, true);
+  boss->GetHeroEntity()->m_blow = 1;
+  heros.AddHero(5, boss);
+  camera->Owner()->SetPosition(Vec3() - camera->ScreenToWorld({900, 640, 10}));
+  for (int i = 0; i < 2; ++i) heros.Update(0);
+  auto hit = New<DamageShowData>();
+  hit->damage_info_ = New<SDamageInfo>();
+  hit->damage_info_->damage_sum_ = 9906;
+  hit->damage_info_->damage_result_ = ESkillResult_CRITICAL;
+  heros.ShowDamage(0, 5, 0, hit, nullptr, {});
+  auto popups = Find("BossOneTime")->Children();
+  auto number =
+      popups.Find([](const Ref<GameObject>& popup) { return popup->IsActive() && popup->Get<TakesRoom>(); });
+  ASSERT_TRUE(number);
+  for (int i = 0; i < 10; ++i) {
+    Wait(0.02);
+    EXPECT_LT(number->LocalPosition().x, 0);
+  }
   panel->Destroy();
 }
 

@@ -34,13 +34,15 @@ Vec2 Framing::Shaken() const {
 void Framing::PushIn(Vec3 place, float strength) {
   constexpr float inwards = 2;  // who is struck at the edge comes nearer to the middle
   constexpr float least = 0.14f, most = 0.34f, high = 0.24f,
-                  figure = 2;  // who is far is seen as well as others
+                  figure = 2;     // who is far is seen as well as others
+  constexpr float ofBackRow = 3;  // he comes down from the bars, and nearer the higher he stood
   if (!m_camera) return;
   bool isAlone = std::exchange(m_pushedAt, Clock::UnscaledTime()) != m_pushedAt;
   Vec3 seen = m_camera->WorldToViewport(place);
-  m_pushAt = {(seen.x - 0.5f) * inwards, seen.y - 0.5f};
   float height = m_camera->WorldToViewport(place + Vec3{0, figure, 0}).y - seen.y;
-  float larger = Clamp(high / std::max(height, 0.01f) - 1, least, most);
+  float above = std::max(seen.y + height / 2 - 0.5f, 0.f);
+  m_pushAt = {(seen.x - 0.5f) * inwards, seen.y - 0.5f + above};
+  float larger = Clamp(high / std::max(height, 0.01f) - 1, least, most) + above * ofBackRow;
   m_push = isAlone ? larger * strength : 0;  // else one would push the others out of the picture
 }
 

@@ -15,6 +15,7 @@ FIELDS_OF(TakesRoom)
 namespace {
 
 constexpr float beside = 22, between = 8;
+constexpr float belowBars = 6;  // less than that, or what gives way to a bar would find no room below it
 
 std::vector<const TakesRoom*>& Shown() {
   static std::vector<const TakesRoom*> shown;
@@ -66,7 +67,7 @@ Rect TakesRoom::GetArea() const {
 // The way that brings it into the screen and below the bars. Who is far out of sight takes his numbers with
 // him.
 Vec2 TakesRoom::Inward(const Rect& area) const {
-  constexpr float edge = 8, belowBars = 10, mostAside = 100, mostDown = 260;
+  constexpr float edge = 8, mostAside = 100, mostDown = 260;
   auto screen = UICamera::Main();
   if (!screen) return {};
   Vec2 middle = screen->Owner()->Position().XY();
