@@ -142,7 +142,7 @@ Vec2 SkillScene::Pinned() const {
 }
 
 float SkillScene::GetDrawnTime(float passed) const {
-  constexpr float comes = 0.08f, looms = 0.26f, apart = 0.05f;
+  constexpr float comes = 0.08f, looms = 0.42f, apart = 0.05f;
   constexpr float lands = HeroTables::DrawnLandsAt, hits = HeroTables::DrawnLandsAfter;
   constexpr float stands = lands + 0.1f, rests = hits + 0.16f;
   struct Moment {

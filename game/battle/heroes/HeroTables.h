@@ -27,7 +27,7 @@ bool IsWindUpSkipped(const VNPresentInfo& show);
 // Its blow has a scene of its own (SkillScene), in which one doesn't see who strikes.
 bool HasScene(const VNPresentInfo& show);
 // What is drawn of its blow lands then in the clip BattleParticle/Drawn, and so long after one first sees it.
-constexpr float DrawnLandsAt = 0.35f, DrawnLandsAfter = 0.42f;
+constexpr float DrawnLandsAt = 0.35f, DrawnLandsAfter = 0.6f;
 // From the wind-up's end till the times of its rows count: the rush to the target. None in its scene.
 double TimeToStrike(const VNPresentInfo& show);
 // From the beginning of an attack till its hits begin: the wind-up, and the way to the target.

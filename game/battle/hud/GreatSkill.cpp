@@ -73,7 +73,7 @@ bool GreatSkill::MayBeMirrored(const Text& model) {
 }
 
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
-  constexpr double nameBegins = 0.13, leaves = 0.52, landed = 0.92;  // seconds
+  constexpr double nameBegins = 0.13, leaves = 0.52, landed = 1.1;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   End();
   auto hero = caster.m_isDrawn ? PubMethod::GetCutIn(caster.m_prefabName) : nullptr;
