@@ -32,10 +32,11 @@
 
 namespace {
 
+// As a boss sways, one reads his last words.
 constexpr Downfall::Look ofBoss = {
-    .isLast = false, .isDark = true, .slow = 1.1, .lies = 1.4, .distance = 8.8f};
+    .isLast = false, .isDark = true, .slow = 1.9, .pace = 0.17f, .lies = 1.4, .distance = 8.8f};
 constexpr Downfall::Look ofLastBoss = {
-    .isLast = true, .isDark = true, .slow = 1.1, .lies = 1.6, .distance = 8.8f};
+    .isLast = true, .isDark = true, .slow = 1.9, .pace = 0.17f, .lies = 1.6, .distance = 8.8f};
 constexpr Downfall::Look ofLast = {
     .isLast = true, .slow = 0.75, .lies = 0.25, .rejoices = 0.4, .distance = 7};
 constexpr Downfall::Look ofOwn = {
@@ -313,8 +314,7 @@ void Downfall::ClearFaces() {
 void Downfall::SlowDown(bool isSlow) {
   if (std::exchange(m_isSlow, isSlow) == isSlow) return;
   if (isSlow) ClearFaces();
-  constexpr float part = 0.3f;
-  float slow = m_usualScale * part, now = isSlow ? m_usualScale : slow;
+  float slow = m_usualScale * m_look.pace, now = isSlow ? m_usualScale : slow;
   if (Clock::TimeScale() == now) Clock::SetTimeScale(isSlow ? slow : m_usualScale);
 }
 

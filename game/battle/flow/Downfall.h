@@ -34,7 +34,9 @@ class Downfall : public Shared {
     bool isLast = false;      // of the battle
     bool isDark = false;      // the place is, so that one sees who falls
     bool isFromAfar = false;  // struck
-    double slow = 0, lies = 0;
+    double slow = 0;
+    float pace = 0.3f;  // of the usual one, while it is slow
+    double lies = 0;
     double rejoices = 0;  // then one sees who has struck
     float distance = 0;   // the least
     int damage = 0;       // by the last blow
