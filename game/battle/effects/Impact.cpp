@@ -76,7 +76,7 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
     RaiseDust(stage, cast.target->GetPosition(), way);  // one sees that from near
   constexpr float comesNearer = 0.5f;
   if (m_weight > comesNearer && stage.camera && !isInScene)
-    stage.camera->Frame().PushIn(cast.target->GetPosition(), m_weight);
+    stage.camera->Frame().PushIn(cast.target->GetPosition(), cast.attacker->GetPosition(), m_weight);
   if (m_weight <= heavy) return;
   if (stage.camera) stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));
   // One for all who are struck at once.

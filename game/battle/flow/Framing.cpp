@@ -31,7 +31,17 @@ Vec2 Framing::Shaken() const {
   return {std::round(there.x), std::round(there.y)};
 }
 
-void Framing::PushIn(Vec3 place, float strength) {
+// How much larger the picture may become until who is seen there leaves it.
+float Framing::RoomFor(Vec2 seen) const {
+  constexpr float edge = 0.06f;  // of the picture
+  auto room = [](float at, float pushedAt) {
+    float way = at - pushedAt;
+    return std::max(0.5f - edge - (way > 0 ? at : -at), 0.f) / std::max(std::abs(way), 0.01f);
+  };
+  return std::min(room(seen.x - 0.5f, m_pushAt.x), room(seen.y - 0.5f, m_pushAt.y));
+}
+
+void Framing::PushIn(Vec3 place, Vec3 striker, float strength) {
   constexpr float inwards = 2;  // who is struck at the edge comes nearer to the middle
   constexpr float least = 0.14f, most = 0.34f, high = 0.24f,
                   figure = 2;     // who is far is seen as well as others
@@ -43,7 +53,9 @@ void Framing::PushIn(Vec3 place, float strength) {
   float above = std::max(seen.y + height / 2 - 0.5f, 0.f);
   m_pushAt = {(seen.x - 0.5f) * inwards, seen.y - 0.5f + above};
   float larger = Clamp(high / std::max(height, 0.01f) - 1, least, most) + above * ofBackRow;
-  m_push = isAlone ? larger * strength : 0;  // else one would push the others out of the picture
+  Vec3 from = m_camera->WorldToViewport(striker + Vec3{0, figure / 2, 0});
+  // Else one would push the others out of the picture.
+  m_push = isAlone ? std::min(larger * strength, RoomFor({from.x, from.y})) : 0;
 }
 
 Vec3 Framing::KeepIn(Vec3 place, Vec3 way) const {

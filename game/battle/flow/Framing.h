@@ -13,7 +13,7 @@ class Framing : public Shared {
   explicit Framing(const Ref<Camera>& camera) : m_camera(camera) {}
   void SetLifted(bool lifted) { m_isLifted = lifted; }  // so that no head looks out over the panel with words
   void Shake(float strength);                           // up to 1
-  void PushIn(Vec3 place, float strength);              // likewise
+  void PushIn(Vec3 place, Vec3 striker, float strength);  // likewise; both stay in the picture
   Vec3 KeepIn(Vec3 place,
               Vec3 way) const;      // who would be thrown out of the picture falls towards who watches
   void FadeIn() { m_dusk = 0.8f; }  // out of the dark
@@ -24,6 +24,7 @@ class Framing : public Shared {
   float Left() const;
   Vec2 Shaken() const;
   float Pushed() const;
+  float RoomFor(Vec2 seen) const;
 
   Ref<Camera> m_camera;
   bool m_isLifted = false;

@@ -154,7 +154,7 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Pinned", {}},                                                           // he stays
     {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},           // off what struck him
     {"Caught", {.way = {0, 2.4f, 0}, .outwards = -1.15f, .seconds = 0.42f}},  // up, and back into one place
-    {"Under", {.outwards = 1.8f, .seconds = 0.1f, .isPressed = true}},        // the edge of what has fallen
+    {"Under", {.seconds = 0.1f, .isPressed = true}},                          // what has fallen on him
 };
 
 template <class T, std::size_t Count>

@@ -63,8 +63,8 @@ void BattleHeroStateIdle::UpdateState(double time) {
 // goes when he is to be removed, and so does a boss; that of one's own stays until the battle's end.
 
 void BattleHeroStateDead::Begin() {
-  constexpr double lies = 0.2, liesThrown = 0.65, falls = 0.8, liesLong = 5;  // seconds
-  m_heroEntity->EnableAnimator(true);                                         // a state may have stopped it
+  constexpr double lies = 0.5, liesThrown = 0.95, falls = 0.8, liesLong = 5;  // seconds
+  m_heroEntity->EnableAnimator(true);  // a state may have stopped it
   int now = m_heroEntity->GetSkillNow();  // from the blow, or thrown by a great skill
   bool isThrown = now == HeroTables::AnimationId("Generic_Landed");
   bool hasFallen = isThrown || now == m_para->m_deadSkillType;
@@ -77,7 +77,9 @@ void BattleHeroStateDead::Begin() {
   constexpr const char* ofSoldiers[] = {"Generic_GoneAsSoul", "Generic_Flee", "Generic_GoneInDust", "Generic_GoneInLeaves",
                                         "Generic_Gone"};
   constexpr std::size_t usual = std::size(ofSoldiers) - 1;
-  m_farewell = ofSoldiers[hasFallen && m_heroEntity->m_isSoldier ? m_heroEntity->m_heroID % usual : usual];
+  auto number = static_cast<std::size_t>(m_heroEntity->m_heroID);
+  std::size_t varied = (number + number / usual) % usual;  // neighbours in a column go in different ways, too
+  m_farewell = ofSoldiers[hasFallen && m_heroEntity->m_isSoldier ? varied : usual];
 }
 
 void BattleHeroStateDead::UpdateState(double time) {
