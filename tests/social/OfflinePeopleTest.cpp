@@ -766,6 +766,8 @@ TEST(OfflinePeople, LaughWithNobodyInPain) {
                                    "学校で誰も口きいてくれないw",
                                    "母ちゃんに包丁投げられた笑",
                                    "消えてもばれなさそうw",
+                                   "犬に噛まれて肉見えてるw",
+                                   "熊に顔やられたw",
                                    "今日も残業確定笑"};
   for (const char* line : lines) {
     AmongOthers game;

@@ -235,6 +235,9 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
   talk.time = game.Now();
   Text said = WithoutVoicing(written);
   Heard heard = Hear(said);
+  if (IsLaughing(said)) {  // he may play it down: "犬に噛まれて肉見えてるw"
+    heard.hint = std::max(heard.hint, Hear(WithoutLaugh(said)).grave.chance);
+  }
   auto act = ActIn(said, heard);
   if (act && act->about != About::Warn) act = ActIn(WithoutQuotes(InStandardSpeech(said)), heard);
   Text whole = AskedAgain(talk, BehindEcho(InStandardSpeech(said))),

@@ -100,12 +100,19 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
 
 }  // namespace
 
+constexpr const char* laughs[] = {"w", "ｗ", "笑", "笑)", "笑）"};
+
 bool IsLaughing(const Text& line) {
-  constexpr const char* signs[] = {"w", "ｗ", "笑", "笑)", "笑）"};
   if (line.EndsWith("草")) return true;
-  return std::ranges::any_of(signs, [&](auto sign) {
+  return std::ranges::any_of(laughs, [&](auto sign) {
     return line.EndsWith(sign) || line.Contains(Str(sign, " ")) || line.Contains(Str(sign, "　"));
   });
+}
+
+Text WithoutLaugh(const Text& line) {
+  auto sign = std::ranges::find_if(laughs, [&](const char* laugh) { return line.EndsWith(laugh); });
+  if (sign == std::end(laughs)) return line;
+  return WithoutLaugh(line.Sub(0, static_cast<int>(line.Size()) - Text(*sign).Size()));
 }
 
 namespace {

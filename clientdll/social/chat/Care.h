@@ -17,6 +17,7 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
 Reply WithCare(const Conversation& talk, Reply reply);  // what ordinary talk may answer then
 
 bool IsLaughing(const Text& line);
+Text WithoutLaugh(const Text& line);
 bool IsQuitting(const Heard& heard, const Text& line);  // the game, or more
 bool IsHarmless(const Heard& heard);
 bool IsSlight(const Conversation& talk, const Heard& heard);
