@@ -31,9 +31,9 @@ struct Mesh : Shared {
                    // does
     float hem;     // how far above the ground it stays when somebody kneels; 0 but for skirts and shoes
     float reach;   // how far from his place it gets; 0 but for shoes that a long skirt covers
-    bool isBelowSkirt;   // a thigh
-    bool isOnBack;       // a cape, or something on it, or long hair: over all else from behind, below it from
-                         // before
+    bool isBelowSkirt;  // a thigh
+    bool isOnBack;      // a cape, or something on it, or long hair: over all else from behind, below it from
+                        // before
     bool isOnHead;
     bool isInlaid;       // in the mesh's first part, at whose edge it ends: a brow in a face
     Ref<Picture> cloth;  // what it is woven or made of, on the paint's own colour

@@ -273,7 +273,8 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   item.isGround = surface.isGround || (pose.isLayer && behind >= drawnGround);
   // What stands before a long wall may be further away than the wall's middle. Cones and peaks are no
   // walls: the trunk of a pine is behind its branches.
-  bool isLong = !pose.isLayer && radius > 2 * scale && solid != Solid::Cone && solid != Solid::Skirt && solid != Solid::Peak;
+  bool isLong = !pose.isLayer && radius > 2 * scale && solid != Solid::Cone && solid != Solid::Skirt &&
+                solid != Solid::Peak;
   // At the side of a wide picture the far eye of a face may lie behind the head's middle, and is still seen.
   float depth = around.centre.z + Dot(centre - around.centre, isInlaid ? way : Vec3{0, 0, 1});
   item.depth = surface.isGround ? -pose.position.y : depth + (isLong ? radius : 0) + behind;

@@ -395,10 +395,12 @@ TEST_F(BattleTest, DrawnHeroesAreNotBent) {
   Destroy(screen);
 }
 
-// While the picture is held, what he strikes with lies ahead of him, as high as the other's chest, and nothing of
-// himself hides it or his own chest: the viewer is at the right of one's own, at the left of their enemies.
+// While the picture is held, what he strikes with lies ahead of him, as high as the other's chest, and
+// nothing of himself hides it or his own chest: the viewer is at the right of one's own, at the left of their
+// enemies.
 TEST_F(BattleTest, OneSeesWithWhatSomebodyStrikes) {
-  constexpr float lands = 0.42f, isHeld = 0.5f, ahead = 0.3f, low = 0.55f, high = 1.6f, still = 0.3f, away = 0.2f;
+  constexpr float lands = 0.42f, isHeld = 0.5f, ahead = 0.3f, low = 0.55f, high = 1.6f, still = 0.3f,
+                  away = 0.2f;
   auto clip = Assets::Load<Clip>("BattleAnimationClips/Skill_Slash");
   for (auto [model, row] : VNLocalDataManager::GetLocalDataMap<FingureMap>()->m_finfureMapDataDic) {
     auto card = getCardData(static_cast<int>(row->HeroId));

@@ -239,8 +239,9 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
     heard.hint = std::max(heard.hint, Hear(WithoutLaugh(said)).grave.chance);
   }
   auto act = ActIn(said, heard);
-  if (act && act->about != About::Warn) act = ActIn(WithoutQuotes(InStandardSpeech(said)), heard);
-  Text whole = AskedAgain(talk, BehindEcho(InStandardSpeech(said))),
+  Text standard = InStandardSpeech(said);
+  if (act && act->about != About::Warn) act = ActIn(WithoutQuotes(standard), heard);
+  Text whole = AskedAgain(talk, BehindEcho(standard)),
        line = WithoutQuotes(talk.sinceQuestion ? whole : BehindQuestion(whole));
   bool isWarned = act && act->about == About::Warn, isLeaving = act && IsAmong(leaving, act->about);
   line = BehindTurn(line);

@@ -138,7 +138,8 @@ void Downfall::Update(double time) {
 // Whom a great skill fells is thrown there, and falls on the field: before that one has seen nothing.
 bool Downfall::LeaveScene(double time) {
   constexpr double thrownFor = 0.4, untilPicture = 0.2;
-  double leaves = m_lands + m_hud->GetSkillScene().UntilLastBlow() + (HasPicture() ? untilPicture : thrownFor);
+  double leaves =
+      m_lands + m_hud->GetSkillScene().UntilLastBlow() + (HasPicture() ? untilPicture : thrownFor);
   if (time < leaves) return false;
   m_hud->GetSkillScene().End(!HasPicture());
   for (const auto& enemy : m_fallen) enemy->SetHeroSkillNow("Generic_Dead", time);
@@ -225,7 +226,8 @@ void Downfall::HonourVictor() {
   auto name = m_honour->FindComponent<BrushWords>("Words");
   auto cry = m_honour->Find("Label_Kind");
   name->Strike(m_attacker->m_heroName, PubMethod::GetInks(m_attacker->m_country).colour);
-  cry->SetLocalPosition(name->Owner()->LocalPosition() + Vec3{name->Measure(m_attacker->m_heroName).x, 0, 0} + beside);
+  cry->SetLocalPosition(name->Owner()->LocalPosition() + Vec3{name->Measure(m_attacker->m_heroName).x, 0, 0} +
+                        beside);
   cry->SetActive(true);
 }
 
@@ -409,7 +411,7 @@ void Downfall::ComeNear() {
   auto part = static_cast<float>(m_passed) / comesFor, left = 1 - Clamp01(part);
   float way = 1 - left * left * left;
   if (!m_hasHitGround) m_there = FindSight();
-  m_camera->ResetCameraPara();  // whatever moves it otherwise
+  m_camera->ResetCameraPara();     // whatever moves it otherwise
   constexpr float creeps = 0.06f;  // by so much of the way each second, once they lie there
   Vec3 place = Lerp(FindPlace(), m_there, creeps * std::max(static_cast<float>(m_passed - m_look.slow), 0.f));
   m_camera->StandAt(Lerp(m_from, place, way), Lerp(m_at, m_there, way),

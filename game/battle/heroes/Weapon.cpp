@@ -26,7 +26,8 @@ static Vec3 FarthestFrom(Vec3 grip, const std::vector<Ref<GameObject>>& parts) {
   constexpr float more = 0.02f;  // or it could be now one edge of an axe, now the other
   Vec3 farthest = grip;
   for (const auto& part : parts) {
-    if (part && Distance(part->Position(), grip) > Distance(farthest, grip) + more) farthest = part->Position();
+    if (part && Distance(part->Position(), grip) > Distance(farthest, grip) + more)
+      farthest = part->Position();
   }
   return farthest;
 }

@@ -23,7 +23,8 @@ float CutAt(float x) {
   return Lerp(cutLeft, cutRight, x / UIRoot::Width + 0.5f);
 }
 
-constexpr Color paper = {1, 0.95f, 0.84f, 1}, worn = {0.93f, 0.76f, 0.55f, 1}, black = {0.06f, 0.03f, 0.06f, 1};
+constexpr Color paper = {1, 0.95f, 0.84f, 1}, worn = {0.93f, 0.76f, 0.55f, 1},
+                black = {0.06f, 0.03f, 0.06f, 1};
 
 }  // namespace
 
@@ -75,9 +76,11 @@ void KillingBlow::Draw(DrawList& list, Color) const {
 // He turns as a whole, with what he strikes with.
 void KillingBlow::DrawVictor(DrawList& list, Vec2 eyes) const {
   constexpr float size = 1.05f, raised = 0.16f, struck = -0.15f, swings = 0.1f;
-  float turn = Lerp(raised, struck, Ease((m_passed - flashes) / swings)), c = std::cos(turn), s = std::sin(turn);
+  float turn = Lerp(raised, struck, Ease((m_passed - flashes) / swings)), c = std::cos(turn),
+        s = std::sin(turn);
   Rect at = m_victor.At(eyes, size);
-  Vec2 pixels = {static_cast<float>(m_victor.drawing->GetWidth()), static_cast<float>(m_victor.drawing->GetHeight())};
+  Vec2 pixels = {static_cast<float>(m_victor.drawing->GetWidth()),
+                 static_cast<float>(m_victor.drawing->GetHeight())};
   AddNet(list, 1, 1, m_victor.drawing, [&](int column, int row) {
     Vec2 from = Vec2{column ? at.Right() : at.x, row ? at.Top() : at.y} - eyes;
     return Vertex{eyes + Vec2{from.x * c - from.y * s, from.x * s + from.y * c},
@@ -95,7 +98,8 @@ void KillingBlow::DrawRays(DrawList& list) const {
     float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / rays + 0.1f * m_passed;
     float half = i % 3 ? 0.05f : 0.1f;
     auto end = [&](float turn) { return from + Vec2{std::cos(turn), std::sin(turn)} * longest; };
-    body.Add(Vertex{from, {}, worn}, Vertex{end(angle - half), {}, worn}, Vertex{end(angle + half), {}, worn});
+    body.Add(Vertex{from, {}, worn}, Vertex{end(angle - half), {}, worn},
+             Vertex{end(angle + half), {}, worn});
   }
   list.Add(body);
 }
@@ -110,13 +114,13 @@ void KillingBlow::DrawFallen(DrawList& list) const {
   along = along * (1 / along.Length());
   Vec2 up = {-along.y, along.x};
   Rect at = m_fallen.At(place, size);
-  Vec2 pixels = {static_cast<float>(m_fallen.drawing->GetWidth()), static_cast<float>(m_fallen.drawing->GetHeight())};
+  Vec2 pixels = {static_cast<float>(m_fallen.drawing->GetWidth()),
+                 static_cast<float>(m_fallen.drawing->GetHeight())};
   auto half = [&](float edge, float side) {
     Vec2 way = (up * apart + along * glides) * (part * side);
     auto corner = [&](float x, float y) {
-      return Vertex{Vec2{x, y} + way,
-                    {(x - at.x) / at.width * pixels.x, (at.Top() - y) / at.height * pixels.y},
-                    blood};
+      return Vertex{
+          Vec2{x, y} + way, {(x - at.x) / at.width * pixels.x, (at.Top() - y) / at.height * pixels.y}, blood};
     };
     Body body;
     body.Add(corner(at.x, edge), corner(at.Right(), edge), corner(at.Right(), CutAt(at.Right())),
@@ -133,7 +137,8 @@ void KillingBlow::DrawCut(DrawList& list) const {
   float part = Clamp01((m_passed - cuts) / cutFor);
   if (part <= 0) return;
   float thick = Lerp(widest, least, Ease((m_passed - cuts - cutFor) / parts));
-  float from = -UIRoot::Width / 2 - 40, to = Lerp(from, UIRoot::Width / 2 + 40, part), middle = (from + to) / 2;
+  float from = -UIRoot::Width / 2 - 40, to = Lerp(from, UIRoot::Width / 2 + 40, part),
+        middle = (from + to) / 2;
   auto add = [&](float half, Color color) {
     Body body;
     body.Add(Vertex{{from, CutAt(from)}, {}, color}, Vertex{{middle, CutAt(middle) + half}, {}, color},

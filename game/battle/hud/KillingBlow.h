@@ -1,5 +1,6 @@
-// KillingBlow: the moment in which somebody great is felled, held still: who strikes storms in from the left, and
-// whom he strikes, in blood and ink, is cut in two behind him. It lasts as long whatever the battle's speed.
+// KillingBlow: the moment in which somebody great is felled, held still: who strikes storms in from the left,
+// and whom he strikes, in blood and ink, is cut in two behind him. It lasts as long whatever the battle's
+// speed.
 #pragma once
 
 #include "engine/ui/Widget.h"

@@ -225,7 +225,8 @@ void AfterBattle::ShowNormalWin() {
     data->HeadIcon = PubMethod::GetPlayerIconMaterialById(PubMethod::CheckHeadIconId(data->headBoxId));
   }
   if (m_battle->m_isFilm) data->Hint = WhoWon(HasWon() ? 0 : 1);
-  SortBy(data->HeroDataList, [this](auto& hero) { return m_row.FindIndex([&](int id) { return id == hero->CardData->Id; }); });
+  SortBy(data->HeroDataList,
+         [this](auto& hero) { return m_row.FindIndex([&](int id) { return id == hero->CardData->Id; }); });
   data->LordsPlace = std::max(m_row.FindIndex([](int id) { return isLeaderCard(id); }), 0);
   data->Prize = FindPrize();
   auto speeches = VNLocalDataManager::GetLocalDataMap<HeroSpeakMap>();

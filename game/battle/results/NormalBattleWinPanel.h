@@ -1,5 +1,5 @@
-// NormalBattleWinPanel: most battles end with it: stars, then what each of the winners has gained, below where he
-// stands, and what else was won, the best of it first.
+// NormalBattleWinPanel: most battles end with it: stars, then what each of the winners has gained, below
+// where he stands, and what else was won, the best of it first.
 #pragma once
 
 #include "abi/CommonRecords.h"
@@ -22,12 +22,12 @@ struct NormalBattleWinData : Shared {
   Ref<AfterHeroBaseData> MainHeroBaseData;  // the player's
   Ref<Material> HeadIcon;
   int headBoxId = 0;
-  Text PlayerName = "";                 // "" hides the player
-  Text Hint = "";                       // in place of what was gained, when the player has only looked on
-  int LordsPlace = 0;                   // among the heroes, from the left
-  Ref<ItemNormalData> Prize;            // the best of what was won, if it is rare
-  Text Said = "";                       // by the best of the heroes
-  int FieldScore = 0;                   // stars
+  Text PlayerName = "";       // "" hides the player
+  Text Hint = "";             // in place of what was gained, when the player has only looked on
+  int LordsPlace = 0;         // among the heroes, from the left
+  Ref<ItemNormalData> Prize;  // the best of what was won, if it is rare
+  Text Said = "";             // by the best of the heroes
+  int FieldScore = 0;         // stars
   bool ShowStar = true;
   Ref<GameClient::PlayerReward> Reward = New<GameClient::PlayerReward>();  // the coins
 

@@ -58,13 +58,13 @@ void BattleHeroStateIdle::UpdateState(double time) {
   if (m_heroEntity->GetIsDead()) Die();
 }
 
-// --- Death: who has fallen lies there for a moment, longer if one sees him only then, after a great skill. Then
-// he goes in clouds; of soldiers some go in dust, and some get up and flee. What is left of a hero, his weapon,
-// goes when he is to be removed, and so does a boss; that of one's own stays until the battle's end.
+// --- Death: who has fallen lies there for a moment, longer if one sees him only then, after a great skill.
+// Then he goes in clouds; of soldiers some go in dust, and some get up and flee. What is left of a hero, his
+// weapon, goes when he is to be removed, and so does a boss; that of one's own stays until the battle's end.
 
 void BattleHeroStateDead::Begin() {
   constexpr double lies = 0.5, liesThrown = 0.95, falls = 0.8, liesLong = 5;  // seconds
-  m_heroEntity->EnableAnimator(true);  // a state may have stopped it
+  m_heroEntity->EnableAnimator(true);                                         // a state may have stopped it
   int now = m_heroEntity->GetSkillNow();  // from the blow, or thrown by a great skill
   bool isThrown = now == HeroTables::AnimationId("Generic_Landed");
   bool hasFallen = isThrown || now == m_para->m_deadSkillType;
@@ -74,8 +74,8 @@ void BattleHeroStateDead::Begin() {
   if (!m_isBodyThere) m_heroEntity->DoUnitDead();
   m_clouds = -1;
   m_goes = m_heroEntity->m_isBoss ? liesLong : isThrown ? liesThrown : hasFallen ? lies : falls;
-  constexpr const char* ofSoldiers[] = {"Generic_GoneAsSoul", "Generic_Flee", "Generic_GoneInDust", "Generic_GoneInLeaves",
-                                        "Generic_Gone"};
+  constexpr const char* ofSoldiers[] = {"Generic_GoneAsSoul", "Generic_Flee", "Generic_GoneInDust",
+                                        "Generic_GoneInLeaves", "Generic_Gone"};
   constexpr std::size_t usual = std::size(ofSoldiers) - 1;
   auto number = static_cast<std::size_t>(m_heroEntity->m_heroID);
   std::size_t varied = (number + number / usual) % usual;  // neighbours in a column go in different ways, too
@@ -95,7 +95,8 @@ void BattleHeroStateDead::UpdateState(double time) {
   if (m_heroEntity->HasLeftWeapon()) ShowName();
   if (m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM) return;
   if (m_isBodyThere || !isRemoved) return;
-  bool isWeaponGone = m_heroEntity->HasLeftWeapon() ? AreCloudsOver("Generic_SwordGone", swordStays) : Elapsed() > swordStays;
+  bool isWeaponGone =
+      m_heroEntity->HasLeftWeapon() ? AreCloudsOver("Generic_SwordGone", swordStays) : Elapsed() > swordStays;
   if (isWeaponGone) Remove();
 }
 
