@@ -47,7 +47,7 @@ struct FlyingEffectInfo : ResourceEffectInfo {
 };
 struct FlashEffectInfo : ResourceEffectInfo {
   EffectAttachPoint m_bone = EffectAttachPoint::FX_POINT0;
-  int m_positive = 0;  // on whom: 1 the attacker, 0 the target, else all targets
+  int m_positive = 0;  // on whom: 1 the attacker, 0 the target, 2 all targets, 3 but who evades
   Vec3 m_relativePosition, m_rotation;
 };
 struct ContinuousEffectInfo : ResourceEffectInfo {

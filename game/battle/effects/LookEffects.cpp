@@ -20,8 +20,13 @@ class ColorChangeEffect : public EffectOf<ColorChangeEffectInfo> {
   void EndEffect() override { Set(m_info->m_colorTo); }
 
  private:
+  // Of the attacker, or of all whom he hits.
   void Set(Color color) {
-    Side()->SetColor(m_info->m_propertyName, color.r, color.g, color.b, color.a, false);
+    bool isOfAll = !m_info->m_positiveHeroEffect && m_cast.targets;
+    for (const auto& hero : isOfAll ? m_cast.targets : List<Ref<BattleHeroEntity>>{Side()}) {
+      if (hero->m_evades) continue;
+      hero->SetColor(m_info->m_propertyName, color.r, color.g, color.b, color.a, false);
+    }
   }
 };
 
