@@ -142,15 +142,19 @@ Vec2 SkillScene::Pinned() const {
 }
 
 float SkillScene::GetDrawnTime(float passed) const {
-  constexpr float comes = 0.08f, looms = 0.42f, apart = 0.05f;
+  constexpr float frame = 1 / 30.f, creeps = 0.02f, isNear = 0.11f, swings = 0.3f;
   constexpr float lands = HeroTables::DrawnLandsAt, hits = HeroTables::DrawnLandsAfter;
   constexpr float stands = lands + 0.1f, rests = hits + 0.16f;
   struct Moment {
     float passed, drawn;
   };
-  float longest = m_giant.places.looms;
-  const Moment moments[] = {
-      {0, 0}, {comes, longest - apart}, {looms, longest + apart}, {hits, lands}, {rests, stands}};
+  float waits = m_giant.places.waits;
+  const Moment moments[] = {{0, waits},
+                            {hits - 5 * frame, waits + creeps},
+                            {hits - 3 * frame, std::max(waits + creeps, isNear)},
+                            {hits - frame, swings},
+                            {hits, lands},
+                            {rests, stands}};
   for (std::size_t i = 1; i < std::size(moments); ++i) {
     auto [from, first] = moments[i - 1];
     auto [to, last] = moments[i];
@@ -298,12 +302,13 @@ void SkillScene::Place(const Struck& struck) const {
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
-  float part = IsLastBlow() ? Clamp01(seconds / flight.seconds) : 0;
+  float part = IsLastBlow() ? Clamp01(seconds / flight.seconds) * (isBoss ? 1 : flight.stops) : 0;
   Vec3 level = {struck.way.x, 0, struck.way.z}, place = struck.place + level * (size * part * (2 - part));
   place.y = struck.way.y * size * 4 * part * (1 - part);
-  Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
+  float turns = (struck.turn + flight.turns * part) * m_side;
+  Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, turns);
   bool fallsOver = !isBoss && struck.spins != 0;
-  bool isHeld = m_staging.Throws() && !isBoss && !fallsOver;
+  bool isHeld = m_staging.Throws() && !isBoss && !fallsOver && !flight.moves;
   float wriggle = isHeld && seconds > 0 ? std::sin(seconds * quick + struck.turn) : 0;
   float turned = flight.isPressed ? 0 : wriggling * wriggle;
   Quat spin = Quat::About(m_forward, fallsOver ? struck.spins * 360 * part * m_side : turned);
