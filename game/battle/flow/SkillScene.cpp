@@ -322,17 +322,17 @@ void SkillScene::Place(const Struck& struck) const {
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
-  float part = IsLastBlow() ? Clamp01(seconds / flight.seconds) : 0;
+  float part = IsLastBlow() ? Clamp01(seconds / flight.seconds) * (isBoss ? 1 : flight.stops) : 0;
   Vec3 stood = struck.place + WayOnwards(struck), level = {struck.way.x, 0, struck.way.z},
        place = stood + level * (size * part * (2 - part));
   place.y += struck.way.y * size * 4 * part * (1 - part);
-  float turned = struck.turn + (struck.helps ? m_staging.finale.turn * Onwards() : 0);
-  Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, turned * m_side);
+  float turns = struck.turn + flight.turns * part + (struck.helps ? m_staging.finale.turn * Onwards() : 0);
+  Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, turns * m_side);
   bool fallsOver = !isBoss && struck.spins != 0;
-  bool isHeld = m_staging.Throws() && !isBoss && !fallsOver;
+  bool isHeld = m_staging.Throws() && !isBoss && !fallsOver && !flight.moves;
   float wriggle = isHeld && seconds > 0 ? std::sin(seconds * quick + struck.turn) : 0;
-  float held = flight.isPressed ? 0 : wriggling * wriggle;
-  Quat spin = Quat::About(m_forward, fallsOver ? struck.spins * 360 * part * m_side : held);
+  float turned = flight.isPressed ? 0 : wriggling * wriggle;
+  Quat spin = Quat::About(m_forward, fallsOver ? struck.spins * 360 * part * m_side : turned);
   Vec3 up = {0, middle, 0}, now = {0, fallsOver ? Lerp(middle, lying, part) : middle, 0};
   float pressed = 0;
   if (flight.isPressed && struck.since >= 0) {
