@@ -31,6 +31,7 @@ struct Staging {
     float size;
     Vec2 enters = {-1, 0};
     bool showsTip = false;
+    bool looksBack = false;
   };
   enum class Lines { Strokes, Rays, Streaks };
   // Behind him: how bright it is at the horizon and above, and what is drawn there; up to 255.
