@@ -130,7 +130,7 @@ Reply SmallTalk(const Turn& turn) {
   constexpr double some = 0.3;
   const Heard& heard = turn.heard;
   if (turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk)) return {About::Mild};
-  if (IsHinted(heard) && turn.talk.mood != Conversation::Light) return {About::Curious};
+  if (IsHinted(turn.talk, heard)) return {About::Curious};
   if (heard.pity > std::max(some, heard.good) || turn.talk.whole.EndsWith("…")) return {About::Pity};
   if (heard.good > some) return {About::Glad};
   return {IsHarmless(heard) ? About::Answer : About::Mild};
@@ -176,10 +176,8 @@ Answer Remark(const Turn& turn) {
   constexpr About news[] = {About::Comfort, About::Effort, About::Feast, About::Joy,    About::Lost,
                             About::Newbie,  About::Relief, About::Sorry, About::Trouble};
   bool isNews = IsAmong(news, turn.heard.light.about) && turn.heard.light.chance > surely;
-  double little = turn.talk.mood == Conversation::Light ? 0.3 : 0.2;
-  double hard = std::max(turn.heard.grave.chance + turn.heard.sad.chance, turn.heard.hint);
-  bool isOpen =
-      turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk) || hard > little;
+  bool isOpen = turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk) ||
+                IsHinted(turn.talk, turn.heard);
   return isNews || isOpen ? std::nullopt : ByForm(Form::Told, turn.line, turn.talk.said);
 }
 
