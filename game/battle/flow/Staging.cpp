@@ -118,7 +118,7 @@ constexpr Staging stagings[] = {
      .begins = {18, {0.6f, -0.42f}, 0.12f},
      .strikes = {15, {0.34f, -0.45f}, 0.12f},
      .ends = {15, {0.3f, -0.45f}, 0.12f},
-     .formation = {.apart = 1.9f, .deep = 0.9f, .turn = -50},
+     .formation = {.apart = 1.9f, .deep = 0.9f, .turn = -50, .widest = 4.2f},
      .flight = {.way = {2.2f, 1.5f, 0}, .outwards = 1.2f, .spins = -1, .seconds = 0.4f},
      .apart = 0.05,
      .giant = {{-250, 90}, 1.22f},
@@ -150,11 +150,13 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
     {"Near", {.way = {-0.6f, 0.1f, 6.5f}, .parts = -0.4f, .seconds = 0.6f}},  // at who watches
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
-    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},                     // he sinks
-    {"Pinned", {}},                                                           // he stays
-    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},           // off what struck him
-    {"Caught", {.way = {0, 2.4f, 0}, .outwards = -1.15f, .seconds = 0.42f}},  // up, and back into one place
-    {"Under", {.seconds = 0.1f, .isPressed = true}},                          // what has fallen on him
+    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},              // he sinks
+    {"Pinned", {}},                                                    // he stays
+    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},    // off what struck him
+    {"Caught", {.way = {0, 1, 0}, .parts = -0.45f, .seconds = 0.3f}},  // together
+    {"Carried", {.way = {0.8f, 0.5f, 0}, .seconds = 1.3f}},            // up, and there he stays
+    {"Pent", {.way = {0, 1.7f, 0}, .spins = 1, .seconds = 0.6f}},      // up, and back
+    {"Under", {.seconds = 0.1f, .isPressed = true}},                   // what has fallen on him
 };
 
 template <class T, std::size_t Count>
@@ -197,8 +199,8 @@ Vec3 Staging::PlaceOf(int number, int of) const {
   constexpr float usual = 4;  // more stand in a larger ring
   if (formation.isRing)
     return WayAt(AngleOf(number, of)) * (formation.apart * std::max(1.f, static_cast<float>(of) / usual));
-  Vec3 place = {(static_cast<float>(number) - static_cast<float>(of - 1) / 2) * formation.apart, 0,
-                SideOf(number) * formation.deep};
+  float last = static_cast<float>(of - 1), apart = std::min(formation.apart, formation.widest / last);
+  Vec3 place = {(static_cast<float>(number) - last / 2) * apart, 0, SideOf(number) * formation.deep};
   if (!gladdens) return place;
   // Who helps the others stands before them, and has room for it.
   constexpr float before = 1.6f, aside = 0.4f;

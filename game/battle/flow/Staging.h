@@ -16,7 +16,8 @@ struct Staging {
   struct Formation {
     float apart, deep = 0;
     bool isRing = false;
-    float turn = 0;  // degrees from who watches; in a ring from its middle
+    float turn = 0;      // degrees from who watches; in a ring from its middle
+    float widest = 100;  // of a row: more stand closer together
   };
   struct Flight {
     Vec3 way = {};                    // to the right, how high, nearer
