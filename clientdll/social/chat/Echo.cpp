@@ -140,8 +140,8 @@ Text DoneIn(const Text& clause) {
              : Text("");
 }
 
-}  // namespace
-
+// "6月なんですね。" to "食べられるのは6月です", "30軒ですか。" to "家を30軒は建てた", "触ったんですね。" to
+// "勝手に触りました".
 std::optional<Reply> TakeUp(const Text& line) {
   Text told = ClausesOf(line).Count() ? ClausesOf(line).Last() : Text("");
   if (Text named = NamedAtEnd(told); !named.IsEmpty()) {
@@ -154,6 +154,8 @@ std::optional<Reply> TakeUp(const Text& line) {
   if (done.IsEmpty()) return std::nullopt;
   return Reply{About::Script, Str(done, "んですね。"), Reply::Usual, Str(done, "んだな")};
 }
+
+}  // namespace
 
 Reply AskBack(const Reply& reply, const Text& line) {
   Reply asked = reply;
@@ -187,18 +189,4 @@ std::optional<Reply> AgreeThat(const Text& line) {
   if (known == std::end(ofKana) && from == end) return std::nullopt;
   Text stem = known != std::end(ofKana) ? Text(*known) : FromUtf16(letters.substr(from));
   return Reply{About::Script, Str(stem, "いですよね。"), Reply::Usual, Str(stem, "いよな")};
-}
-
-std::optional<Reply> Affirm(const Text& question) {
-  Text asked = ClausesOf(question).Count() ? ClausesOf(question).Last() : Text("");
-  int end = asked.FindLast("ますか");
-  std::u16string before = ToUtf16(asked.Sub(0, std::max(end, 0)));
-  std::size_t from = before.size();
-  while (from && !IsOfNames(before[from - 1])) --from;
-  while (from && IsOfNames(before[from - 1])) --from;
-  constexpr std::size_t most = 7;  // letters
-  bool isVerb = from < before.size() && IsOfNames(before[from]) && before.size() - from <= most;
-  if (end <= 0 || !isVerb) return std::nullopt;
-  Text verb = Str(FromUtf16(before.substr(from)), "ます");
-  return Reply{About::Script, Str("はい、", verb, "よ。"), Reply::Usual, Str("ああ、", verb, "よ")};
 }

@@ -162,7 +162,7 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
 
 std::optional<Reply> ListenTo(const Conversation& talk, const Text& line) {
   Ref<WhomRow> one = RowOf(talk.whom);
-  if (!one || talk.sinceWhom > 1 || IsOfPlay(line)) return std::nullopt;
+  if (!one || talk.sinceWhom || IsOfPlay(line)) return std::nullopt;
   for (const Ref<ToldRow>& row : told.GetAll()) {
     bool isFitting = row->feeling == Feeling::Listening && IsOf(row, one) && Fits(*row, line);
     if (auto answer = isFitting ? Next(*row, one, line, talk.said) : std::nullopt) return answer;

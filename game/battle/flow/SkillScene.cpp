@@ -142,15 +142,19 @@ Vec2 SkillScene::Pinned() const {
 }
 
 float SkillScene::GetDrawnTime(float passed) const {
-  constexpr float comes = 0.08f, looms = 0.42f, apart = 0.05f;
+  constexpr float frame = 1 / 30.f, creeps = 0.02f, isNear = 0.11f, swings = 0.3f;
   constexpr float lands = HeroTables::DrawnLandsAt, hits = HeroTables::DrawnLandsAfter;
   constexpr float stands = lands + 0.1f, rests = hits + 0.16f;
   struct Moment {
     float passed, drawn;
   };
-  float longest = m_giant.places.looms;
-  const Moment moments[] = {
-      {0, 0}, {comes, longest - apart}, {looms, longest + apart}, {hits, lands}, {rests, stands}};
+  float waits = m_giant.places.waits;
+  const Moment moments[] = {{0, waits},
+                            {hits - 5 * frame, waits + creeps},
+                            {hits - 3 * frame, std::max(waits + creeps, isNear)},
+                            {hits - frame, swings},
+                            {hits, lands},
+                            {rests, stands}};
   for (std::size_t i = 1; i < std::size(moments); ++i) {
     auto [from, first] = moments[i - 1];
     auto [to, last] = moments[i];

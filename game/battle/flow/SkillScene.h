@@ -45,8 +45,8 @@ class SkillScene {
   float UntilLastBlow() const { return m_giant.places.again; }  // seconds after the first
   float LeftUntilLastBlow() const;                              // seconds from now; 0: it has landed
   bool IsToRight() const { return m_side > 0; }
-  // What is drawn lands as the clip BattleParticle/Drawn says, but comes sooner: soon one sees what it will
-  // be, it looms for a while, and strikes. Seconds there, by those in the scene.
+  // What is drawn lands as the clip BattleParticle/Drawn says, but waits at first, and then comes in fast.
+  // Seconds there, by those in the scene.
   float GetDrawnTime(float passed) const;
 
  private:
