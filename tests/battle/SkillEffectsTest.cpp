@@ -206,6 +206,19 @@ TEST_F(SkillEffects, NothingBurstsOnWhoEvades) {
   EXPECT_EQ(Shown("FX_Quake_Fire"), 3);
 }
 
+TEST_F(SkillEffects, WhoDodgesIsStillSeenWhereHeStood) {
+  attacker->SetHeroSkillNow("Generic_Dodge", 0);
+  effects->UpdateEffectMgr(0.01);
+  ASSERT_EQ(Shown("AfterImage"), 1);
+  auto image = AllShown("AfterImage")[0]->Find("Bip01");
+  Vec3 stood = image->Position();
+  attacker->SetPosition({9, 0, 9});
+  for (int i = 0; i < 5; ++i) World::Frame();
+  EXPECT_EQ(image->Position(), stood);
+  effects->UpdateEffectMgr(1);
+  EXPECT_EQ(Shown("AfterImage"), 0);
+}
+
 TEST_F(SkillEffects, ArrowsRestFlyAndArrive) {
   Show(VNSkillEffectType::Flying, 0, 1, "13|FX_Arrow|0|0|0|0|0|0|0|1|0.2|0.3|0");
   effects->UpdateEffectMgr(0.001);

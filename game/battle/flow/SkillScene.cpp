@@ -302,12 +302,13 @@ void SkillScene::Place(const Struck& struck) const {
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
-  float part = IsLastBlow() ? Clamp01(seconds / flight.seconds) : 0;
+  float part = IsLastBlow() ? Clamp01(seconds / flight.seconds) * (isBoss ? 1 : flight.stops) : 0;
   Vec3 level = {struck.way.x, 0, struck.way.z}, place = struck.place + level * (size * part * (2 - part));
   place.y = struck.way.y * size * 4 * part * (1 - part);
-  Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
+  float turns = (struck.turn + flight.turns * part) * m_side;
+  Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, turns);
   bool fallsOver = !isBoss && struck.spins != 0;
-  bool isHeld = m_staging.Throws() && !isBoss && !fallsOver;
+  bool isHeld = m_staging.Throws() && !isBoss && !fallsOver && !flight.moves;
   float wriggle = isHeld && seconds > 0 ? std::sin(seconds * quick + struck.turn) : 0;
   float turned = flight.isPressed ? 0 : wriggling * wriggle;
   Quat spin = Quat::About(m_forward, fallsOver ? struck.spins * 360 * part * m_side : turned);

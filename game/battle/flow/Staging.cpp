@@ -150,13 +150,25 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
     {"Near", {.way = {-0.6f, 0.1f, 6.5f}, .parts = -0.4f, .seconds = 0.6f}},  // at who watches
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
-    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},              // he sinks
-    {"Pinned", {}},                                                    // he stays
-    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},    // off what struck him
-    {"Caught", {.way = {0, 1, 0}, .parts = -0.45f, .seconds = 0.3f}},  // together
-    {"Carried", {.way = {0.8f, 0.5f, 0}, .seconds = 1.3f}},            // up, and there he stays
-    {"Pent", {.way = {0, 1.7f, 0}, .spins = 1, .seconds = 0.6f}},      // up, and back
-    {"Under", {.seconds = 0.1f, .isPressed = true}},                   // what has fallen on him
+    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},                   // he sinks
+    {"Pinned", {}},                                                         // he stays
+    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},         // off what struck him
+    {"Caught", {.way = {0, 1, 0}, .parts = -0.45f, .seconds = 0.3f}},       // all in one place
+    {"Carried", {.way = {0.8f, 0.5f, 0}, .seconds = 0.5f, .stops = 0.5f}},  // up, and there he stays
+    {"Pent", {.way = {0, 1.7f, 0}, .spins = 1, .seconds = 0.6f}},           // up, and back
+    {"Frozen", {.way = {0.4f, 0.4f, 0}, .spins = -0.16f, .seconds = 0.2f, .stops = 0.5f}},  // as he flies
+    // Head first into what stands before them.
+    {"Taken",
+     {.way = {0, 3, 2.2f},
+      .parts = -0.54f,
+      .spins = 0.54f,
+      .seconds = 0.42f,
+      .stops = 0.93f,
+      .moves = "Generic_Flee"}},
+    {"Buried", {.way = {0, -0.6f, 0}, .seconds = 0.12f, .stops = 0.5f, .moves = "Generic_Flee"}},
+    {"Kneeling",
+     {.way = {0, 0.7f, 0}, .parts = 0.2f, .seconds = 0.24f, .turns = 70, .moves = "Generic_Kowtow"}},
+    {"Jolted", {.way = {0, 0.7f, 0}, .seconds = 0.4f, .moves = "State_Wrath"}},  // by lightning
 };
 
 template <class T, std::size_t Count>
@@ -236,6 +248,7 @@ const char* Staging::ThrowOf(int number) const {
   constexpr const char* joys[] = {"Generic_Exult", "Generic_Salute", "Generic_Cheer", "Generic_Swagger",
                                   "Generic_Proud"};
   if (gladdens) return joys[(number + variety) % std::size(joys)];
+  if (flight.moves) return flight.moves;
   return flight.isPressed ? "Generic_Duck" : ways[(number + variety) % std::size(ways)];
 }
 
@@ -250,6 +263,7 @@ Vec3 Staging::WayOf(int number, int of) const {
   constexpr float highs[] = {1, 0.65f, 1.25f, 0.85f}, ofOne = 0.35f;
   Vec3 own = formation.isRing ? WayAt(AngleOf(number, of)) : Vec3{0, 0, SideOf(number + variety)};
   Vec3 way = flight.way + own * flight.outwards + PlaceOf(number, of) * flight.parts;
-  way.y *= of == 1 && flight.spins != 0 ? ofOne : highs[(number + variety) % std::size(highs)];
+  bool falls = flight.spins != 0 && flight.stops == 1;
+  way.y *= of == 1 && falls ? ofOne : highs[(number + variety) % std::size(highs)];
   return way;
 }

@@ -25,6 +25,9 @@ struct Staging {
     float parts = 0;                  // so many times as far from each other as they stood
     float spins = 0, seconds = 0.5f;  // 1 or -1: as the blow turns them
     bool isPressed = false;           // flat, and so he stays
+    float stops = 1;                  // so far on his way, and there he stays
+    float turns = 0;                  // degrees, as one who turns round
+    const char* moves = nullptr;      // all of them alike; else each has a movement of his own
   };
   // Where his eyes are on the screen, or the tip of his weapon; how large he is, and from where he storms in.
   struct Giant {
