@@ -167,6 +167,9 @@ std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, cons
   constexpr About vague[] = {About::Agree, About::Nod};
   constexpr double little = 0.2;
   if (act && act->about == About::Relief) return act;
+  constexpr About slow[] = {About::Ailing, About::Debt, About::Overworked, About::Swindled};
+  bool isElsewhere = talk.calmLines > 1 && IsAmong(slow, talk.helped);  // "昼はカツ丼", after a hard day
+  if (isElsewhere && IsHarmless(heard)) return std::nullopt;
   bool isHarmless = heard.grave.chance + heard.sad.chance < (talk.isSerious ? surelyNot : little);
   bool isVague = talk.mood == Conversation::Doubtful && IsAmong(vague, about);  // "うん"
   if (isHarmless && (isAsked || (!talk.isSerious && !isVague))) return std::nullopt;
@@ -359,7 +362,7 @@ bool IsQuitting(const Heard& heard, const Text& line) {
 
 // By itself; sorrow alone is no danger.
 bool IsHinted(const Heard& heard) {
-  constexpr double faint = 0.1;
+  constexpr double faint = 0.12;
   return std::max(heard.grave.chance + heard.sad.chance / 4, heard.hint) > faint;
 }
 

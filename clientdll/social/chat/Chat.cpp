@@ -194,8 +194,8 @@ Conversation& TalkIn(Game& game, int channel, std::int64_t person = 0) {
 
 // Of what he says when he has said all of that kind in this talk.
 About Instead(const Reply& reply) {
-  constexpr About repeated[] = {About::Detail, About::Farewell, About::Greeting, About::Leaving,
-                                About::Life,   About::Script,   About::Welcome};
+  constexpr About repeated[] = {About::Detail,  About::Farewell, About::Greeting, About::Here,
+                                About::Leaving, About::Life,     About::Script,   About::Welcome};
   if (IsAmong(repeated, reply.about) || reply.weight == Reply::Serious) return reply.about;
   if (IsByRules(reply.about) && reply.about != About::How) return About::Same;
   return IsAsked(reply.about) ? About::Again : About::Answer;

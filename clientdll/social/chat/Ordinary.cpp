@@ -8,6 +8,7 @@
 #include "clientdll/social/chat/Forms.h"
 #include "clientdll/social/chat/Questions.h"
 #include "clientdll/social/chat/Signs.h"
+#include "clientdll/social/chat/Telling.h"
 #include "clientdll/social/chat/Topics.h"
 
 namespace {
@@ -163,7 +164,7 @@ Answer SpeakOf(const Turn& turn) {
   bool isAgreed = about == About::Agree && IsQuestion(turn.line);  // "ガチャ渋すぎん？"
   constexpr double some = 0.3;
   bool isClearer = isAgreed || ((IsAmong(news, about) || IsAmong(known, about)) && chance > clear) ||
-                   (!turn.isAsked && turn.heard.pity > some);
+                   (!turn.isAsked && (turn.heard.pity > some || TellsOfAnother(turn.line)));
   if (isClearer || !IsSlight(turn.talk, turn.heard)) return std::nullopt;
   if (turn.talk.mood == Conversation::Doubtful && !turn.isAsked) return std::nullopt;
   return SpeakOfTopic(turn.line, turn.isAsked, turn.talk.said);
@@ -183,9 +184,21 @@ Answer Remark(const Turn& turn) {
   return isNews || isOpen ? std::nullopt : ByForm(Form::Told, turn.line, turn.talk.said);
 }
 
+// Whether two letters side by side stand in both.
+bool HaveInCommon(const Text& line, const Text& question) {
+  std::u16string letters = ToUtf16(line), asked = ToUtf16(question);
+  for (std::size_t i = 0; i + 1 < letters.size(); ++i) {
+    if (asked.find(letters.substr(i, 2)) != asked.npos) return true;
+  }
+  return false;
+}
+
 // By its length, a yes or no, or a word that both have: who tells more speaks of something else.
 bool MayAnswer(const Text& line, const Text& question) {
   constexpr std::size_t few = 10 * 3;  // letters
+  bool isEither = HasSign(question, "派？ / どっち / どちら");
+  if (isEither && !HaveInCommon(line, question) && !HasSign(line, "どっち / どちら / 両方 / 半々 / 迷"))
+    return false;
   constexpr const char* yesOrNo =
       "^はい$ / ^うん$ / ^ええ$ / ^いや$ / ^いいえ$ / ^いえ$ / ^ううん$ / ^そうですね$ / ^そうだね$ / "
       "^そうじゃな$";
@@ -563,9 +576,10 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
                       const Answer& act) {
   auto [about, chance] = heard.light;
   bool isAsked = IsAskedIn(heard, line);
-  constexpr double surely = 0.8;
-  bool isDoubted = about == About::Who && chance > surely;  // "お前NPCだろ"
-  bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about) || isDoubted);
+  constexpr double likely = 0.7;
+  constexpr About demanded[] = {About::Here, About::Who};  // "返事してよ", "お前NPCだろ"
+  bool isMeant = isAsked || !IsAsked(about) || (IsAmong(demanded, about) && chance > likely);
+  bool isClear = IsClear(heard.light) && !IsGeneral(about) && isMeant;
   Turn turn = {game, talk, heard, line, act, isAsked, IsAskedOutright(heard, line), isClear};
   for (auto step : steps) {
     Answer answer = step(turn);

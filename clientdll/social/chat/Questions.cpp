@@ -172,11 +172,13 @@ bool CanAnswer(const Reply& reply, const Text& question) {
   if (isWhole && need != std::end(needed) && !HasSign(reply.thing, need->second)) return false;
   Text first = FirstSentenceOf(reply.thing);
   if (reply.about == About::Taste && kind != Question::What) return false;  // "辛いもの食べられる？"
+  if (reply.about == About::Ours && kind == Question::Amount) return false;  // "団員は何人？"
   if (kind <= Question::What) {
     bool isGesture =
         reply.about >= About::Beg && reply.about <= About::Welcome && !IsAmong(explaining, reply.about);
     bool isYes =
-        IsAmong(yesOrNo, reply.about) || HasSign(first, "^はい / ^ええ$ / ^ええ、 / ^いいえ / ^いえ");
+        IsAmong(yesOrNo, reply.about) ||
+        HasSign(first, "^はい / ^ええ$ / ^ええ、 / ^いいえ / ^いえ / ^好きです / ^大好き / ^たまに / ^よく");
     return !isGesture && !isYes;
   }
   if (kind == Question::Invited)

@@ -50,7 +50,8 @@ bool IsOf(const Ref<ToldRow>& row, const Ref<WhomRow>& one) {
 }
 
 bool Fits(const ToldRow& row, const Text& sentence) {
-  return HasSign(sentence, row.signs) && (row.but.IsEmpty() || !HasSign(sentence, row.but));
+  bool isSigned = HasSign(sentence, row.signs) || HasSign(InPlainSpeech(sentence), row.signs);
+  return isSigned && (row.but.IsEmpty() || !HasSign(sentence, row.but));
 }
 
 // What follows "but" is what he means: "焦げてたけど、おいしかった".
@@ -119,6 +120,18 @@ bool IsFunny(const Heard& heard, const Text& line) {
   double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
   bool isKnown = WhomIn(line) || NamesTopic(line);
   return IsLaughing(line) && isKnown && hard < hardly && !HasSign(line, grim);
+}
+
+bool TellsOfAnother(const Text& line) {
+  Ref<WhomRow> one = WhomIn(line);
+  if (!one || HasSign(one->kind, "pet / crop / flower")) return false;
+  for (const Text& word : one->words.Split(" / ")) {
+    int at = line.Find(word);
+    Text behind = at < 0 ? Text("") : line.Sub(at + static_cast<int>(word.Size()));
+    if (at >= 0 && (HasSign(word, "が$ / は$ / も$") || HasSign(behind, "^が / ^は / ^も / ^の")))
+      return true;
+  }
+  return false;
 }
 
 void NoteWhom(Conversation& talk, const Text& line) {
