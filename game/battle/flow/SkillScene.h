@@ -59,11 +59,14 @@ class SkillScene {
     bool isSlain = false;
     float since = -1;  // in seconds of the scene; below 0: he hasn't been struck yet
     float size = 1;
+    bool helps = false;  // the others
   };
   Heroes Gather(const Heroes& struck, const BattleHeroEntity& caster) const;
   float SizeFor(int count, bool hasBoss) const;
   Vec2 Pinned() const;
   void Look();
+  float Onwards() const;
+  Vec3 WayOnwards(const Struck& struck) const;
   void Place(const Struck& struck) const;
   std::optional<Vec3> WhatComes(const Struck& struck) const;
   Vec3 ToField(Vec3 way) const;
