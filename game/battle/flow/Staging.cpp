@@ -214,7 +214,7 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Caught", {.way = {0, 1, 0}, .parts = -0.45f, .seconds = 0.3f}},       // all in one place
     {"Carried", {.way = {0.8f, 0.5f, 0}, .seconds = 0.5f, .stops = 0.5f}},  // up, and there he stays
     {"Pent", {.way = {0, 1.7f, 0}, .spins = 1, .seconds = 0.6f}},           // up, and back
-    {"Frozen", {.way = {0.4f, 0.4f, 0}, .spins = -0.16f, .seconds = 0.2f, .stops = 0.5f}},  // as he flies
+    {"Frozen", {.way = {0, 0.4f, 0}, .spins = -0.16f, .seconds = 0.2f, .stops = 0.5f}},  // as he flies
     // Head first into what stands before them.
     {"Taken",
      {.way = {0, 3, 2.2f},
@@ -226,7 +226,7 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Buried", {.way = {0, -0.6f, 0}, .seconds = 0.12f, .stops = 0.5f, .moves = "Generic_Flee"}},
     {"Kneeling",
      {.way = {0, 0.7f, 0}, .parts = 0.2f, .seconds = 0.24f, .turns = 70, .moves = "Generic_Kowtow"}},
-    {"Jolted", {.way = {0, 0.7f, 0}, .seconds = 0.4f, .moves = "State_Wrath"}},  // by lightning
+    {"Jolted", {.way = {0, 0.45f, 0}, .seconds = 0.4f, .moves = "State_Wrath"}},  // by lightning
 };
 
 template <class T, std::size_t Count>
