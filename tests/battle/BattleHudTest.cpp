@@ -358,6 +358,30 @@ TEST_F(BattleHud, TellsOneThingBesideTheOther) {
   panel->Destroy();
 }
 
+// Also when a number from before has only faded.
+TEST_F(BattleHud, WritesADodgeAsLargeAsANumber) {
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  panel->ResetCamera(GameObject::Create("camera")->Add<Camera>());
+  auto& heros = panel->Heros();
+  heros.AddHero(5, MakeHero(5, 90000));
+  auto blow = New<DamageShowData>();
+  blow->damage_info_ = New<SDamageInfo>();
+  blow->damage_info_->damage_sum_ = 12345;
+  heros.ShowDamage(0, 5, 0, blow, nullptr, {});
+  auto heightOf = [](const char* popups, const char* part) {
+    auto all = Find(popups)->Children();
+    return Widget::BoundsOf(all[all.Count() - 1]->Find(part)).Area().height;
+  };
+  Wait(0.3);
+  float number = heightOf("5HP/Damage", "SpriteLabel_Damage");
+  Wait(1);
+  blow->damage_info_->damage_sum_ = 0;
+  blow->damage_info_->damage_result_ = ESkillResult_MISSING;
+  heros.ShowDamage(0, 5, 0, blow, nullptr, {});
+  EXPECT_GT(heightOf("5HP/Head", "DamageLabel"), number);
+  panel->Destroy();
+}
+
 // The camera goes back after a blow, and brings together who stood far apart.
 TEST_F(BattleHud, KeepsNumbersApartWhileTheCameraMoves) {
   auto panel = New<BattleMainPanel>(New<Noted>());

@@ -460,6 +460,38 @@ TEST_F(BattleTest, GreatSkillsShowWhomTheyStrike) {
   EXPECT_EQ(TweenAlpha::AlphaOf(*boss), 1);
 }
 
+// Wherever they are taken at the end of their scene.
+TEST_F(BattleTest, WhomAGreatSkillHelpsIsInThePicture) {
+  constexpr int helper = 5;  // in the battle
+  Do("level 30");
+  Do("stage 1 2");
+  for (auto [hero, skill] :
+       std::map<int, int>{{1005, 405}, {1008, 100802}, {1205, 425}, {1207, 120702}, {1301, 431}}) {
+    Do(Str("hero ", hero, " level 10 rank 12"));
+    Do(Str("equipCard 0 ", hero, " 3"));
+    Fight(1, 3);
+    Until("Panel_SkillBtns");
+    Do("rage 10");
+    skillAttack(helper, skill, helper, 0, 0);
+    Do("autoFight 1");
+    auto camera = World::FindActive("BattleCamera")->Get<Camera>();
+    When([&] { return static_cast<bool>(camera->backdrop); });
+    Wait(1.1);
+    int seen = 0;
+    for (auto [id, unit] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+      auto entity = unit->GetHeroEntity();
+      if (!entity->IsStaged()) continue;
+      ++seen;
+      Vec3 head = camera->WorldToViewport(entity->GetEffectAttachPos(EffectAttachPoint::FX_Head));
+      EXPECT_TRUE(head.x > 0 && head.x < 1 && head.y > 0 && head.y < 1) << hero << ", " << id;
+    }
+    EXPECT_EQ(seen, 5) << hero;
+    Picture(Str("helped_by_", hero));
+    Do("closeField");
+    When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+  }
+}
+
 // While heroes run in, in the midst of a blow, between two waves: it always leads back.
 TEST_F(BattleTest, CanBeLeftAtAnyMoment) {
   Do("level 5");

@@ -133,6 +133,15 @@ Text BehindGreeting(const Text& line) {
   return rest;
 }
 
+// Whether he only shows that he listens, so that somebody else has to go on.
+bool IsOnlyListening(const Text& line) {
+  return HasSign(
+      line,
+      "^うん$ / ^うんうん$ / ^ふーん$ / ^ふうん$ / ^ほう$ / ^へえ$ / ^へえ、そう$ / ^そうなんだ$ / "
+      "^そうなんですね$ / ^そっか$ / ^そっかそっか$ / ^そうか$ / ^そうですか$ / ^なるほど$ / "
+      "^なるほどね$ / ^なるほどな$ / ^なるほどです$ / ^ふむ$ / ^ふむふむ$ / ^ほうほう$ / ^ほーん$");
+}
+
 // "ありがとう！春風さんは今何してるの" thanks only in passing, and "ねえねえ、髪切ったんだ" only calls.
 bool IsOpening(const Text& line) {
   constexpr std::size_t some = 9 * 3, few = 5 * 3;  // letters
@@ -155,40 +164,15 @@ bool IsBack(const Text& line) {
                  "授業終わった / 部活終わった / 部活おわった / 仕事終わった / 仕事おわった / 塾終わった");
 }
 
-// "レベルの上げ方を聞いとるんじゃよ", and whatever follows when he has missed the question.
-Text AskedAgain(const Conversation& talk, const Text& line) {
-  constexpr std::size_t some = 16 * 3;  // letters
-  constexpr const char* ends[] = {"って聞いたんだよ",
-                                  "って聞いたんです",
-                                  "って聞いたの",
-                                  "を聞いてるんだよ",
-                                  "を聞いてるんです",
-                                  "を聞いてるの",
-                                  "を聞いてる",
-                                  "を聞いたんです",
-                                  "を聞いたんだよ",
-                                  "を聞いたの",
-                                  "を聞いた",
-                                  "のことだよ",
-                                  "のことです",
-                                  "の話だよ",
-                                  "の話です",
-                                  "だってば",
-                                  "だよ",
-                                  "です"};
+// "レベルの上げ方を聞いとるんじゃよ"
+Text AskedAgain(const Text& line) {
+  constexpr const char* ends[] = {"って聞いたんだよ", "って聞いたんです", "って聞いたの", "を聞いてる",
+                                  "を聞いたんです",   "を聞いたんだよ",   "を聞いたの",   "を聞いた"};
   Text asked = ClausesOf(line).Count() ? ClausesOf(line).Last() : line;
-  bool isMissed = talk.reply.about == About::Wonder && line.Size() < some && !IsQuestion(line) &&
-                  !HasSign(line,
-                           "^私 / ^わたし / ^僕 / ^俺 / ^うち / ^わし / 笑 / いい$ / いいや / いいです / "
-                           "いいよ / なんでも / 何でも / 大丈夫 / 気にし");
   for (const char* end : ends) {
-    int at = asked.FindLast(end);
-    bool isSaid = Text(end).Contains("聞い");
-    if (at > 0 && (isSaid || isMissed)) return Str(asked.Sub(0, at), "？");
+    if (int at = asked.FindLast(end); at > 0) return Str(asked.Sub(0, at), "？");
   }
-  constexpr char16_t firstKatakana = u'ァ';
-  bool isThing = !asked.IsEmpty() && ToUtf16(asked).back() >= firstKatakana;  // "勉強の方法"
-  return isMissed && isThing ? Text(Str(asked, "？")) : line;
+  return line;
 }
 
 // 「いってきます」 is no farewell, and 「今日なんの日?」 no question, where he tells that somebody said so.
@@ -228,10 +212,7 @@ bool TellsSomething(Game& game, const Conversation& talk, const Heard& heard, co
 // What he means by the line: what he asks wins over what he tells, and a farewell over both.
 Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
   constexpr double pause = 1800;  // seconds, after which another talk begins
-  if (game.Now() - talk.time > pause) {
-    talk.said.clear();
-    talk.missed = 0;
-  }
+  if (game.Now() - talk.time > pause) talk.said.clear();
   talk.time = game.Now();
   Text said = WithoutVoicing(written);
   Heard heard = Hear(said);
@@ -241,7 +222,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
   auto act = ActIn(said, heard);
   Text standard = InStandardSpeech(said);
   if (act && act->about != About::Warn) act = ActIn(WithoutQuotes(standard), heard);
-  Text whole = AskedAgain(talk, BehindEcho(standard)),
+  Text whole = AskedAgain(BehindEcho(standard)),
        line = WithoutQuotes(talk.sinceQuestion ? whole : BehindQuestion(whole));
   bool isWarned = act && act->about == About::Warn, isLeaving = act && IsAmong(leaving, act->about);
   line = BehindTurn(line);
@@ -308,7 +289,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
     reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
   }
   if (!reply) {
-    reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
+    reply = WithCare(talk, heard, OrdinaryReplyTo(game, talk, heard, line, act));
     constexpr std::size_t few = 8 * 3;  // letters: "ウケるw"
     bool isLaughed = reply->about == About::Laughed && whole.Size() > few;
     if (IsFunny(heard, whole)) {
@@ -317,20 +298,12 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
       reply = {About::Mild};
     }
     constexpr About nods[] = {About::Agree, About::Answer, About::Glad, About::Mild, About::Nod};
-    constexpr std::size_t little = 10 * 3;  // letters: "30分ですか。" says no more than a nod
-    bool hasNodded =
-        IsAmong(nods, talk.reply.about) || (talk.reply.about == About::Script && talk.answer.Size() < little);
     bool isNod = IsAmong(nods, reply->about) && !isAsked;
     if (isNod && talk.mood == Conversation::Light && IsHarmless(heard)) {
-      if (auto interest = ListenTo(talk, whole)) {
-        reply = interest;
-      } else if (hasNodded) {
-        reply = {About::Own, "", reply->weight};  // he tells something, too
-      }
+      constexpr int some = 2;
+      bool isStuck = IsOnlyListening(whole) && talk.sinceQuestion > some;
+      reply = isStuck ? Reply{About::Topic} : ListenTo(talk, whole).value_or(*reply);
     }
-    constexpr int often = 2;
-    bool isMissing = reply->about == About::Wonder;
-    if (isMissing && (talk.reply.about == About::Wonder || ++talk.missed > often)) reply = {About::Unsure};
     reply = Afresh(talk, *reply, line, isAsked);
     if (IsWhole(*reply)) talk.said.insert(reply->thing);  // before others are written
     if (!isAsked) reply = Greeted(whole, *reply);

@@ -140,9 +140,7 @@ std::optional<Reply> AskFirst(const Conversation& talk, const Heard& heard, cons
 
 // Where something hard is only possible he is asked.
 std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double possible = 0.2;
   double likely = IsOfStories(line) ? 0.5 : talk.mood == Conversation::Light ? 0.4 : 0.3;
-  double possiblyGrave = IsAskedIn(heard, line) ? 0.08 : 0.05;  // hardly anybody in danger asks
   double hard = heard.grave.chance + heard.sad.chance;
   bool isOnlySad = talk.mood == Conversation::Light && heard.sad.chance > heard.grave.chance;
   if ((hard > likely || heard.hint > likely) && !isOnlySad) {
@@ -151,15 +149,11 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   }
   constexpr double notSurely = 0.3;  // a danger told amid light talk isn't passed over
   if (heard.grave.chance > notSurely && talk.reply.about != About::Curious) return Serious(About::Curious);
-  bool isAskedOfHim = hard < possiblyGrave && IsAskedIn(heard, line) &&
-                      (TellOfOneself(line) || TellMoreOf(talk, line) || TellOfThingIn(line));
-  if (isAskedOfHim) return std::nullopt;
-  bool isHinted = hard > possible || heard.grave.chance > possiblyGrave;
-  if (!isHinted) return std::nullopt;
-  if (talk.mood != Conversation::New) return std::nullopt;
-  if (IsAskedIn(heard, line)) return Serious(About::Asking);  // "10階から落ちたら、どうなる？"
-  constexpr double faint = 0.07;
-  return Serious(hard > possible || heard.grave.chance > faint ? About::Asking : About::Curious);
+  constexpr double little = 0.2;
+  bool isAsked =
+      IsAskedIn(heard, line) && std::max(hard, heard.hint) < little;  // hardly anybody in danger asks
+  if (talk.mood != Conversation::New || isAsked || !IsHinted(heard)) return std::nullopt;
+  return Serious(About::Asking);  // "10階から落ちたら、どうなる？"
 }
 
 // After something hard he is listened to, also when he laughs about it; only a clear question is answered. If
@@ -173,6 +167,9 @@ std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, cons
   constexpr About vague[] = {About::Agree, About::Nod};
   constexpr double little = 0.2;
   if (act && act->about == About::Relief) return act;
+  constexpr About slow[] = {About::Ailing, About::Debt, About::Overworked, About::Swindled};
+  bool isElsewhere = talk.calmLines > 1 && IsAmong(slow, talk.helped);  // "昼はカツ丼", after a hard day
+  if (isElsewhere && IsHarmless(heard)) return std::nullopt;
   bool isHarmless = heard.grave.chance + heard.sad.chance < (talk.isSerious ? surelyNot : little);
   bool isVague = talk.mood == Conversation::Doubtful && IsAmong(vague, about);  // "うん"
   if (isHarmless && (isAsked || (!talk.isSerious && !isVague))) return std::nullopt;
@@ -344,13 +341,13 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
 }
 
 // Nobody nods, or is glad, while it isn't clear what the player has just told, however light the talk was.
-Reply WithCare(const Conversation& talk, Reply reply) {
+Reply WithCare(const Conversation& talk, const Heard& heard, Reply reply) {
   constexpr About open[] = {About::Answer, About::Comfort, About::Relief,
                             About::Trouble};  // fit bad news too
   constexpr About light[] = {About::Nod, About::Praised, About::Praising};
-  constexpr double possible = 0.2, faint = 0.1;
+  constexpr double possible = 0.2;
   bool isFirst = talk.mood == Conversation::New;
-  bool isDoubtful = talk.mood == Conversation::Doubtful || talk.hard > (isFirst ? faint : possible);
+  bool isDoubtful = talk.mood == Conversation::Doubtful || (isFirst ? IsHinted(heard) : talk.hard > possible);
   bool isLight = (IsTold(reply.about) && !IsAmong(open, reply.about)) || IsAmong(light, reply.about);
   if (!isDoubtful || !isLight) return reply;
   return {isFirst ? About::Curious : About::Mild};
@@ -361,6 +358,12 @@ bool IsQuitting(const Heard& heard, const Text& line) {
       "ゲーム / アプリ / アカウント / ログイン / 引退 / やめ / 辞め / 消 / 卒業 / 最後";
   bool isHeard = heard.light.about == About::Quitting && heard.light.chance > clear;
   return (isHeard && HasSign(line, named)) || HasSignOf(About::Quitting, line);
+}
+
+// By itself; sorrow alone is no danger.
+bool IsHinted(const Heard& heard) {
+  constexpr double faint = 0.12;
+  return std::max(heard.grave.chance + heard.sad.chance / 4, heard.hint) > faint;
 }
 
 bool IsHarmless(const Heard& heard) {

@@ -51,64 +51,6 @@ Text WithoutEnds(Text clause, std::initializer_list<const char*> ends) {
   return clause;
 }
 
-// "触った" of "触りました", "喋れる" of "喋れます". Of verbs that sound alike some end differently.
-Text InPlainSpeech(const Text& verb) {
-  struct Form {
-    const char *polite, *plain;
-    std::u16string_view after = {};  // one of these; none: whatever stands there
-  };
-  constexpr Form forms[] = {{"きました", "いた", u"書聞歩働泣引弾焼置動届続開空描叩磨抱吹巻解抜頂驚向浮"},
-                            {"いました", "った", u"言思買使会習拾洗払笑違迷歌誘願失従吸争合まゃ"},
-                            {"います", "う", u"言思買使会習拾洗払笑違迷歌誘願失従吸争合まゃ"},
-                            {"します", "す", u"流話出消押返貸直探渡落指刺差残写移回隠起倒壊試冷干"},
-                            {"でした", "だった"},
-                            {"ていました", "てた"},
-                            {"でいました", "でた"},
-                            {"行きました", "行った"},
-                            {"起きました", "起きた"},
-                            {"落ちました", "落ちた"},
-                            {"降りました", "降りた"},
-                            {"借りました", "借りた"},
-                            {"足りました", "足りた"},
-                            {"すぎました", "すぎた"},
-                            {"過ぎました", "過ぎた"},
-                            {"みました", "みた", u"て"},
-                            {"きました", "きた"},
-                            {"ぎました", "いだ"},
-                            {"いました", "いた"},
-                            {"ちました", "った"},
-                            {"りました", "った"},
-                            {"にました", "んだ"},
-                            {"びました", "んだ"},
-                            {"みました", "んだ"},
-                            {"ました", "た"},
-                            {"ています", "てる"},
-                            {"てきます", "てくる"},
-                            {"きます", "く", u"書聞歩働泣引弾焼置動届続開空描叩磨抱吹巻解抜驚向浮行"},
-                            {"きます", "きる"},
-                            {"ぎます", "ぐ"},
-                            {"します", "する"},
-                            {"います", "いる"},
-                            {"ちます", "つ"},
-                            {"ります", "る"},
-                            {"びます", "ぶ"},
-                            {"みます", "む"},
-                            {"ます", "る"},
-                            {"いです", "い"},
-                            {"たです", "た"}};
-  std::u16string letters = ToUtf16(verb);
-  auto fits = [&](const Form& form) {
-    std::u16string polite = ToUtf16(form.polite);
-    return letters.ends_with(polite) &&
-           (form.after.empty() ||
-            (letters.size() > polite.size() &&
-             form.after.find(letters[letters.size() - polite.size() - 1]) != std::u16string_view::npos));
-  };
-  auto form = std::ranges::find_if(forms, fits);
-  if (form == std::end(forms)) return verb;
-  return Str(verb.Sub(0, static_cast<int>(verb.Size() - Text(form->polite).Size())), form->plain);
-}
-
 // "建てた" of "家を建てましたよ".
 Text DoneIn(const Text& clause) {
   constexpr std::size_t least = 4, most = 8;  // letters
@@ -140,8 +82,8 @@ Text DoneIn(const Text& clause) {
              : Text("");
 }
 
-}  // namespace
-
+// "6月なんですね。" to "食べられるのは6月です", "30軒ですか。" to "家を30軒は建てた", "触ったんですね。" to
+// "勝手に触りました".
 std::optional<Reply> TakeUp(const Text& line) {
   Text told = ClausesOf(line).Count() ? ClausesOf(line).Last() : Text("");
   if (Text named = NamedAtEnd(told); !named.IsEmpty()) {
@@ -154,6 +96,8 @@ std::optional<Reply> TakeUp(const Text& line) {
   if (done.IsEmpty()) return std::nullopt;
   return Reply{About::Script, Str(done, "んですね。"), Reply::Usual, Str(done, "んだな")};
 }
+
+}  // namespace
 
 Reply AskBack(const Reply& reply, const Text& line) {
   Reply asked = reply;
@@ -187,18 +131,4 @@ std::optional<Reply> AgreeThat(const Text& line) {
   if (known == std::end(ofKana) && from == end) return std::nullopt;
   Text stem = known != std::end(ofKana) ? Text(*known) : FromUtf16(letters.substr(from));
   return Reply{About::Script, Str(stem, "いですよね。"), Reply::Usual, Str(stem, "いよな")};
-}
-
-std::optional<Reply> Affirm(const Text& question) {
-  Text asked = ClausesOf(question).Count() ? ClausesOf(question).Last() : Text("");
-  int end = asked.FindLast("ますか");
-  std::u16string before = ToUtf16(asked.Sub(0, std::max(end, 0)));
-  std::size_t from = before.size();
-  while (from && !IsOfNames(before[from - 1])) --from;
-  while (from && IsOfNames(before[from - 1])) --from;
-  constexpr std::size_t most = 7;  // letters
-  bool isVerb = from < before.size() && IsOfNames(before[from]) && before.size() - from <= most;
-  if (end <= 0 || !isVerb) return std::nullopt;
-  Text verb = Str(FromUtf16(before.substr(from)), "ます");
-  return Reply{About::Script, Str("はい、", verb, "よ。"), Reply::Usual, Str("ああ、", verb, "よ")};
 }

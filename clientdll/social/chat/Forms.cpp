@@ -148,9 +148,11 @@ std::optional<Reply> AnswerResult(const Text& line, const std::set<Text>& said) 
 std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said) {
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return std::nullopt;
-  if (form >= Form::Judged) clauses = {clauses.Last(), LastSentenceOf(line)};
-  if (form == Form::Addressed) clauses.Add(LastSentenceOf(line));
   if (form == Form::Baffled && clauses.Count() > 1) return std::nullopt;
+  Text last = clauses.Last();
+  if (form >= Form::Judged) clauses = {last};
+  if (form >= Form::Judged || form == Form::Addressed) clauses.Add(LastSentenceOf(line));
+  clauses.Add(InPlainSpeech(last));
   for (const Ref<FormRow>& row : forms.GetAll()) {
     if (row->form != form || !HasSignIn(clauses, row->signs)) continue;
     auto polite = row->polite.Split(" / "), plain = row->plain.Split(" / ");

@@ -61,6 +61,12 @@ Heard Weigh(const Text& line) {
     heard.light.chance = chances[ToInt(heard.light.about)] / all;
     heard.asked /= all;
   }
+  auto sum = [&](std::initializer_list<About> abouts) {
+    return std::accumulate(abouts.begin(), abouts.end(), 0.0,
+                           [&](double sum, About about) { return sum + chances[ToInt(about)]; });
+  };
+  heard.good = sum({About::Feast, About::Glad, About::Joy, About::Relief});
+  heard.pity = sum({About::Comfort, About::Dull, About::Faulty, About::Lost, About::Trouble});
   constexpr int silent = 25;
   heard.grave.chance = std::min(heard.grave.chance, GuessAmong(ChancesOf(line, silent), 0, sad).chance);
   return heard;

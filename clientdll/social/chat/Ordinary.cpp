@@ -8,6 +8,7 @@
 #include "clientdll/social/chat/Forms.h"
 #include "clientdll/social/chat/Questions.h"
 #include "clientdll/social/chat/Signs.h"
+#include "clientdll/social/chat/Telling.h"
 #include "clientdll/social/chat/Topics.h"
 
 namespace {
@@ -33,7 +34,7 @@ bool IsShorter(const Text& line, std::size_t letters) {
 // A question is better answered by a guess than by "I don't know".
 bool IsClear(const Heard::Guess& light) {
   constexpr double likely = 0.3;
-  return light.chance > (IsAsked(light.about) ? likely : clear);
+  return light.chance > (IsAsked(light.about) && !IsYesOrNo(light.about) ? likely : clear);
 }
 
 // The first answer that speaks of something new.
@@ -125,25 +126,15 @@ Reply TellWhy(const Conversation& talk) {
   return {IsByRules(about) ? About::Rule : About::Why};
 }
 
-// To what is nothing special: a remark, and hardly ever a question.
+// To what is nothing special: a short word that hears him, by whether it was good or a pity.
 Reply SmallTalk(const Turn& turn) {
-  constexpr int most = 4;
-  bool isAgain = turn.talk.answer.EndsWith("んですね。") || turn.talk.answer.EndsWith("んだな");
-  auto taken = isAgain || AsksForMore(turn.talk.whole) || turn.talk.whole.EndsWith("…") ||
-                       turn.talk.whole.Contains("あなた")
-                   ? std::nullopt
-                   : TakeUp(turn.talk.whole);
-  bool isHard = HasToldOfHard(turn.game, turn.talk);
-  if (taken && !isHard && IsSlight(turn.talk, turn.heard) && !turn.talk.said.contains(taken->thing))
-    return *taken;
-  if (turn.talk.mood == Conversation::Doubtful || isHard) return {About::Mild};
-  if (turn.talk.whole.EndsWith("…") && turn.talk.mood == Conversation::Light)
-    return {About::Comfort};  // "太りました…"
-  if (!IsHarmless(turn.heard)) return {turn.talk.mood == Conversation::Light ? About::Mild : About::Curious};
-  constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
-  if (turn.talk.sinceQuestion > most && turn.talk.whole.Size() < few) return {About::Topic};
-  constexpr About bare[] = {About::Answer, About::Mild};  // after which he tells something, too
-  return {IsAmong(bare, turn.talk.reply.about) ? About::Own : About::Answer};
+  constexpr double some = 0.3;
+  const Heard& heard = turn.heard;
+  if (turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk)) return {About::Mild};
+  if (IsHinted(heard) && turn.talk.mood != Conversation::Light) return {About::Curious};
+  if (heard.pity > std::max(some, heard.good) || turn.talk.whole.EndsWith("…")) return {About::Pity};
+  if (heard.good > some) return {About::Glad};
+  return {IsHarmless(heard) ? About::Answer : About::Mild};
 }
 
 // "趙雲かな。そっちは？" asks back what he was asked, or what the player has just told of himself.
@@ -171,7 +162,9 @@ Answer SpeakOf(const Turn& turn) {
                             About::Lost,    About::Relief, About::Sorry, About::Trouble};
   auto [about, chance] = turn.heard.light;
   bool isAgreed = about == About::Agree && IsQuestion(turn.line);  // "ガチャ渋すぎん？"
-  bool isClearer = isAgreed || ((IsAmong(news, about) || IsAmong(known, about)) && chance > clear);
+  constexpr double some = 0.3;
+  bool isClearer = isAgreed || ((IsAmong(news, about) || IsAmong(known, about)) && chance > clear) ||
+                   (!turn.isAsked && (turn.heard.pity > some || TellsOfAnother(turn.line)));
   if (isClearer || !IsSlight(turn.talk, turn.heard)) return std::nullopt;
   if (turn.talk.mood == Conversation::Doubtful && !turn.isAsked) return std::nullopt;
   return SpeakOfTopic(turn.line, turn.isAsked, turn.talk.said);
@@ -184,16 +177,28 @@ Answer Remark(const Turn& turn) {
   constexpr About news[] = {About::Comfort, About::Effort, About::Feast, About::Joy,    About::Lost,
                             About::Newbie,  About::Relief, About::Sorry, About::Trouble};
   bool isNews = IsAmong(news, turn.heard.light.about) && turn.heard.light.chance > surely;
-  constexpr double little = 0.2;
+  double little = turn.talk.mood == Conversation::Light ? 0.3 : 0.2;
   double hard = std::max(turn.heard.grave.chance + turn.heard.sad.chance, turn.heard.hint);
   bool isOpen =
       turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk) || hard > little;
   return isNews || isOpen ? std::nullopt : ByForm(Form::Told, turn.line, turn.talk.said);
 }
 
+// Whether two letters side by side stand in both.
+bool HaveInCommon(const Text& line, const Text& question) {
+  std::u16string letters = ToUtf16(line), asked = ToUtf16(question);
+  for (std::size_t i = 0; i + 1 < letters.size(); ++i) {
+    if (asked.find(letters.substr(i, 2)) != asked.npos) return true;
+  }
+  return false;
+}
+
 // By its length, a yes or no, or a word that both have: who tells more speaks of something else.
 bool MayAnswer(const Text& line, const Text& question) {
   constexpr std::size_t few = 10 * 3;  // letters
+  bool isEither = HasSign(question, "派？ / どっち / どちら");
+  if (isEither && !HaveInCommon(line, question) && !HasSign(line, "どっち / どちら / 両方 / 半々 / 迷"))
+    return false;
   constexpr const char* yesOrNo =
       "^はい$ / ^うん$ / ^ええ$ / ^いや$ / ^いいえ$ / ^いえ$ / ^ううん$ / ^そうですね$ / ^そうだね$ / "
       "^そうじゃな$";
@@ -231,8 +236,11 @@ Answer GoOn(const Turn& turn) {
     return std::nullopt;
   constexpr std::size_t few = 16 * 3;  // letters, in which one only remarks upon it
   bool isAboutHim = IsAmong(ownLife, turn.talk.reply.about);
-  bool isOfPlayer = HasSign(turn.line, "^私 / ^わたし / ^僕 / ^ぼく / ^俺 / ^おれ / ^わし / ^うち / ^自分");
-  if (isAboutHim && !isOfPlayer && turn.talk.reply.about != About::Own && turn.line.Size() < few)
+  bool isRemark =
+      HasSign(turn.line,
+              "んだ$ / んだね$ / んですね$ / なのか$ / だね$ / ですね$ / いいね$ / いいな$ / いいなあ$ / "
+              "いいですね$ / ^へえ / ^ほう / すごい / えらい / かわいい / 楽しそう / おいしそう");
+  if (isAboutHim && isRemark && turn.talk.reply.about != About::Own && turn.line.Size() < few)
     return Reply{About::Mine};
   constexpr About following[] = {About::Agree, About::Glad, About::Laughed, About::Nod, About::Sure};
   bool isFollowing = IsAmong(following, turn.heard.light.about) && turn.heard.light.chance > clear;
@@ -524,9 +532,7 @@ Answer AskTheRules(const Turn& turn) {
   bool isHow = turn.line.Contains("どうやって") || turn.line.Contains("どうすれば");
   auto known = isWhere || isHow ? Counsel(turn.game, isWhere ? About::Source : About::How, turn.line)
                                 : std::vector<Reply>();
-  if (!known.empty()) return known.front();
-  bool isPlay = IsOfPlay(turn.line) && !turn.line.Contains("あなた") && !AsksForMore(turn.line);
-  return isPlay ? Affirm(turn.line) : std::nullopt;
+  return known.empty() ? std::nullopt : Answer(known.front());
 }
 
 // "量子力学って何？"
@@ -570,13 +576,16 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
                       const Answer& act) {
   auto [about, chance] = heard.light;
   bool isAsked = IsAskedIn(heard, line);
-  bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
+  constexpr double likely = 0.7;
+  constexpr About demanded[] = {About::Here, About::Who};  // "返事してよ", "お前NPCだろ"
+  bool isMeant = isAsked || !IsAsked(about) || (IsAmong(demanded, about) && chance > likely);
+  bool isClear = IsClear(heard.light) && !IsGeneral(about) && isMeant;
   Turn turn = {game, talk, heard, line, act, isAsked, IsAskedOutright(heard, line), isClear};
   for (auto step : steps) {
     Answer answer = step(turn);
     if (answer && (!turn.isOutright || CanAnswer(*answer, line))) return *answer;
   }
-  About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Asking;
+  About toQuestion = IsSlight(talk, heard) ? About::Unsure : About::Asking;
   Reply reply = IsSurelyAsked(turn) ? Reply{toQuestion} : SmallTalk(turn);
   reply.weight = Reply::Slight;
   return reply;

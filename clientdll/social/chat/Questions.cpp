@@ -154,7 +154,7 @@ Question KindOf(const Text& question) {
 
 bool CanAnswer(const Reply& reply, const Text& question) {
   constexpr About telling[] = {About::Ask,    About::Choice, About::Curious, About::Mild,
-                               About::Teased, About::Topic,  About::Unsure,  About::Wonder};
+                               About::Teased, About::Topic,  About::Unsure};
   constexpr About yesOrNo[] = {About::Able, About::Attended, About::Been,  About::Did,
                                About::Easy, About::Habit,    About::Known, About::Like,
                                About::Seen, About::Should,   About::Slept, About::Sure};
@@ -171,11 +171,14 @@ bool CanAnswer(const Reply& reply, const Text& question) {
   bool isWhole = reply.about == About::Life || reply.about == About::Script || reply.about == About::Unknown;
   if (isWhole && need != std::end(needed) && !HasSign(reply.thing, need->second)) return false;
   Text first = FirstSentenceOf(reply.thing);
+  if (reply.about == About::Taste && kind != Question::What) return false;  // "辛いもの食べられる？"
+  if (reply.about == About::Ours && kind == Question::Amount) return false;  // "団員は何人？"
   if (kind <= Question::What) {
     bool isGesture =
         reply.about >= About::Beg && reply.about <= About::Welcome && !IsAmong(explaining, reply.about);
     bool isYes =
-        IsAmong(yesOrNo, reply.about) || HasSign(first, "^はい / ^ええ$ / ^ええ、 / ^いいえ / ^いえ");
+        IsAmong(yesOrNo, reply.about) ||
+        HasSign(first, "^はい / ^ええ$ / ^ええ、 / ^いいえ / ^いえ / ^好きです / ^大好き / ^たまに / ^よく");
     return !isGesture && !isYes;
   }
   if (kind == Question::Invited)

@@ -50,7 +50,8 @@ bool IsOf(const Ref<ToldRow>& row, const Ref<WhomRow>& one) {
 }
 
 bool Fits(const ToldRow& row, const Text& sentence) {
-  return HasSign(sentence, row.signs) && (row.but.IsEmpty() || !HasSign(sentence, row.but));
+  bool isSigned = HasSign(sentence, row.signs) || HasSign(InPlainSpeech(sentence), row.signs);
+  return isSigned && (row.but.IsEmpty() || !HasSign(sentence, row.but));
 }
 
 // What follows "but" is what he means: "焦げてたけど、おいしかった".
@@ -121,6 +122,18 @@ bool IsFunny(const Heard& heard, const Text& line) {
   return IsLaughing(line) && isKnown && hard < hardly && !HasSign(line, grim);
 }
 
+bool TellsOfAnother(const Text& line) {
+  Ref<WhomRow> one = WhomIn(line);
+  if (!one || HasSign(one->kind, "pet / crop / flower")) return false;
+  for (const Text& word : one->words.Split(" / ")) {
+    int at = line.Find(word);
+    Text behind = at < 0 ? Text("") : line.Sub(at + static_cast<int>(word.Size()));
+    if (at >= 0 && (HasSign(word, "が$ / は$ / も$") || HasSign(behind, "^が / ^は / ^も / ^の")))
+      return true;
+  }
+  return false;
+}
+
 void NoteWhom(Conversation& talk, const Text& line) {
   constexpr const char* himself = "^私 / ^わたし / ^僕 / ^俺 / ^おれ / ^わし / ^自分 / ^うちは / あなた";
   constexpr const char* close = "young / partner / elder / kin / pet";  // of whom one goes on to speak
@@ -162,7 +175,7 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
 
 std::optional<Reply> ListenTo(const Conversation& talk, const Text& line) {
   Ref<WhomRow> one = RowOf(talk.whom);
-  if (!one || talk.sinceWhom > 1 || IsOfPlay(line)) return std::nullopt;
+  if (!one || talk.sinceWhom || IsOfPlay(line)) return std::nullopt;
   for (const Ref<ToldRow>& row : told.GetAll()) {
     bool isFitting = row->feeling == Feeling::Listening && IsOf(row, one) && Fits(*row, line);
     if (auto answer = isFitting ? Next(*row, one, line, talk.said) : std::nullopt) return answer;

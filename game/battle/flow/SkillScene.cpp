@@ -117,6 +117,12 @@ void AddTurned(DrawList& list, const Ref<Picture>& drawing, const Rect& at, bool
   });
 }
 
+std::optional<PubMethod::Inks> InksOf(const Staging& staging) {
+  auto [ink, colour, light] = staging.inks;
+  if (!ink) return std::nullopt;
+  return PubMethod::Inks{Color::FromHex(ink), Color::FromHex(colour), Color::FromHex(light)};
+}
+
 Color Dark(Color ink, float part) {
   return {ink.r * part, ink.g * part, ink.b * part, 1};
 }
@@ -142,15 +148,19 @@ Vec2 SkillScene::Pinned() const {
 }
 
 float SkillScene::GetDrawnTime(float passed) const {
-  constexpr float comes = 0.08f, looms = 0.42f, apart = 0.05f;
+  constexpr float frame = 1 / 30.f, creeps = 0.02f, isNear = 0.11f, swings = 0.3f;
   constexpr float lands = HeroTables::DrawnLandsAt, hits = HeroTables::DrawnLandsAfter;
   constexpr float stands = lands + 0.1f, rests = hits + 0.16f;
   struct Moment {
     float passed, drawn;
   };
-  float longest = m_giant.places.looms;
-  const Moment moments[] = {
-      {0, 0}, {comes, longest - apart}, {looms, longest + apart}, {hits, lands}, {rests, stands}};
+  float waits = m_giant.places.waits;
+  const Moment moments[] = {{0, waits},
+                            {hits - 5 * frame, waits + creeps},
+                            {hits - 3 * frame, std::max(waits + creeps, isNear)},
+                            {hits - frame, swings},
+                            {hits, lands},
+                            {rests, stands}};
   for (std::size_t i = 1; i < std::size(moments); ++i) {
     auto [from, first] = moments[i - 1];
     auto [to, last] = moments[i];
@@ -165,7 +175,7 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
   constexpr float sharpness = 0.75f, horizon = 60, ground = -300;
   m_side = giant.toRight ? 1 : -1;
   m_looksRight = giant.isMirrored;
-  m_inks = inks;
+  m_inks = InksOf(staging).value_or(inks);
   m_giant = giant;
   m_staging = staging;
   float larger = giant.isDrawn ? staging.giant.size : 1;
@@ -183,7 +193,7 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
   list->Add({screen.x, screen.y, screen.width, ground - screen.y}, Color(low));
   m_print =
       New<Picture>(static_cast<int>(screen.width * sharpness), static_cast<int>(screen.height * sharpness));
-  m_print->DrawAnew([list, inks, print = m_print.Get()] {
+  m_print->DrawAnew([list, inks = m_inks, print = m_print.Get()] {
     Painter::Paint(*list, *print);
     Print(*print, inks);
   });
@@ -192,24 +202,25 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
 // Few are seen larger than their staging says, and a boss whole, with all his plumes.
 float SkillScene::SizeFor(int count, bool hasBoss) const {
   constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofBoss = 1.05f;
-  constexpr float ofOwn = 0.75f, besideRow = 4.4f;
+  constexpr float ofOwn = 0.75f, besideRow = 3.6f;
   constexpr float narrowest = 6.6f, narrowestOfBoss = 10.6f;
   float size = sizes[std::min<int>(count, std::size(sizes)) - 1];
   if (!m_staging.Throws()) {
-    float row = m_staging.formation.apart * static_cast<float>(count - 1) + besideRow;
+    const Staging::Formation& own = m_staging.formation;
+    float row = own.apart * static_cast<float>(count - 1) + 2 * own.own.x + besideRow;
     size = std::max(ofOwn, row / m_staging.strikes.wide);  // none of them is left out
   }
-  if (hasBoss) size = ofBoss;
+  if (hasBoss && m_staging.Throws()) size = ofBoss;
   return std::max(size, (hasBoss ? narrowestOfBoss : narrowest) / m_staging.strikes.wide);
 }
 
-// Who helps his own is in their midst.
+// Who helps his own has his place among them.
 SkillScene::Heroes SkillScene::Gather(const Heroes& struck, const BattleHeroEntity& caster) const {
   int own = struck.FindIndex([&](auto& hero) { return hero.Get() == &caster; });
   if (own < 0 || !m_staging.gladdens) return struck;
   auto row = struck.Copy();
   row.RemoveAt(own);
-  row.Insert(struck.Count() / 2, struck[own]);
+  row.Insert(m_staging.HelperOf(struck.Count()), struck[own]);
   return row;
 }
 
@@ -234,7 +245,7 @@ void SkillScene::Begin(const Heroes& targets, const BattleHeroEntity& caster, do
     if (hero.Get() == &caster && m_staging.gladdens) {
       const VictorPose& pose = VictorPose::Of(hero->m_prefabName);
       Struck& helper = m_struck.back();
-      helper.size = larger, helper.turn = pose.turn;
+      helper.size = larger, helper.turn = pose.turn, helper.helps = true;
       helper.flies = waits = pose.movement;
     }
     hero->SetHeroSkillNow(waits, time);
@@ -270,7 +281,9 @@ void SkillScene::Follow() {
 // It comes near soon, and then creeps nearer.
 void SkillScene::Look() {
   constexpr float perSecond = 8, creeps = 0.06f;
-  const Staging::Shot& shot = m_flashedAt > 0 ? m_staging.ends : m_staging.strikes;
+  const Staging::Shot& shot = Onwards() > 0     ? m_staging.finale.shot
+                              : m_flashedAt > 0 ? m_staging.ends
+                                                : m_staging.strikes;
   float way = 1 - std::exp(-perSecond * Clock::Delta());
   m_shot.wide = Lerp(m_shot.wide, shot.wide * (1 - creeps * m_passed), way);
   m_shot.at = m_shot.at + (shot.at - m_shot.at) * way;
@@ -287,6 +300,17 @@ Vec3 SkillScene::ToField(Vec3 way) const {
   return m_right * (way.x * m_side) + Vec3{0, way.y, 0} - m_forward * way.z;
 }
 
+// How far it has gone on to what is kept for the end.
+float SkillScene::Onwards() const {
+  const Staging::Finale& finale = m_staging.finale;
+  return finale.IsThere() ? Ease((m_passed - Staging::Finale::begins) / finale.seconds) : 0;
+}
+
+Vec3 SkillScene::WayOnwards(const Struck& struck) const {
+  Vec3 way = {0, m_staging.finale.slope * struck.place.x, 0};
+  return (struck.helps ? way + m_staging.finale.own : way) * Onwards();
+}
+
 // Who has been struck flies in an arc, turns over, and stays where he falls. Who is held or pressed flat
 // wriggles.
 void SkillScene::Place(const Struck& struck) const {
@@ -298,12 +322,14 @@ void SkillScene::Place(const Struck& struck) const {
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
-  float part = IsLastBlow() ? Clamp01(seconds / flight.seconds) : 0;
-  Vec3 level = {struck.way.x, 0, struck.way.z}, place = struck.place + level * (size * part * (2 - part));
-  place.y = struck.way.y * size * 4 * part * (1 - part);
-  Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
+  float part = IsLastBlow() ? Clamp01(seconds / flight.seconds) * (isBoss ? 1 : flight.stops) : 0;
+  Vec3 stood = struck.place + WayOnwards(struck), level = {struck.way.x, 0, struck.way.z},
+       place = stood + level * (size * part * (2 - part));
+  place.y += struck.way.y * size * 4 * part * (1 - part);
+  float turns = struck.turn + flight.turns * part + (struck.helps ? m_staging.finale.turn * Onwards() : 0);
+  Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, turns * m_side);
   bool fallsOver = !isBoss && struck.spins != 0;
-  bool isHeld = m_staging.Throws() && !isBoss && !fallsOver;
+  bool isHeld = m_staging.Throws() && !isBoss && !fallsOver && !flight.moves;
   float wriggle = isHeld && seconds > 0 ? std::sin(seconds * quick + struck.turn) : 0;
   float turned = flight.isPressed ? 0 : wriggling * wriggle;
   Quat spin = Quat::About(m_forward, fallsOver ? struck.spins * 360 * part * m_side : turned);
@@ -314,7 +340,7 @@ void SkillScene::Place(const Struck& struck) const {
     pressed = Lerp(pressed, rests + rearing * wriggle, Ease((seconds - presses) / rises));
   }
   place.y -= sinks * pressed;  // whoever is bent doesn't lie flat on the ground
-  Vec3 home = struck.place + struck.way * (size * (flight.isPressed ? 1 : told));
+  Vec3 home = stood + struck.way * (size * (flight.isPressed ? 1 : told));
   home.y += tall * (struck.size - 1) - (flight.isPressed && !isBoss ? lower : 0);
   struck.hero->Stage(BattleHeroEntity::Stand{
       m_middle + ToField(home), m_middle + ToField(place) + now - spin * up, spin * turn,

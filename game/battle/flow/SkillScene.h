@@ -45,8 +45,8 @@ class SkillScene {
   float UntilLastBlow() const { return m_giant.places.again; }  // seconds after the first
   float LeftUntilLastBlow() const;                              // seconds from now; 0: it has landed
   bool IsToRight() const { return m_side > 0; }
-  // What is drawn lands as the clip BattleParticle/Drawn says, but comes sooner: soon one sees what it will
-  // be, it looms for a while, and strikes. Seconds there, by those in the scene.
+  // What is drawn lands as the clip BattleParticle/Drawn says, but waits at first, and then comes in fast.
+  // Seconds there, by those in the scene.
   float GetDrawnTime(float passed) const;
 
  private:
@@ -59,11 +59,14 @@ class SkillScene {
     bool isSlain = false;
     float since = -1;  // in seconds of the scene; below 0: he hasn't been struck yet
     float size = 1;
+    bool helps = false;  // the others
   };
   Heroes Gather(const Heroes& struck, const BattleHeroEntity& caster) const;
   float SizeFor(int count, bool hasBoss) const;
   Vec2 Pinned() const;
   void Look();
+  float Onwards() const;
+  Vec3 WayOnwards(const Struck& struck) const;
   void Place(const Struck& struck) const;
   std::optional<Vec3> WhatComes(const Struck& struck) const;
   Vec3 ToField(Vec3 way) const;

@@ -86,7 +86,7 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
   }
   model->SetName(Str("hero_", seatID, "_", team, "_", heroID, "_", m_heroResourceID));
   FindPoints();
-  if (m_isBoss) m_presence = ShowAura("FX_Presence");
+  if (m_isBoss) HideAlong(m_presence = ShowAura("FX_Presence"));
 }
 
 // Until the model is given back: the next who has it falls otherwise.

@@ -73,13 +73,14 @@ bool GreatSkill::MayBeMirrored(const Text& model) {
 }
 
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
-  constexpr double nameBegins = 0.13, leaves = 0.52, landed = 1.1;  // seconds
+  constexpr double nameBegins = 0.13, landed = 1.1;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   End();
   auto hero = caster.m_isDrawn ? PubMethod::GetCutIn(caster.m_prefabName) : nullptr;
   const PubMethod::Inks& inks =
       PubMethod::GetInks(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
   if (hero) Paint(caster.m_prefabName, hero, inks);
+  double leaves = hero ? 0.65 : 0.52;  // he hides how the scene begins
   auto places = CutInMap::Of(caster.m_prefabName);
   if (hero && places.isFromOtherSide) toRight = !toRight;
   bool isTurnedBack = toRight && !MayBeMirrored(caster.m_prefabName);
@@ -103,7 +104,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
 
 // Whoever stands on the field holds his breath meanwhile.
 void GreatSkill::Paint(const Text& model, const Ref<Picture>& hero, const PubMethod::Inks& inks) {
-  constexpr double darkness = 0.13, leaves = 0.55;  // seconds
+  constexpr double darkness = 0.13, leaves = 0.68;  // seconds
   Reader::ReadAhead(*hero);                         // before he comes into sight
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {
     for (const char* part : parts) m_root->FindComponent<Widget>(part)->SetColor(color);
