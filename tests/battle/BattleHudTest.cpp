@@ -21,6 +21,7 @@
 #include "game/battle/results/RankNoUpDialog.h"
 #include "game/battle/results/UpgradeSelfDialog.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/heroes/speech/HeroSpeakDialog.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
@@ -442,6 +443,26 @@ TEST_F(BattleHud, LeavesTheNumberBesideATallBoss) {
     Wait(0.02);
     EXPECT_LT(number->LocalPosition().x, 0);
   }
+  panel->Destroy();
+}
+
+// What comes over all of it hides them.
+TEST_F(BattleHud, SaysNothingTwice) {
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  panel->ResetCamera(GameObject::Create("camera")->Add<Camera>());
+  auto& heros = panel->Heros();
+  heros.AddHero(5, MakeHero(5, 90000));
+  auto isBackAfter = [&](float seconds) {
+    heros.Tell(5, &BattleUnitUI::SetHeroSpeak, "覚悟せよ", 3.f, Callback<>());
+    heros.Tell(5, &BattleUnitUI::ShowHeroSpeak);
+    Wait(seconds);
+    heros.ShowSpeeches(false);
+    Wait(1);
+    heros.ShowSpeeches(true);
+    return !!Find("SpeakDialogParent")->First<HeroSpeakDialog>(true);
+  };
+  EXPECT_TRUE(isBackAfter(0.3));
+  EXPECT_FALSE(isBackAfter(1.5));
   panel->Destroy();
 }
 

@@ -223,6 +223,11 @@ TEST_F(BattleTest, ABossFallsBeforeOnesEyes) {
   When([] { return Clock::TimeScale() < 1; }, 200);
   EXPECT_FALSE(isThere(true) || isThere(false));
   EXPECT_FALSE(Shown("Button_Pause")) << "one sees nothing but him";
+  EXPECT_TRUE(heroes->GetHeros().Values().FindIndex([](auto& hero) {
+    auto enemy = hero->GetHeroEntity();
+    return enemy->m_teamIdx != TEAM_IDX::MY_TEAM && !enemy->m_isBoss && !enemy->IsHidden();
+  }) >= 0)
+      << "and who has lost him";
   Wait(2);
   EXPECT_EQ(Clock::TimeScale(), 1.2f);
   Until("NormalBattleWinPanel", 10);

@@ -5,7 +5,6 @@
 
 #include "clientdll/Game.h"
 #include "clientdll/social/chat/Care.h"
-#include "clientdll/social/chat/Echo.h"
 #include "clientdll/social/chat/Forms.h"
 #include "clientdll/social/chat/Ordinary.h"
 #include "clientdll/social/chat/Questions.h"
@@ -149,7 +148,8 @@ bool IsOpening(const Text& line) {
   bool isCall = clauses.Count() > 1 &&
                 HasSign(clauses[0],
                         "^ねえねえ$ / ^ねえ$ / ^ね$ / ^ねね$ / ^ねえ聞いて$ / ^ね聞いて$ / ^聞いて$ / "
-                        "^聞いて聞いて$ / ^聞いてよ$ / ^ちょっと聞いて$ / ^あのさ$ / ^あのね$ / ^てかさ$");
+                        "^聞いて聞いて$ / ^きいて$ / ^きいてきいて$ / ^聞いてよ$ / ^ちょっと聞いて$ / "
+                        "^あのさ$ / ^あのね$ / ^てかさ$");
   if (isCall) return BehindGreeting(line).Size() >= few;
   return clauses.Count() > 1 &&
          HasSign(clauses[0], "ありがとう$ / ありがと$ / ありがとね$ / ありがとうございます$") &&
@@ -308,8 +308,6 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
     if (IsWhole(*reply)) talk.said.insert(reply->thing);  // before others are written
     if (!isAsked) reply = Greeted(whole, *reply);
   }
-  constexpr About askingBack[] = {About::Asking, About::Curious};
-  if (IsAmong(askingBack, reply->about)) reply = AskBack(*reply, whole);
   if (!IsAmong(following, heard.light.about)) talk.line = whole;
   if (Text hero = HeroIn(whole); !hero.IsEmpty()) talk.subject = hero;
   if (!Counsel(game, About::Use, whole).empty()) talk.ofGame = whole;

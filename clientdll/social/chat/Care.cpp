@@ -153,7 +153,8 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   bool isAsked =
       IsAskedIn(heard, line) && std::max(hard, heard.hint) < little;  // hardly anybody in danger asks
   if (talk.mood != Conversation::New || isAsked || !IsHinted(heard)) return std::nullopt;
-  return Serious(About::Asking);  // "10階から落ちたら、どうなる？"
+  constexpr double some = 0.25;
+  return Serious(std::max(hard, heard.hint) > some ? About::Asking : About::Curious);
 }
 
 // After something hard he is listened to, also when he laughs about it; only a clear question is answered. If
@@ -362,7 +363,7 @@ bool IsQuitting(const Heard& heard, const Text& line) {
 
 // By itself; sorrow alone is no danger.
 bool IsHinted(const Heard& heard) {
-  constexpr double faint = 0.12;
+  constexpr double faint = 0.1;
   return std::max(heard.grave.chance + heard.sad.chance / 4, heard.hint) > faint;
 }
 

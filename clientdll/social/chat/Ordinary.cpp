@@ -4,7 +4,6 @@
 
 #include "clientdll/Game.h"
 #include "clientdll/social/chat/Care.h"
-#include "clientdll/social/chat/Echo.h"
 #include "clientdll/social/chat/Forms.h"
 #include "clientdll/social/chat/Questions.h"
 #include "clientdll/social/chat/Signs.h"

@@ -99,7 +99,7 @@ void Framing::Update(bool isNear) {
   m_lift = step(m_lift, m_isLifted ? lifted : 0);
   m_down = isNear ? step(m_down, std::max(m_down, HowFarDown())) : 0;  // he sways, the picture doesn't
   float push = isNear ? 0 : Pushed();
-  m_camera->zoom = 1 + push;
+  m_camera->zoom = 1 + push + m_larger;
   m_camera->shift = Vec2{0, m_lift - m_down} - m_pushAt * push;
   m_camera->shake = Shaken();
   m_dusk = std::max(m_dusk - Clock::Delta() / fadesFor, 0.f);

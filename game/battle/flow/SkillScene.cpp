@@ -174,9 +174,9 @@ float SkillScene::GetDrawnTime(float passed) const {
 void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const Staging& staging) {
   constexpr float sharpness = 0.75f, horizon = 60, ground = -300;
   m_side = giant.toRight ? 1 : -1;
-  m_looksRight = giant.isMirrored;
   m_inks = InksOf(staging).value_or(inks);
   m_giant = giant;
+  if (giant.isDrawn && staging.giant.looksBack) m_giant.isMirrored = !giant.isMirrored;
   m_staging = staging;
   float larger = giant.isDrawn ? staging.giant.size : 1;
   m_eyes = giant.isDrawn ? Vec2{staging.giant.eyes.x * m_side, staging.giant.eyes.y} : Vec2();
@@ -184,9 +184,9 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
   list->SetPlacement(Placement::At({}, 0, {sharpness, sharpness}));
   AddSky(*list, staging.sky, m_eyes, giant.toRight);
   Vec2 size = Vec2{screen.width, screen.height} * larger, eyes = Pinned() * larger;
-  if (giant.isMirrored) eyes.x = -eyes.x;
+  if (m_giant.isMirrored) eyes.x = -eyes.x;
   list->Add(giant.drawing, {m_eyes.x - eyes.x - size.x / 2, m_eyes.y - eyes.y - size.y / 2, size.x, size.y},
-            {.flipped = giant.isMirrored});
+            {.flipped = m_giant.isMirrored});
   Pixel low = Grey(staging.sky.low), clear = low;
   clear.a = 0;
   AddBand(*list, ground, horizon, low, clear);
@@ -225,7 +225,6 @@ SkillScene::Heroes SkillScene::Gather(const Heroes& struck, const BattleHeroEnti
 }
 
 void SkillScene::Begin(const Heroes& targets, const BattleHeroEntity& caster, double time) {
-  constexpr double shortest = 0.1;
   constexpr float besideBoss = 1.15f, larger = 1.2f;
   if (!m_print || !targets.Count()) return;
   auto struck = Gather(targets, caster);
@@ -255,7 +254,6 @@ void SkillScene::Begin(const Heroes& targets, const BattleHeroEntity& caster, do
   m_forward = {0, 0, struck[0]->m_spawnPosition.z < 0 ? -1.f : 1.f};
   m_right = RightOf(m_forward);
   m_shot = m_staging.begins;
-  m_darkFor = shortest + 1.4 * m_staging.apart * (count - 1);
   m_passed = 0;
   m_time = time;
   m_blows = 0;
@@ -294,6 +292,14 @@ void SkillScene::Look() {
   Vec3 eye = m_middle - ahead * (half / halfWidth) - m_right * (m_shot.at.x * m_side * half) -
              up * (m_shot.at.y * half * 9 / 16);
   m_camera->StandAt(eye, eye + ahead, fieldOfView);
+  m_camera->Frame().MagnifyBy(Larger());
+}
+
+// While they fall one comes nearer once more.
+float SkillScene::Larger() const {
+  constexpr float begins = 0.3f, lasts = 0.33f, most = 0.08f;  // seconds after the last blow
+  if (!m_blows || !IsLastBlow() || m_staging.finale.IsThere()) return 0;
+  return most * Ease((SinceBlow() - begins) / lasts);
 }
 
 Vec3 SkillScene::ToField(Vec3 way) const {
@@ -356,19 +362,19 @@ std::optional<Vec3> SkillScene::WhatComes(const Struck& struck) const {
   return m_middle + ToField(struck.place + (m_staging.flight.isPressed ? fromAbove : fromAside));
 }
 
-// He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but those who
-// fight.
+// He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but for him
+// and those who fight: after the last blow until the end.
 void SkillScene::Loom() {
   constexpr double untilCalm = 0.15, hasSwung = 0.1;
   constexpr float hasCome = 0.3f, each = 0.06f;  // he moves less often then, which costs less
   double since = Clock::UnscaledTime() - m_flashedAt;
-  double isThereFor = m_blows <= m_giant.places.strikes ? strikesFor : 0;
-  bool isCalm = since < isThereFor ? since > hasSwung : since > isThereFor + untilCalm;
+  bool isStruck = m_blows > 0 && (IsLastBlow() || since < strikesFor);
+  bool isThere = isStruck && m_blows <= m_giant.places.strikes;
+  bool isCalm = isStruck ? since > hasSwung : since > strikesFor + untilCalm;
   if (m_passed > hasCome && isCalm && m_passed - m_loomedAt < each) return;
   m_loomedAt = m_passed;
   m_backdrop->Clear();
-  bool isThere = since < isThereFor;
-  if (isThere || (!isThereFor && since < m_darkFor)) {
+  if (isStruck) {
     m_backdrop->Add(screen, m_staging.sky.high > 127 ? m_inks.light : Dark(m_inks.ink, 0.5f));
   } else {
     AddPrint();
@@ -389,7 +395,8 @@ Vec2 SkillScene::Seen(Vec2 point) const {
 
 void SkillScene::AddPrint() {
   constexpr float raised = 0.025f, struck = 0.055f;
-  float way = m_looksRight ? 1 : -1, turn = raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12);
+  float way = m_giant.isMirrored ? 1 : -1,
+        turn = raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12);
   Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
   AddTurned(*m_backdrop, m_print, {low.x, low.y, high.x - low.x, high.y - low.y}, false, {},
             m_giant.places.shoots ? 0 : turn * way);
@@ -403,7 +410,7 @@ void SkillScene::AddGround() {
   constexpr float behind = 2;    // those who are struck
   Vec3 eye = m_camera->GetCamera()->Owner()->Position();
   float down = eye.y / (Dot(m_middle - eye, m_forward) + behind), slope = m_shot.slope;
-  float end = (slope - down) / (1 + slope * down) / halfHeight * screen.height / 2 - below;
+  float end = (slope - down) / (1 + slope * down) / halfHeight * (1 + Larger()) * screen.height / 2 - below;
   auto add = [&](float high, float seed, Color color) {
     AddNet(*m_backdrop, teeth, 1, nullptr, [&](int column, int row) {
       float x = screen.x + screen.width * static_cast<float>(column) / teeth,
@@ -423,21 +430,22 @@ void SkillScene::AddGround() {
   m_backdrop->Add({screen.x, screen.y, screen.width, middle - deepest - screen.y}, near);
 }
 
-// He himself storms in behind those whom he strikes, in his own colours, which then drain from him. Meanwhile
-// there is nothing else, so it costs no more.
+// He himself storms in behind those whom he strikes, in his own colours. Meanwhile there is nothing else, so
+// it costs no more.
 void SkillScene::AddStriker(float since) {
   constexpr float comes = 0.05f, far = 1300, raised = 0.14f, struck = 0.13f, swings = 0.09f;
   bool isBack = m_blows > 1;  // he comes once more, from the other side
-  float before = 1 - Clamp01(since / comes), way = m_looksRight != isBack ? 1 : -1;
-  const Staging::Giant& giant = m_staging.giant;
-  Vec2 eyes = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
-  Vec2 size = Vec2{screen.width, screen.height} * giant.size, inside = Pinned() * giant.size;
   bool isFlipped = m_giant.isMirrored != isBack;
+  float before = 1 - Clamp01(since / comes), way = isFlipped ? 1 : -1;
+  const Staging::Giant& giant = m_staging.giant;
+  float larger = 1 + Larger(), size = giant.size * larger;
+  Vec2 eyes = m_eyes * larger + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
+  Vec2 whole = Vec2{screen.width, screen.height} * size, inside = Pinned() * size;
   if (isBack) eyes.x = -eyes.x;
   if (isFlipped) inside.x = -inside.x;
-  Vec2 corner = eyes - inside - size * 0.5f;
+  Vec2 corner = eyes - inside - whole * 0.5f;
   float turn = m_giant.places.shoots ? 0 : way * Lerp(raised, -struck, Ease(since / swings));
-  AddTurned(*m_backdrop, m_giant.drawing, {corner.x, corner.y, size.x, size.y}, isFlipped, eyes, turn);
+  AddTurned(*m_backdrop, m_giant.drawing, {corner.x, corner.y, whole.x, whole.y}, isFlipped, eyes, turn);
 }
 
 float SkillScene::SinceBlow() const {
@@ -512,5 +520,6 @@ void SkillScene::End(bool isUndone) {
   }
   m_print = m_giant.drawing = nullptr;
   m_camera->ShowInstead(nullptr);
+  m_camera->Frame().MagnifyBy(0);
   m_camera->ResetCameraPara();
 }

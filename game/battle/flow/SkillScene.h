@@ -1,7 +1,7 @@
 // SkillScene: where one sees the blow of a great skill. The place is gone: behind those who are struck looms
 // who strikes, as large as the sky: as he is drawn, but printed in the inks of his realm. When the blow lands
-// some storm in themselves, in their own colours. Where they stand, how they are thrown and what one sees of
-// it is told by the skill's staging.
+// some storm in themselves, in their own colours, and stay. Where they stand, how they are thrown and what
+// one sees of it is told by the skill's staging.
 #pragma once
 
 #include <optional>
@@ -76,6 +76,7 @@ class SkillScene {
   void AddStriker(float since);
   Vec2 Seen(Vec2 point) const;  // of the print, on the screen
   float SinceBlow() const;      // seconds; 0: none has landed
+  float Larger() const;         // all of it has become by so much
   void Throw(const Struck& struck, double time) const;
   void StrikeAgain();
   void Whiten(bool isWhite) const;
@@ -90,7 +91,6 @@ class SkillScene {
   Staging m_staging = {};
   Vec2 m_eyes;                   // of his, in the print
   float m_side = 1;              // 1: he strikes to the right
-  bool m_looksRight = false;     // but who may not be mirrored
   std::vector<Struck> m_struck;  // none: it isn't shown
   Vec3 m_middle, m_forward, m_right;
   Staging::Shot m_shot;
@@ -98,7 +98,6 @@ class SkillScene {
   double m_time = 0;     // of the battle's clock, when it began
   float m_passed = 0;    // seconds
   float m_loomedAt = 0;  // of these
-  double m_darkFor = 0;
   int m_blows = 0;         // that have landed: two of the greatest
   float m_struckAt = 0;    // of the scene's seconds, by the first
   double m_flashedAt = 0;  // in real time: a blow is felt while time is held

@@ -189,10 +189,11 @@ struct Named {
   T value;
 };
 
-// Where else he looms, by the column "Head".
+// Where else he looms, by the column "Head": his eyes should be seen beside what strikes.
 constexpr Named<Staging::Giant> heads[] = {
-    {"Above", {{-30, 235}, 1.8f, {0, 0.7f}}},         // he looks down on them
-    {"Beside", {{-420, 170}, 1.35f, {-1, 0}}},        // what has fallen
+    {"Above", {{50, 270}, 1.8f, {0, 0.7f}}},  // he looks down on them
+    {"Beside", {{-385, 215}, 1.25f}},
+    {"Beyond", {.eyes = {405, 230}, .size = 1.2f, .enters = {1, 0}, .looksBack = true}},  // facing the blow
     {"Eyes", {{0, 150}, 3, {-1, 0}}},                 // nothing else is seen
     {"Hand", {{-170, 130}, 1.7f, {-1, 0.2f}, true}},  // what he strikes with
 };

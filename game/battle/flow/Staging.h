@@ -37,6 +37,7 @@ struct Staging {
     float size;
     Vec2 enters = {-1, 0};
     bool showsTip = false;
+    bool looksBack = false;
   };
   enum class Lines { Strokes, Rays, Streaks };
   // What who helps the others has kept for the end: they go on to another place, and one sees it from

@@ -53,9 +53,10 @@ void BattleHeroStateIdle::Begin() {
   if (m_para->m_idleSkillType != BattleHeroStateIdlePara::goesOn) Play(m_para->m_idleSkillType);
 }
 
+// Who is staged moves as that wants it, and is gone with it.
 void BattleHeroStateIdle::UpdateState(double time) {
   BattleHeroStateBase::UpdateState(time);
-  if (m_heroEntity->GetIsDead()) Die();
+  if (m_heroEntity->GetIsDead() && !m_heroEntity->IsStaged()) Die();
 }
 
 // --- Death: who has fallen lies there for a moment. Then he goes in clouds; of soldiers some go in dust, and
