@@ -289,6 +289,26 @@ TEST_F(BattleHud, FollowsAHerosHealth) {
   panel->Destroy();
 }
 
+// What happens while one can't see the field is seen afterwards.
+TEST_F(BattleHud, LetsBarsFallWhenTheyAreSeen) {
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  auto& heros = panel->Heros();
+  heros.AddHero(5, MakeHero(5, 1000));
+  auto bar = [&] {
+    for (int i = 0; i < 2; ++i) heros.Update(0);
+    return Find("5HP/SliderHPGreen")->Get<Slider>()->GetValue();
+  };
+  heros.TellAll(&BattleUnitUI::KeepBars, true);
+  heros.Tell(5, &BattleUnitUI::SetHeroHp, 400, 1000);
+  heros.Tell(5, &BattleUnitUI::SetHeroHp, 200, 1000);
+  EXPECT_FLOAT_EQ(bar(), 1);
+  heros.TellAll(&BattleUnitUI::KeepBars, false);
+  EXPECT_GT(bar(), 0.9f);
+  Wait(0.5);
+  EXPECT_FLOAT_EQ(bar(), 0.2f);
+  panel->Destroy();
+}
+
 // The bar of turns lies over the heroes who stand furthest away.
 TEST_F(BattleHud, CallsOutSkillsBelowTheOrderOfTurns) {
   constexpr float barEnds = 208, halfOfName = 24;

@@ -141,6 +141,10 @@ const SkillScene* SkillScene::GetShown() {
   return shown;
 }
 
+bool SkillScene::HidesField() const {
+  return IsShown() || m_end->HidesField();
+}
+
 // What of his drawing is at its place on the screen.
 Vec2 SkillScene::Pinned() const {
   if (!m_giant.isDrawn) return {};

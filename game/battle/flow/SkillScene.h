@@ -41,6 +41,7 @@ class SkillScene {
   bool Strike(const BattleHeroEntity& whom, double time);
   void End(bool isUndone = true);  // by what has struck; else another picture follows
   bool IsShown() const { return !m_struck.empty(); }
+  bool HidesField() const;                                      // also while it is undone
   std::size_t HowMany() const { return m_struck.size(); }       // are struck
   float UntilLastBlow() const { return m_giant.places.again; }  // seconds after the first
   float LeftUntilLastBlow() const;                              // seconds from now; 0: it has landed

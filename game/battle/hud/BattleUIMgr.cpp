@@ -52,6 +52,7 @@ BattleHerosUIMgr& BattleUIMgr::Heros() const {
 }
 
 void BattleUIMgr::Update(double time) {
+  Heros().TellAll(&BattleUnitUI::KeepBars, GetSkillScene().HidesField());
   m_battlePanel->Update(time);
 }
 void BattleUIMgr::Uninitiate() {
