@@ -31,6 +31,7 @@ struct Staging {
     float stops = 1;                  // so far on his way, and there he stays
     float turns = 0;                  // degrees, as one who turns round
     const char* moves = nullptr;      // all of them alike; else each has a movement of his own
+    const char* holder = nullptr;     // from then on they go as this part of the clip BattleParticle/Drawn
   };
   // Where his eyes are on the screen, or the tip of his weapon; how large he is, and from where he storms in.
   struct Giant {

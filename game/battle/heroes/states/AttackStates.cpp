@@ -398,7 +398,11 @@ void BattleHeroStateBeAttacked::Begin() {
     m_meets = HeroTables::AnimationId(m_heroEntity->WayDown());
     return;
   }
-  if (m_isSlain) m_heroEntity->SetHeroSkillSoon(show->m_passiveDeadType, m_stateTime, landing(last));
+  if (m_isSlain) {
+    int falls =
+        m_heroEntity->FliesWhenSlain() ? HeroTables::AnimationId("Generic_Flung") : show->m_passiveDeadType;
+    m_heroEntity->SetHeroSkillSoon(falls, m_stateTime, landing(last));
+  }
   if (!m_isSlain || first->stage_id_ != last->stage_id_) Meet(first, landing(first));
   if (!m_heroEntity->m_evades)
     m_heroEntity->SetHeroAttackTypeSoon(show->m_passiveBossSkillType, m_stateTime, landing(first));
