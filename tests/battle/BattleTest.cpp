@@ -128,7 +128,7 @@ TEST_F(BattleTest, TheSlainFallFromTheBlow) {
   Fight(1, 1);
   Until("Panel_SkillBtns");
   Do("autoFight 1");
-  int falls = HeroTables::AnimationId("Generic_Dead");
+  int falls = HeroTables::AnimationId("Generic_Flung");
   Ref<BattleHero> slain;
   When(
       [&] {

@@ -138,10 +138,11 @@ Reply SmallTalk(const Turn& turn) {
 
 // "趙雲かな。そっちは？" asks back what he was asked, or what the player has just told of himself.
 Answer AnswerAskedBack(const Turn& turn) {
-  bool isMeant =
-      HasSignIn(ClausesOf(turn.line),
-                "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
-                "さまは$ / 様は$ / 自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
+  bool isMeant = HasSignIn(
+      ClausesOf(turn.line),
+      "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
+      "そっちのは$ / そちらのは$ / あなたのは$ / お前んちは$ / お前んちのは$ / おうちは$ / お宅は$ / "
+      "さまは$ / 様は$ / 自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
   if (!isMeant || !IsQuestion(turn.line)) return std::nullopt;
   if (auto own = RemarkAfter(turn.talk.answer); own && IsQuestion(turn.talk.answer)) return own;
   if (!HeroIn(turn.line).IsEmpty()) return Reply{About::Favourite};
@@ -577,7 +578,9 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   bool isAsked = IsAskedIn(heard, line);
   constexpr double likely = 0.7;
   constexpr About demanded[] = {About::Here, About::Who};  // "返事してよ", "お前NPCだろ"
-  bool isMeant = isAsked || !IsAsked(about) || (IsAmong(demanded, about) && chance > likely);
+  bool isWish = HasSign(
+      line, "たいんだけど$ / たいんですけど$ / たいんですが$ / てほしい$");  // "編成見直したいんだけど"
+  bool isMeant = isAsked || !IsAsked(about) || ((isWish || IsAmong(demanded, about)) && chance > likely);
   bool isClear = IsClear(heard.light) && !IsGeneral(about) && isMeant;
   Turn turn = {game, talk, heard, line, act, isAsked, IsAskedOutright(heard, line), isClear};
   for (auto step : steps) {

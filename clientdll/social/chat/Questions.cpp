@@ -93,7 +93,7 @@ constexpr std::pair<Question, const char*> needed[] = {
     {Question::Amount,
      "一 / 二 / 三 / 四 / 五 / 六 / 七 / 八 / 九 / 十 / 0 / 1 / 2 / 3 / 4 / 5 / 6 / 7 / 8 / 9 / 少し / "
      "くらい / "
-     "半分 / 数え / たくさん / いつも / だけ / 全部 / ほとんど / 内緒 / 多 / ばかり / 毎日 / 目分量 / 途中 / "
+     "半分 / 数え / たくさん / いつも / だけ / 全部 / ほとんど / 内緒 / 多 / 毎日 / 目分量 / 途中 / "
      "何度 / 種によ / すぐ"},
     {Question::Ever,
      "あり / ある / ない / まだ / 一度 / 一回 / 昔 / 何度 / たまに / ^はい / ^いえ / 子ども"}};
@@ -172,6 +172,7 @@ bool CanAnswer(const Reply& reply, const Text& question) {
   if (isWhole && need != std::end(needed) && !HasSign(reply.thing, need->second)) return false;
   Text first = FirstSentenceOf(reply.thing);
   if (reply.about == About::Taste && kind != Question::What) return false;  // "辛いもの食べられる？"
+  if (reply.about == About::Seen && kind == Question::Ever) return false;  // "バイトしたことある？"
   if (reply.about == About::Ours && kind == Question::Amount) return false;  // "団員は何人？"
   if (kind <= Question::What) {
     bool isGesture =

@@ -245,6 +245,7 @@ void Downfall::HonourVictor() {
 Vec3 Downfall::VictorsPlace() const {
   constexpr float farthest = 4, beside = 2.9f;
   Vec3 place = m_attacker->GetPosition();
+  place.y = 0;  // he may have leapt
   if (Distance(place, Middle()) < farthest) return place;
   return Middle() + Quat::Looking(-FindWay()) * Vec3{-beside, 0, 0};
 }

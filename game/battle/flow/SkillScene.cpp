@@ -321,6 +321,16 @@ Vec3 SkillScene::WayOnwards(const Struck& struck) const {
   return (struck.helps ? way + m_staging.finale.own : way) * Onwards();
 }
 
+// How far what has struck takes him along, and turns him about the middle of all.
+Clip::Pose SkillScene::PoseOfHolder(const Struck& struck) const {
+  constexpr float wide = 16;  // the picture in which it is drawn, which begins a frame later
+  if (!m_staging.flight.holder || struck.since < 0) return {};
+  auto drawn = Assets::Load<Clip>("BattleParticle/Drawn");
+  Clip::Pose pose = drawn->PoseOf(m_staging.flight.holder, GetDrawnTime(m_passed - Clock::Delta()));
+  pose.place = pose.place * (m_shot.wide * m_size / wide);
+  return pose;
+}
+
 // Who has been struck flies in an arc, turns over, and stays where he falls. Who is held or pressed flat
 // wriggles.
 void SkillScene::Place(const Struck& struck) const {
@@ -343,6 +353,9 @@ void SkillScene::Place(const Struck& struck) const {
   float wriggle = isHeld && seconds > 0 ? std::sin(seconds * quick + struck.turn) : 0;
   float turned = flight.isPressed ? 0 : wriggling * wriggle;
   Quat spin = Quat::About(m_forward, fallsOver ? struck.spins * 360 * part * m_side : turned);
+  Clip::Pose held = PoseOfHolder(struck);
+  Quat along = Quat::About(m_forward, held.turn.z * m_side);
+  spin = along * spin;
   Vec3 up = {0, middle, 0}, now = {0, fallsOver ? Lerp(middle, lying, part) : middle, 0};
   float pressed = 0;
   if (flight.isPressed && struck.since >= 0) {
@@ -353,8 +366,11 @@ void SkillScene::Place(const Struck& struck) const {
   Vec3 home = stood + struck.way * (size * (flight.isPressed ? 1 : told));
   home.y += tall * (struck.size - 1) - (flight.isPressed && !isBoss ? lower : 0);
   struck.hero->Stage(BattleHeroEntity::Stand{
-      m_middle + ToField(home), m_middle + ToField(place) + now - spin * up, spin * turn,
-      Vec3{Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)} * struck.size,
+      m_middle + ToField(home),
+      m_middle + ToField(held.place) + (along * (ToField(place) + now) - spin * up) * held.scale.x,
+      spin * turn,
+      Vec3{Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)} *
+          (struck.size * held.scale.x),
       !isBoss && part > 0 && (part < 1 || fallsOver), struck.since < 0 ? WhatComes(struck) : std::nullopt});
 }
 

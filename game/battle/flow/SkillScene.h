@@ -10,6 +10,7 @@
 #include "engine/base/List.h"
 #include "engine/base/Math.h"
 #include "engine/draw/DrawList.h"
+#include "engine/motion/Clip.h"
 #include "game/battle/flow/Staging.h"
 #include "game/battle/tables/CutInMap.h"
 #include "game/ui/pubmethod/Paintings.h"
@@ -73,6 +74,7 @@ class SkillScene {
   void Place(const Struck& struck) const;
   std::optional<Vec3> WhatComes(const Struck& struck) const;
   Vec3 ToField(Vec3 way) const;
+  Clip::Pose PoseOfHolder(const Struck& struck) const;
   void Loom();
   void AddPrint();
   void AddGround();
