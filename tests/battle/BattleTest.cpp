@@ -54,6 +54,7 @@
 #include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
 #include "tests/GameCore.h"
 #include "tests/Play.h"
 
@@ -127,7 +128,7 @@ TEST_F(BattleTest, TheSlainFallFromTheBlow) {
   Fight(1, 1);
   Until("Panel_SkillBtns");
   Do("autoFight 1");
-  int falls = HeroTables::AnimationId("Generic_Dead");
+  int falls = HeroTables::AnimationId("Generic_Flung");
   Ref<BattleHero> slain;
   When(
       [&] {
@@ -223,6 +224,11 @@ TEST_F(BattleTest, ABossFallsBeforeOnesEyes) {
   When([] { return Clock::TimeScale() < 1; }, 200);
   EXPECT_FALSE(isThere(true) || isThere(false));
   EXPECT_FALSE(Shown("Button_Pause")) << "one sees nothing but him";
+  EXPECT_TRUE(heroes->GetHeros().Values().FindIndex([](auto& hero) {
+    auto enemy = hero->GetHeroEntity();
+    return enemy->m_teamIdx != TEAM_IDX::MY_TEAM && !enemy->m_isBoss && !enemy->IsHidden();
+  }) >= 0)
+      << "and who has lost him";
   Wait(2);
   EXPECT_EQ(Clock::TimeScale(), 1.2f);
   Until("NormalBattleWinPanel", 10);
@@ -351,7 +357,14 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Wait(0.5);
   Picture("great_blow_lands");
   EXPECT_TRUE(camera->backdrop);
+  Until("Label_Sum");
+  int sum = 0;
+  for (const auto& number : World::FindActive("HeroSliders")->All<UISpriteLabel>()) {
+    if (number->Owner()->IsActiveInHierarchy()) sum += *ParseInt32(number->GetText());
+  }
+  Expect("Label_Sum", ToText(sum));
   Wait(3);
+  EXPECT_FALSE(Shown("Label_Sum"));
   EXPECT_FALSE(camera->backdrop);
   EXPECT_EQ(camera->dusk, 0);
 }

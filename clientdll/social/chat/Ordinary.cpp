@@ -138,10 +138,11 @@ Reply SmallTalk(const Turn& turn) {
 
 // "趙雲かな。そっちは？" asks back what he was asked, or what the player has just told of himself.
 Answer AnswerAskedBack(const Turn& turn) {
-  bool isMeant =
-      HasSignIn(ClausesOf(turn.line),
-                "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
-                "さまは$ / 様は$ / 自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
+  bool isMeant = HasSignIn(
+      ClausesOf(turn.line),
+      "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
+      "そっちのは$ / そちらのは$ / あなたのは$ / お前んちは$ / お前んちのは$ / おうちは$ / お宅は$ / "
+      "さまは$ / 様は$ / 自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
   if (!isMeant || !IsQuestion(turn.line)) return std::nullopt;
   if (auto own = RemarkAfter(turn.talk.answer); own && IsQuestion(turn.talk.answer)) return own;
   if (!HeroIn(turn.line).IsEmpty()) return Reply{About::Favourite};
@@ -190,22 +191,15 @@ bool HaveInCommon(const Text& line, const Text& question) {
   return false;
 }
 
-// By its length, a yes or no, or a word that both have: who tells more speaks of something else.
+// By a word that both have, a yes or no, or its length: who tells more speaks of something else.
 bool MayAnswer(const Text& line, const Text& question) {
-  constexpr std::size_t few = 10 * 3;  // letters
-  bool isEither = HasSign(question, "派？ / どっち / どちら");
-  if (isEither && !HaveInCommon(line, question) && !HasSign(line, "どっち / どちら / 両方 / 半々 / 迷"))
-    return false;
   constexpr const char* yesOrNo =
       "^はい$ / ^うん$ / ^ええ$ / ^いや$ / ^いいえ$ / ^いえ$ / ^ううん$ / ^そうですね$ / ^そうだね$ / "
       "^そうじゃな$";
-  constexpr char16_t firstKana = u'ァ', firstKanji = u'一';
-  if (line.Size() <= few || HasSign(ClausesOf(line)[0], yesOrNo)) return true;
-  std::u16string letters = ToUtf16(line), asked = ToUtf16(question);
-  return std::ranges::any_of(letters, [&](char16_t letter) {
-    bool isOfNames = letter >= firstKanji || (letter >= firstKana && letter < u'・');
-    return isOfNames && letter < u'！' && asked.find(letter) != asked.npos;
-  });
+  std::size_t few = (AsksForMore(question) ? 10 : 6) * 3;  // letters
+  if (HaveInCommon(line, question) || HasSign(ClausesOf(line)[0], yesOrNo)) return true;
+  bool isEither = HasSign(question, "派？ / どっち / どちら");
+  return isEither ? HasSign(line, "どっち / どちら / 両方 / 半々 / 迷") : line.Size() <= few;
 }
 
 // What the player answers to a question is remarked upon, whatever it is; but for what makes one glad or
@@ -407,7 +401,8 @@ Answer TellOfHimselfToo(const Turn& turn) {
 Answer TellMoreOrCome(const Turn& turn) {
   About about = turn.heard.light.about;
   if (turn.isClear && about == About::More) return TellMore(turn);
-  return turn.isClear && about == About::Rally ? Answer(Reply{about}) : std::nullopt;
+  bool isAdvice = turn.isOutright && KindOf(turn.line) == Question::May;  // "寄付したほうがいい？"
+  return turn.isClear && about == About::Rally && !isAdvice ? Answer(Reply{about}) : std::nullopt;
 }
 
 Answer TellOfHimself(const Turn& turn) {
@@ -575,7 +570,9 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
   bool isAsked = IsAskedIn(heard, line);
   constexpr double likely = 0.7;
   constexpr About demanded[] = {About::Here, About::Who};  // "返事してよ", "お前NPCだろ"
-  bool isMeant = isAsked || !IsAsked(about) || (IsAmong(demanded, about) && chance > likely);
+  bool isWish = HasSign(
+      line, "たいんだけど$ / たいんですけど$ / たいんですが$ / てほしい$");  // "編成見直したいんだけど"
+  bool isMeant = isAsked || !IsAsked(about) || ((isWish || IsAmong(demanded, about)) && chance > likely);
   bool isClear = IsClear(heard.light) && !IsGeneral(about) && isMeant;
   Turn turn = {game, talk, heard, line, act, isAsked, IsAskedOutright(heard, line), isClear};
   for (auto step : steps) {

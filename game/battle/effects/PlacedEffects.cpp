@@ -75,6 +75,12 @@ class FlashEffect : public OnHeroesEffect<FlashEffectInfo> {
       if (!goesWithHim) object->SetParent(nullptr, true);
     }
   }
+  // Where somebody is hidden nobody sees the clouds in which he went.
+  void UpdateEffect(double) override {
+    bool isOfMovement = !m_cast.targets;
+    if (!isOfMovement || !m_cast.attacker->IsHidden()) return;
+    for (const auto& object : m_gameObjects) object->SetActive(false);
+  }
 };
 
 class ContinuousEffect : public OnHeroesEffect<ContinuousEffectInfo> {

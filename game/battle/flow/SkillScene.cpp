@@ -141,6 +141,10 @@ const SkillScene* SkillScene::GetShown() {
   return shown;
 }
 
+bool SkillScene::HidesField() const {
+  return IsShown() || m_end->HidesField();
+}
+
 // What of his drawing is at its place on the screen.
 Vec2 SkillScene::Pinned() const {
   if (!m_giant.isDrawn) return {};
@@ -317,6 +321,16 @@ Vec3 SkillScene::WayOnwards(const Struck& struck) const {
   return (struck.helps ? way + m_staging.finale.own : way) * Onwards();
 }
 
+// How far what has struck takes him along, and turns him about the middle of all.
+Clip::Pose SkillScene::PoseOfHolder(const Struck& struck) const {
+  constexpr float wide = 16;  // the picture in which it is drawn, which begins a frame later
+  if (!m_staging.flight.holder || struck.since < 0) return {};
+  auto drawn = Assets::Load<Clip>("BattleParticle/Drawn");
+  Clip::Pose pose = drawn->PoseOf(m_staging.flight.holder, GetDrawnTime(m_passed - Clock::Delta()));
+  pose.place = pose.place * (m_shot.wide * m_size / wide);
+  return pose;
+}
+
 // Who has been struck flies in an arc, turns over, and stays where he falls. Who is held or pressed flat
 // wriggles.
 void SkillScene::Place(const Struck& struck) const {
@@ -339,6 +353,9 @@ void SkillScene::Place(const Struck& struck) const {
   float wriggle = isHeld && seconds > 0 ? std::sin(seconds * quick + struck.turn) : 0;
   float turned = flight.isPressed ? 0 : wriggling * wriggle;
   Quat spin = Quat::About(m_forward, fallsOver ? struck.spins * 360 * part * m_side : turned);
+  Clip::Pose held = PoseOfHolder(struck);
+  Quat along = Quat::About(m_forward, held.turn.z * m_side);
+  spin = along * spin;
   Vec3 up = {0, middle, 0}, now = {0, fallsOver ? Lerp(middle, lying, part) : middle, 0};
   float pressed = 0;
   if (flight.isPressed && struck.since >= 0) {
@@ -349,8 +366,11 @@ void SkillScene::Place(const Struck& struck) const {
   Vec3 home = stood + struck.way * (size * (flight.isPressed ? 1 : told));
   home.y += tall * (struck.size - 1) - (flight.isPressed && !isBoss ? lower : 0);
   struck.hero->Stage(BattleHeroEntity::Stand{
-      m_middle + ToField(home), m_middle + ToField(place) + now - spin * up, spin * turn,
-      Vec3{Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)} * struck.size,
+      m_middle + ToField(home),
+      m_middle + ToField(held.place) + (along * (ToField(place) + now) - spin * up) * held.scale.x,
+      spin * turn,
+      Vec3{Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)} *
+          (struck.size * held.scale.x),
       !isBoss && part > 0 && (part < 1 || fallsOver), struck.since < 0 ? WhatComes(struck) : std::nullopt});
 }
 
@@ -433,15 +453,19 @@ void SkillScene::AddGround() {
 // He himself storms in behind those whom he strikes, in his own colours. Meanwhile there is nothing else, so
 // it costs no more.
 void SkillScene::AddStriker(float since) {
-  constexpr float comes = 0.05f, far = 1300, raised = 0.14f, struck = 0.13f, swings = 0.09f;
+  constexpr float comes = 0.05f, far = 1300, raised = 0.14f, struck = 0.13f, swings = 0.09f, largest = 1.8f;
   bool isBack = m_blows > 1;  // he comes once more, from the other side
   bool isFlipped = m_giant.isMirrored != isBack;
   float before = 1 - Clamp01(since / comes), way = isFlipped ? 1 : -1;
   const Staging::Giant& giant = m_staging.giant;
   float larger = 1 + Larger(), size = giant.size * larger;
-  Vec2 eyes = m_eyes * larger + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
+  Vec2 eyes = m_eyes * larger;
   Vec2 whole = Vec2{screen.width, screen.height} * size, inside = Pinned() * size;
   if (isBack) eyes.x = -eyes.x;
+  m_gaze->SetLocalPosition({eyes.x, eyes.y, 0});
+  m_gaze->SetLocalScale(Vec3{1, 1, 1} * std::min(size, largest));
+  m_gaze->SetActive(true);
+  eyes = eyes + Vec2{giant.enters.x * (isBack ? -m_side : m_side), giant.enters.y} * (far * before * before);
   if (isFlipped) inside.x = -inside.x;
   Vec2 corner = eyes - inside - whole * 0.5f;
   float turn = m_giant.places.shoots ? 0 : way * Lerp(raised, -struck, Ease(since / swings));
@@ -519,6 +543,7 @@ void SkillScene::End(bool isUndone) {
                                    m_time + m_passed);
   }
   m_print = m_giant.drawing = nullptr;
+  m_gaze->SetActive(false);
   m_camera->ShowInstead(nullptr);
   m_camera->Frame().MagnifyBy(0);
   m_camera->ResetCameraPara();

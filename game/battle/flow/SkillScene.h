@@ -10,6 +10,7 @@
 #include "engine/base/List.h"
 #include "engine/base/Math.h"
 #include "engine/draw/DrawList.h"
+#include "engine/motion/Clip.h"
 #include "game/battle/flow/Staging.h"
 #include "game/battle/tables/CutInMap.h"
 #include "game/ui/pubmethod/Paintings.h"
@@ -29,7 +30,9 @@ class SkillScene {
     bool isMirrored = false, toRight = true;
   };
 
-  SkillScene(const Ref<VNCameraMgr>& camera, const Ref<Undoing>& end) : m_camera(camera), m_end(end) {}
+  // The gaze is where his eyes are, while he strikes.
+  SkillScene(const Ref<VNCameraMgr>& camera, const Ref<Undoing>& end, const Ref<GameObject>& gaze)
+      : m_camera(camera), m_end(end), m_gaze(gaze) {}
   ~SkillScene();
   SkillScene(const SkillScene&) = delete;
   static const SkillScene* GetShown();  // there is one at most
@@ -41,6 +44,7 @@ class SkillScene {
   bool Strike(const BattleHeroEntity& whom, double time);
   void End(bool isUndone = true);  // by what has struck; else another picture follows
   bool IsShown() const { return !m_struck.empty(); }
+  bool HidesField() const;                                      // also while it is undone
   std::size_t HowMany() const { return m_struck.size(); }       // are struck
   float UntilLastBlow() const { return m_giant.places.again; }  // seconds after the first
   float LeftUntilLastBlow() const;                              // seconds from now; 0: it has landed
@@ -70,6 +74,7 @@ class SkillScene {
   void Place(const Struck& struck) const;
   std::optional<Vec3> WhatComes(const Struck& struck) const;
   Vec3 ToField(Vec3 way) const;
+  Clip::Pose PoseOfHolder(const Struck& struck) const;
   void Loom();
   void AddPrint();
   void AddGround();
@@ -84,6 +89,7 @@ class SkillScene {
 
   const Ref<VNCameraMgr> m_camera;
   const Ref<Undoing> m_end;
+  const Ref<GameObject> m_gaze;
   Giant m_giant;
   Ref<Picture> m_print;  // of him
   Ref<DrawList> m_backdrop;

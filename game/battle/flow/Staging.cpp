@@ -176,7 +176,7 @@ constexpr Staging stagings[] = {
      .begins = {18, {0.6f, -0.42f}, 0.12f},
      .strikes = {15, {0.34f, -0.45f}, 0.12f},
      .ends = {15, {0.3f, -0.45f}, 0.12f},
-     .formation = {.apart = 1.9f, .deep = 0.9f, .turn = -50},
+     .formation = {.apart = 1.9f, .deep = 0.9f, .turn = -50, .widest = 4.2f},
      .flight = {.way = {2.2f, 1.5f, 0}, .outwards = 1.2f, .spins = -1, .seconds = 0.4f},
      .apart = 0.05,
      .giant = {{-250, 90}, 1.22f},
@@ -209,10 +209,12 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
     {"Near", {.way = {-0.6f, 0.1f, 6.5f}, .parts = -0.4f, .seconds = 0.6f}},  // at who watches
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
-    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},                     // he sinks
-    {"Pinned", {}},                                                           // he stays
-    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},           // off what struck him
-    {"Caught", {.way = {0, 2.4f, 0}, .outwards = -1.15f, .seconds = 0.42f}},  // up, and back into one place
+    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},                   // he sinks
+    {"Pinned", {}},                                                         // he stays
+    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},         // off what struck him
+    {"Caught", {.way = {0, 1, 0}, .parts = -0.45f, .seconds = 0.3f}},       // all in one place
+    {"Carried", {.way = {0.8f, 0.5f, 0}, .seconds = 0.5f, .stops = 0.5f}},  // up, and there he stays
+    {"Pent", {.way = {0, 1.7f, 0}, .spins = 1, .seconds = 0.6f}},           // up, and back
     {"Frozen", {.way = {0, 0.4f, 0}, .spins = -0.16f, .seconds = 0.2f, .stops = 0.5f}},  // as he flies
     // Head first into what stands before them.
     {"Taken",
@@ -225,6 +227,9 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Buried", {.way = {0, -0.6f, 0}, .seconds = 0.12f, .stops = 0.5f, .moves = "Generic_Flee"}},
     {"Kneeling",
      {.way = {0, 0.7f, 0}, .parts = 0.2f, .seconds = 0.24f, .turns = 70, .moves = "Generic_Kowtow"}},
+    {"Swallowed",
+     {.way = {0, -0.8f, 0}, .parts = -0.66f, .seconds = 0.16f, .stops = 0.5f, .holder = "Breach0"}},
+    {"Nailed", {.holder = "Gate"}},
     {"Jolted", {.way = {0, 0.45f, 0}, .seconds = 0.4f, .moves = "State_Wrath"}},  // by lightning
 };
 
@@ -269,9 +274,9 @@ Vec3 Staging::PlaceOf(int number, int of) const {
   if (formation.isRing)
     return WayAt(AngleOf(number, of)) * (formation.apart * std::max(1.f, static_cast<float>(of) / usual));
   constexpr float lower = 0.4f;
-  float x = static_cast<float>(number) - static_cast<float>(of - 1) / 2;
-  Vec3 place = {x * formation.apart, formation.isWedge ? -lower * std::abs(x) : 0,
-                SideOf(number) * formation.deep};
+  float last = static_cast<float>(of - 1), apart = std::min(formation.apart, formation.widest / last);
+  float x = static_cast<float>(number) - last / 2;
+  Vec3 place = {x * apart, formation.isWedge ? -lower * std::abs(x) : 0, SideOf(number) * formation.deep};
   if (!gladdens) return place;
   // Who helps the others has room for it.
   int helper = HelperOf(of);

@@ -17,6 +17,7 @@ struct Staging {
     float apart, deep = 0;
     bool isRing = false;
     float turn = 0;           // degrees from who watches; in a ring from its middle
+    float widest = 100;       // of a row: more stand closer together
     bool isLed = false;       // who helps the others stands at their right, else in their midst
     bool isWedge = false;     // the farther from the middle, the lower they are
     Vec2 own = {0.4f, 1.6f};  // the room he has at each side, and how much nearer he stands
@@ -30,6 +31,7 @@ struct Staging {
     float stops = 1;                  // so far on his way, and there he stays
     float turns = 0;                  // degrees, as one who turns round
     const char* moves = nullptr;      // all of them alike; else each has a movement of his own
+    const char* holder = nullptr;     // from then on they go as this part of the clip BattleParticle/Drawn
   };
   // Where his eyes are on the screen, or the tip of his weapon; how large he is, and from where he storms in.
   struct Giant {
