@@ -54,8 +54,8 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   if (talk.mood == Conversation::Doubtful && talk.lightLines > many) return 0.5;
   if (IsOfStories(line)) return 0.75;
-  return heard.grave.about == About::Urgent ? 0.33
-                                            : 0.27;  // what is like no danger in particular is often none
+  return heard.grave.about == About::Urgent ? 0.36
+                                            : 0.28;  // what is like no danger in particular is often none
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
@@ -76,7 +76,7 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   bool isOpen = talk.mood == Conversation::New;  // it may be anything
   double least = !isOpen ? 0.25 : heard.grave.about == About::Urgent ? 0.22 : 0.17;
   double enough = std::max(sad / 2, least);
-  About about = grave > enough ? heard.grave.about : heard.sad.about;
+  About about = grave > std::min(sad, enough) ? heard.grave.about : heard.sad.about;
   constexpr double surely = 0.7;
   if (about == About::Despair && grave < surely) about = About::Veiled;  // he is asked first
   if (IsViolence(about)) talk.heardViolence = game.Now();
