@@ -54,6 +54,7 @@
 #include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
 #include "tests/GameCore.h"
 #include "tests/Play.h"
 
@@ -356,7 +357,14 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Wait(0.5);
   Picture("great_blow_lands");
   EXPECT_TRUE(camera->backdrop);
+  Until("Label_Sum");
+  int sum = 0;
+  for (const auto& number : World::FindActive("HeroSliders")->All<UISpriteLabel>()) {
+    if (number->Owner()->IsActiveInHierarchy()) sum += *ParseInt32(number->GetText());
+  }
+  Expect("Label_Sum", ToText(sum));
   Wait(3);
+  EXPECT_FALSE(Shown("Label_Sum"));
   EXPECT_FALSE(camera->backdrop);
   EXPECT_EQ(camera->dusk, 0);
 }

@@ -453,15 +453,19 @@ void SkillScene::AddGround() {
 // He himself storms in behind those whom he strikes, in his own colours. Meanwhile there is nothing else, so
 // it costs no more.
 void SkillScene::AddStriker(float since) {
-  constexpr float comes = 0.05f, far = 1300, raised = 0.14f, struck = 0.13f, swings = 0.09f;
+  constexpr float comes = 0.05f, far = 1300, raised = 0.14f, struck = 0.13f, swings = 0.09f, largest = 1.8f;
   bool isBack = m_blows > 1;  // he comes once more, from the other side
   bool isFlipped = m_giant.isMirrored != isBack;
   float before = 1 - Clamp01(since / comes), way = isFlipped ? 1 : -1;
   const Staging::Giant& giant = m_staging.giant;
   float larger = 1 + Larger(), size = giant.size * larger;
-  Vec2 eyes = m_eyes * larger + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
+  Vec2 eyes = m_eyes * larger;
   Vec2 whole = Vec2{screen.width, screen.height} * size, inside = Pinned() * size;
   if (isBack) eyes.x = -eyes.x;
+  m_gaze->SetLocalPosition({eyes.x, eyes.y, 0});
+  m_gaze->SetLocalScale(Vec3{1, 1, 1} * std::min(size, largest));
+  m_gaze->SetActive(true);
+  eyes = eyes + Vec2{giant.enters.x * (isBack ? -m_side : m_side), giant.enters.y} * (far * before * before);
   if (isFlipped) inside.x = -inside.x;
   Vec2 corner = eyes - inside - whole * 0.5f;
   float turn = m_giant.places.shoots ? 0 : way * Lerp(raised, -struck, Ease(since / swings));
@@ -539,6 +543,7 @@ void SkillScene::End(bool isUndone) {
                                    m_time + m_passed);
   }
   m_print = m_giant.drawing = nullptr;
+  m_gaze->SetActive(false);
   m_camera->ShowInstead(nullptr);
   m_camera->Frame().MagnifyBy(0);
   m_camera->ResetCameraPara();

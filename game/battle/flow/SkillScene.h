@@ -30,7 +30,9 @@ class SkillScene {
     bool isMirrored = false, toRight = true;
   };
 
-  SkillScene(const Ref<VNCameraMgr>& camera, const Ref<Undoing>& end) : m_camera(camera), m_end(end) {}
+  // The gaze is where his eyes are, while he strikes.
+  SkillScene(const Ref<VNCameraMgr>& camera, const Ref<Undoing>& end, const Ref<GameObject>& gaze)
+      : m_camera(camera), m_end(end), m_gaze(gaze) {}
   ~SkillScene();
   SkillScene(const SkillScene&) = delete;
   static const SkillScene* GetShown();  // there is one at most
@@ -87,6 +89,7 @@ class SkillScene {
 
   const Ref<VNCameraMgr> m_camera;
   const Ref<Undoing> m_end;
+  const Ref<GameObject> m_gaze;
   Giant m_giant;
   Ref<Picture> m_print;  // of him
   Ref<DrawList> m_backdrop;

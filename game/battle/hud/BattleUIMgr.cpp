@@ -105,6 +105,7 @@ void BattleUIMgr::ShowOnlyNumbers(bool isOnly) {
 }
 void BattleUIMgr::HideNumbers() {
   Heros().TellAll(&BattleUnitUI::RecyclePopups);
+  m_greatSkill->HideSum();
 }
 void BattleUIMgr::ShowUpperPanels(bool show) {
   constexpr float fadesFor = 0.15f;
@@ -279,6 +280,7 @@ void BattleUIMgr::ShowDamage(bool isMyteamAttacker, int attackerID, int targetID
                              Ref<GameClient::DamageShowData> damage, Skill raiseSkill,
                              List<Text> attackedStates) {
   Heros().ShowDamage(attackerID, targetID, relation, damage, raiseSkill, attackedStates);
+  if (damage->damage_info_) m_greatSkill->AddDamage(damage->damage_info_->damage_sum_);
   if (!isMyteamAttacker) {
     ClearComBoBox();
   } else if (damage->damage_info_) {

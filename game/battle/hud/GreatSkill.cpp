@@ -18,6 +18,7 @@
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/CutIn.h"
 #include "game/battle/hud/Undoing.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/BrushWords.h"
@@ -52,7 +53,7 @@ GreatSkill::GreatSkill(Ref<VNCameraMgr> camera)
     : m_root(PubMethod::OnScreen("FieldSys/GreatSkill")),
       m_field(camera ? camera->GetCamera() : nullptr),
       m_clock(m_root->Get<Panel>()),
-      m_scene(camera, m_root->FindComponent<Undoing>("End")) {
+      m_scene(camera, m_root->FindComponent<Undoing>("End"), m_root->Find("Gaze")) {
   auto shaken = m_root->FindComponent<ClipPlayer>("Shaken");
   m_root->FindComponent<BrushWords>("Words")->strikes.Add(
       Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
@@ -159,6 +160,30 @@ void GreatSkill::FadeName() {
   TweenAlpha::Begin(m_root->Find("Name"), seconds, 0);
 }
 
+void GreatSkill::AddDamage(int damage) {
+  constexpr double untilItIsRead = 0.2;  // what each has taken
+  if (damage <= 0 || !m_scene.IsShown()) return;
+  m_sum += damage;
+  if (++m_summed == 1)
+    m_clock->After(std::max<double>(m_scene.LeftUntilLastBlow(), untilItIsRead),
+                   {this, &GreatSkill::WriteSum});
+  if (m_root->Find("Sum")->IsActive()) WriteSum();
+}
+
+void GreatSkill::WriteSum() {
+  constexpr float aside = 420;
+  if (m_summed < 2) return;
+  auto sum = m_root->Find("Sum");
+  sum->SetLocalPosition({m_scene.IsToRight() ? aside : -aside, sum->LocalPosition().y, 0});
+  Widgets::SetText(sum, "Label_Sum", ToText(m_sum));
+  sum->SetActive(true);
+}
+
+void GreatSkill::HideSum() {
+  m_sum = m_summed = 0;
+  m_root->Find("Sum")->SetActive(false);
+}
+
 void GreatSkill::HideCaster() {
   if (m_field) m_field->Hold(false);
   m_root->Find("Caster")->SetActive(false);
@@ -170,6 +195,7 @@ void GreatSkill::End() {
   if (!m_root) return;
   m_clock->CancelCalls();
   HideCaster();
+  HideSum();
   auto name = m_root->Find("Name");
   name->SetActive(false);
   TweenAlpha::Begin(name, 0, 1);
