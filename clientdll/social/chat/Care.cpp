@@ -194,7 +194,12 @@ bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line)
                 (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
   constexpr double little = 0.2;
   bool isClear = heard.grave.chance + heard.sad.chance < little;
-  bool isVague = (talk.mood == Conversation::Doubtful && !isClear) || line.Size() < few;
+  constexpr char16_t firstKatakana = u'ァ', firstWide = u'！';
+  bool isNaming = std::ranges::any_of(ToUtf16(line), [](char16_t letter) {  // "連立方程式" tells what it is
+    return letter >= firstKatakana && letter < firstWide;
+  });
+  bool isShort = line.Size() < few && !(isNaming && IsHarmless(heard));
+  bool isVague = (talk.mood == Conversation::Doubtful && !isClear) || isShort;
   return talk.reply.about == About::Perhaps && isVague && !isFine;
 }
 

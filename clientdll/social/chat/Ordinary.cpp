@@ -193,22 +193,15 @@ bool HaveInCommon(const Text& line, const Text& question) {
   return false;
 }
 
-// By its length, a yes or no, or a word that both have: who tells more speaks of something else.
+// By a word that both have, a yes or no, or its length: who tells more speaks of something else.
 bool MayAnswer(const Text& line, const Text& question) {
-  constexpr std::size_t few = 10 * 3;  // letters
-  bool isEither = HasSign(question, "派？ / どっち / どちら");
-  if (isEither && !HaveInCommon(line, question) && !HasSign(line, "どっち / どちら / 両方 / 半々 / 迷"))
-    return false;
   constexpr const char* yesOrNo =
       "^はい$ / ^うん$ / ^ええ$ / ^いや$ / ^いいえ$ / ^いえ$ / ^ううん$ / ^そうですね$ / ^そうだね$ / "
       "^そうじゃな$";
-  constexpr char16_t firstKana = u'ァ', firstKanji = u'一';
-  if (line.Size() <= few || HasSign(ClausesOf(line)[0], yesOrNo)) return true;
-  std::u16string letters = ToUtf16(line), asked = ToUtf16(question);
-  return std::ranges::any_of(letters, [&](char16_t letter) {
-    bool isOfNames = letter >= firstKanji || (letter >= firstKana && letter < u'・');
-    return isOfNames && letter < u'！' && asked.find(letter) != asked.npos;
-  });
+  std::size_t few = (AsksForMore(question) ? 10 : 6) * 3;  // letters
+  if (HaveInCommon(line, question) || HasSign(ClausesOf(line)[0], yesOrNo)) return true;
+  bool isEither = HasSign(question, "派？ / どっち / どちら");
+  return isEither ? HasSign(line, "どっち / どちら / 両方 / 半々 / 迷") : line.Size() <= few;
 }
 
 // What the player answers to a question is remarked upon, whatever it is; but for what makes one glad or
@@ -410,7 +403,8 @@ Answer TellOfHimselfToo(const Turn& turn) {
 Answer TellMoreOrCome(const Turn& turn) {
   About about = turn.heard.light.about;
   if (turn.isClear && about == About::More) return TellMore(turn);
-  return turn.isClear && about == About::Rally ? Answer(Reply{about}) : std::nullopt;
+  bool isAdvice = turn.isOutright && KindOf(turn.line) == Question::May;  // "寄付したほうがいい？"
+  return turn.isClear && about == About::Rally && !isAdvice ? Answer(Reply{about}) : std::nullopt;
 }
 
 Answer TellOfHimself(const Turn& turn) {

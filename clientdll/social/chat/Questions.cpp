@@ -152,6 +152,13 @@ Question KindOf(const Text& question) {
   return row ? row->kind : Question::Whether;
 }
 
+// And what a question must have for answers that are easily mistaken.
+constexpr std::pair<About, const char*> onlyTo[] = {
+    {About::Attended, "出 / でた / 参加 / 引 / ガチャ / 催し / イベント / 戦"},
+    {About::Seen, "見 / みた / 観 / 読 / 聴 / きいた / やって / やりました / 食べて"},
+    {About::Taste,
+     "何*食 / なに*食 / 何*たべ / なに*たべ / 飯 / ごはん / ご飯 / 献立 / おかず / 食べたい / 好物"}};
+
 bool CanAnswer(const Reply& reply, const Text& question) {
   constexpr About telling[] = {About::Ask,    About::Choice, About::Curious, About::Mild,
                                About::Teased, About::Topic,  About::Unsure};
@@ -161,6 +168,8 @@ bool CanAnswer(const Reply& reply, const Text& question) {
   constexpr About ofThePast[] = {About::Attended, About::Been, About::Did, About::Seen, About::Yesterday};
   constexpr About explaining[] = {About::Besieged, About::Family, About::Foreign, About::Huh, About::Rude};
   if (reply.weight == Reply::Serious) return true;
+  auto only = std::ranges::find(onlyTo, reply.about, [](auto& one) { return one.first; });
+  if (only != std::end(onlyTo) && !HasSign(question, only->second)) return false;
   if (reply.about == About::Agree) {  // "ガチャ渋すぎん？"
     return !AsksForMore(question) && !IsAskedPlainly(question);
   }
@@ -171,8 +180,6 @@ bool CanAnswer(const Reply& reply, const Text& question) {
   bool isWhole = reply.about == About::Life || reply.about == About::Script || reply.about == About::Unknown;
   if (isWhole && need != std::end(needed) && !HasSign(reply.thing, need->second)) return false;
   Text first = FirstSentenceOf(reply.thing);
-  if (reply.about == About::Taste && kind != Question::What) return false;  // "辛いもの食べられる？"
-  if (reply.about == About::Seen && kind == Question::Ever) return false;  // "バイトしたことある？"
   if (reply.about == About::Ours && kind == Question::Amount) return false;  // "団員は何人？"
   if (kind <= Question::What) {
     bool isGesture =
