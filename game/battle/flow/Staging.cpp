@@ -169,7 +169,8 @@ constexpr Staging stagings[] = {
      .flight = {},
      .apart = 0,
      .giant = {{-250, 100}, 1.2f},
-     .sky = {235, 150, Lines::Rays, 245}},
+     .sky = {235, 150, Lines::Rays, 245},
+     .inks = {"3c200c", "e0a040", "fff0cc"}},
     // From the left, where there is room for who storms in.
     {.name = "Charge",
      .waits = nullptr,
