@@ -190,15 +190,15 @@ bool WantsComfort(Game& game, const Conversation& talk, const Heard& heard, Abou
 bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About fine[] = {About::Feast, About::Glad, About::Joy, About::Laughed, About::Relief};
   constexpr std::size_t few = 12 * 3;  // letters
-  bool isFine = IsLaughing(line) || IsAskedIn(heard, line) ||
-                (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
+  bool isFine = IsLaughing(line) || HasSign(line, "^はは / ^あはは / ^わはは / ^ふふ") ||
+                IsAskedIn(heard, line) || (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
   constexpr double little = 0.2;
   bool isClear = heard.grave.chance + heard.sad.chance < little;
   constexpr char16_t firstKatakana = u'ァ', firstWide = u'！';
   bool isNaming = std::ranges::any_of(ToUtf16(line), [](char16_t letter) {  // "連立方程式" tells what it is
     return letter >= firstKatakana && letter < firstWide;
   });
-  bool isShort = line.Size() < few && !(isNaming && IsHarmless(heard));
+  bool isShort = line.Size() < few && !(isNaming && isClear);
   bool isVague = (talk.mood == Conversation::Doubtful && !isClear) || isShort;
   return talk.reply.about == About::Perhaps && isVague && !isFine;
 }
@@ -338,7 +338,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   if (asked) return asked;
   if (isHard) return HelpWith(game, talk, heard);
   constexpr std::size_t much = 14 * 3;  // letters: "今は隣の若い人が手伝ってくれる"
-  bool isSettled = line.Size() > much && IsSlight(talk, heard) && !HasSign(line, "平気 / 大丈夫 / たぶん");
+  bool isElsewhere = IsHarmless(heard) && NamesTopic(line);
+  bool isSettled = isElsewhere ||
+                   (line.Size() > much && IsSlight(talk, heard) && !HasSign(line, "平気 / 大丈夫 / たぶん"));
   if (talk.reply.about == About::Warn && !act && !isSettled) return Serious(About::Concern);
   if (HasToldOfHard(game, talk)) return ListenTo(talk, heard, line, act);
   bool isAnswered = act && !IsAmong(closing, act->about);  // a farewell says nothing

@@ -32,7 +32,7 @@ bool IsShorter(const Text& line, std::size_t letters) {
 
 // A question is better answered by a guess than by "I don't know".
 bool IsClear(const Heard::Guess& light) {
-  constexpr double likely = 0.3;
+  constexpr double likely = 0.4;
   return light.chance > (IsAsked(light.about) && !IsYesOrNo(light.about) ? likely : clear);
 }
 
@@ -482,8 +482,7 @@ Answer FollowLearnt(const Turn& turn) {
   bool isRepeated = (IsTold(about) && about == turn.talk.reply.about) ||
                     ((about == About::Nod || about == About::Laughed) && isLong);
   bool isNamed = about == About::Greeting && isLong;         // "夜でもおはようと言うんです"
-  bool isEnding = IsAmong(leaving, about) && !turn.isAsked;  // "じゃあ朝早い？"
-  bool isMeant = turn.isClear && (isEnding || !IsAmong(leaving, about));
+  bool isMeant = turn.isClear && !IsAmong(leaving, about);   // or it was surer, see TakeLeave
   return isMeant && !IsByRules(about) && !isRepeated && !isNamed ? Answer(Reply{about}) : std::nullopt;
 }
 
@@ -529,8 +528,9 @@ Answer AskTheRules(const Turn& turn) {
 
 // "量子力学って何？"
 Answer AdmitNotKnowing(const Turn& turn) {
-  bool isMeant =
-      turn.isOutright && HasSign(turn.line, "って何 / ってなに / って、何 / って、なに / ってどんな / とは$");
+  bool isMeant = turn.isOutright && HasSign(turn.line,
+                                            "って何$ / って何です / って何の / って何だ / ってなに$ / "
+                                            "って、何$ / って、なに$ / ってどんな / とは$");
   Text thing = isMeant ? ThingAskedOf(turn.line) : Text("");
   return thing.IsEmpty() ? std::nullopt : Answer(Reply{About::Unknown, thing});
 }
