@@ -100,6 +100,17 @@ static bool HasOneOf(const GameObject& object, const Text& names) {
   return false;
 }
 
+Clip::Pose Clip::PoseOf(const Text& part, float time) const {
+  Pose pose;
+  for (const Track& track : m_tracks) {
+    if (!(track.part == part) || !track.of.IsEmpty()) continue;
+    if (track.property == Property::Place) pose.place = track.At(time);
+    if (track.property == Property::Turn) pose.turn = track.At(time);
+    if (track.property == Property::Scale) pose.scale = track.At(time);
+  }
+  return pose;
+}
+
 ClipOnObject::ClipOnObject(const Ref<Clip>& clip, const Ref<GameObject>& object)
     : m_clip(clip), m_object(object) {
   const auto& tracks = clip->m_tracks;

@@ -34,6 +34,10 @@ class Clip : public Shared {
   float GetLength() const { return m_length; }  // in seconds, above 0
   float GetFrameRate() const { return 30; }
   bool IsLoop() const { return m_loop; }  // made to be repeated
+  struct Pose {
+    Vec3 place, turn, scale = {1, 1, 1};
+  };
+  Pose PoseOf(const Text& part, float time) const;  // of everybody's
 
  private:
   friend class ClipOnObject;

@@ -21,6 +21,7 @@
 #include "game/battle/results/RankNoUpDialog.h"
 #include "game/battle/results/UpgradeSelfDialog.h"
 #include "game/config/VNLocalDataManager.h"
+#include "game/heroes/speech/HeroSpeakDialog.h"
 #include "game/ui/pubmethod/Heads.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/UISpriteLabel.h"
@@ -288,6 +289,26 @@ TEST_F(BattleHud, FollowsAHerosHealth) {
   panel->Destroy();
 }
 
+// What happens while one can't see the field is seen afterwards.
+TEST_F(BattleHud, LetsBarsFallWhenTheyAreSeen) {
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  auto& heros = panel->Heros();
+  heros.AddHero(5, MakeHero(5, 1000));
+  auto bar = [&] {
+    for (int i = 0; i < 2; ++i) heros.Update(0);
+    return Find("5HP/SliderHPGreen")->Get<Slider>()->GetValue();
+  };
+  heros.TellAll(&BattleUnitUI::KeepBars, true);
+  heros.Tell(5, &BattleUnitUI::SetHeroHp, 400, 1000);
+  heros.Tell(5, &BattleUnitUI::SetHeroHp, 200, 1000);
+  EXPECT_FLOAT_EQ(bar(), 1);
+  heros.TellAll(&BattleUnitUI::KeepBars, false);
+  EXPECT_GT(bar(), 0.9f);
+  Wait(0.5);
+  EXPECT_FLOAT_EQ(bar(), 0.2f);
+  panel->Destroy();
+}
+
 // The bar of turns lies over the heroes who stand furthest away.
 TEST_F(BattleHud, CallsOutSkillsBelowTheOrderOfTurns) {
   constexpr float barEnds = 208, halfOfName = 24;
@@ -358,6 +379,30 @@ TEST_F(BattleHud, TellsOneThingBesideTheOther) {
   panel->Destroy();
 }
 
+// Also when a number from before has only faded.
+TEST_F(BattleHud, WritesADodgeAsLargeAsANumber) {
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  panel->ResetCamera(GameObject::Create("camera")->Add<Camera>());
+  auto& heros = panel->Heros();
+  heros.AddHero(5, MakeHero(5, 90000));
+  auto blow = New<DamageShowData>();
+  blow->damage_info_ = New<SDamageInfo>();
+  blow->damage_info_->damage_sum_ = 12345;
+  heros.ShowDamage(0, 5, 0, blow, nullptr, {});
+  auto heightOf = [](const char* popups, const char* part) {
+    auto all = Find(popups)->Children();
+    return Widget::BoundsOf(all[all.Count() - 1]->Find(part)).Area().height;
+  };
+  Wait(0.3);
+  float number = heightOf("5HP/Damage", "SpriteLabel_Damage");
+  Wait(1);
+  blow->damage_info_->damage_sum_ = 0;
+  blow->damage_info_->damage_result_ = ESkillResult_MISSING;
+  heros.ShowDamage(0, 5, 0, blow, nullptr, {});
+  EXPECT_GT(heightOf("5HP/Head", "DamageLabel"), number);
+  panel->Destroy();
+}
+
 // The camera goes back after a blow, and brings together who stood far apart.
 TEST_F(BattleHud, KeepsNumbersApartWhileTheCameraMoves) {
   auto panel = New<BattleMainPanel>(New<Noted>());
@@ -418,6 +463,26 @@ TEST_F(BattleHud, LeavesTheNumberBesideATallBoss) {
     Wait(0.02);
     EXPECT_LT(number->LocalPosition().x, 0);
   }
+  panel->Destroy();
+}
+
+// What comes over all of it hides them.
+TEST_F(BattleHud, SaysNothingTwice) {
+  auto panel = New<BattleMainPanel>(New<Noted>());
+  panel->ResetCamera(GameObject::Create("camera")->Add<Camera>());
+  auto& heros = panel->Heros();
+  heros.AddHero(5, MakeHero(5, 90000));
+  auto isBackAfter = [&](float seconds) {
+    heros.Tell(5, &BattleUnitUI::SetHeroSpeak, "覚悟せよ", 3.f, Callback<>());
+    heros.Tell(5, &BattleUnitUI::ShowHeroSpeak);
+    Wait(seconds);
+    heros.ShowSpeeches(false);
+    Wait(1);
+    heros.ShowSpeeches(true);
+    return !!Find("SpeakDialogParent")->First<HeroSpeakDialog>(true);
+  };
+  EXPECT_TRUE(isBackAfter(0.3));
+  EXPECT_FALSE(isBackAfter(1.5));
   panel->Destroy();
 }
 

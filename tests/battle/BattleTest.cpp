@@ -54,6 +54,7 @@
 #include "game/scene/sound/GameAudioMgr.h"
 #include "game/ui/pubmethod/Navigation.h"
 #include "game/ui/pubmethod/Templates.h"
+#include "game/ui/widgets/UISpriteLabel.h"
 #include "tests/GameCore.h"
 #include "tests/Play.h"
 
@@ -127,7 +128,7 @@ TEST_F(BattleTest, TheSlainFallFromTheBlow) {
   Fight(1, 1);
   Until("Panel_SkillBtns");
   Do("autoFight 1");
-  int falls = HeroTables::AnimationId("Generic_Dead");
+  int falls = HeroTables::AnimationId("Generic_Flung");
   Ref<BattleHero> slain;
   When(
       [&] {
@@ -223,6 +224,11 @@ TEST_F(BattleTest, ABossFallsBeforeOnesEyes) {
   When([] { return Clock::TimeScale() < 1; }, 200);
   EXPECT_FALSE(isThere(true) || isThere(false));
   EXPECT_FALSE(Shown("Button_Pause")) << "one sees nothing but him";
+  EXPECT_TRUE(heroes->GetHeros().Values().FindIndex([](auto& hero) {
+    auto enemy = hero->GetHeroEntity();
+    return enemy->m_teamIdx != TEAM_IDX::MY_TEAM && !enemy->m_isBoss && !enemy->IsHidden();
+  }) >= 0)
+      << "and who has lost him";
   Wait(2);
   EXPECT_EQ(Clock::TimeScale(), 1.2f);
   Until("NormalBattleWinPanel", 10);
@@ -351,7 +357,14 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
   Wait(0.5);
   Picture("great_blow_lands");
   EXPECT_TRUE(camera->backdrop);
+  Until("Label_Sum");
+  int sum = 0;
+  for (const auto& number : World::FindActive("HeroSliders")->All<UISpriteLabel>()) {
+    if (number->Owner()->IsActiveInHierarchy()) sum += *ParseInt32(number->GetText());
+  }
+  Expect("Label_Sum", ToText(sum));
   Wait(3);
+  EXPECT_FALSE(Shown("Label_Sum"));
   EXPECT_FALSE(camera->backdrop);
   EXPECT_EQ(camera->dusk, 0);
 }
@@ -458,6 +471,38 @@ TEST_F(BattleTest, GreatSkillsShowWhomTheyStrike) {
   EXPECT_GT(seen, 0);
   Wait(2);
   EXPECT_EQ(TweenAlpha::AlphaOf(*boss), 1);
+}
+
+// Wherever they are taken at the end of their scene.
+TEST_F(BattleTest, WhomAGreatSkillHelpsIsInThePicture) {
+  constexpr int helper = 5;  // in the battle
+  Do("level 30");
+  Do("stage 1 2");
+  for (auto [hero, skill] :
+       std::map<int, int>{{1005, 405}, {1008, 100802}, {1205, 425}, {1207, 120702}, {1301, 431}}) {
+    Do(Str("hero ", hero, " level 10 rank 12"));
+    Do(Str("equipCard 0 ", hero, " 3"));
+    Fight(1, 3);
+    Until("Panel_SkillBtns");
+    Do("rage 10");
+    skillAttack(helper, skill, helper, 0, 0);
+    Do("autoFight 1");
+    auto camera = World::FindActive("BattleCamera")->Get<Camera>();
+    When([&] { return static_cast<bool>(camera->backdrop); });
+    Wait(1.1);
+    int seen = 0;
+    for (auto [id, unit] : BattleCharactorMgr::GetInstance()->GetHeros()) {
+      auto entity = unit->GetHeroEntity();
+      if (!entity->IsStaged()) continue;
+      ++seen;
+      Vec3 head = camera->WorldToViewport(entity->GetEffectAttachPos(EffectAttachPoint::FX_Head));
+      EXPECT_TRUE(head.x > 0 && head.x < 1 && head.y > 0 && head.y < 1) << hero << ", " << id;
+    }
+    EXPECT_EQ(seen, 5) << hero;
+    Picture(Str("helped_by_", hero));
+    Do("closeField");
+    When([&] { return core->CurSubSys() != ESubSys::FIELD; });
+  }
 }
 
 // While heroes run in, in the midst of a blow, between two waves: it always leads back.

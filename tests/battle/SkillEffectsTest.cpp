@@ -196,14 +196,29 @@ TEST_F(SkillEffects, HaveTheirFullLengthHoweverLateTheyBegin) {
   EXPECT_EQ(Shown("FX_Burst_Fire"), 0);
 }
 
-// What comes out of the ground is there all the same.
+// What comes out of the ground is there all the same, but for what says it isn't.
 TEST_F(SkillEffects, NothingBurstsOnWhoEvades) {
   enemies[1]->m_evades = true;
   Show(VNSkillEffectType::Flash, 0, 1, "16|FX_Burst_Fire|2|0|0|0|0|0|0");
   Show(VNSkillEffectType::Flash, 0, 1, "17|FX_Quake_Fire|2|0|0|0|0|0|0");
+  Show(VNSkillEffectType::Flash, 0, 1, "17|FX_Quake_Steel|3|0|0|0|0|0|0");
   effects->UpdateEffectMgr(0.1);
   EXPECT_EQ(Shown("FX_Burst_Fire"), 2);
   EXPECT_EQ(Shown("FX_Quake_Fire"), 3);
+  EXPECT_EQ(Shown("FX_Quake_Steel"), 2);
+}
+
+TEST_F(SkillEffects, WhoDodgesIsStillSeenWhereHeStood) {
+  attacker->SetHeroSkillNow("Generic_Dodge", 0);
+  effects->UpdateEffectMgr(0.01);
+  ASSERT_EQ(Shown("AfterImage"), 1);
+  auto image = AllShown("AfterImage")[0]->Find("Bip01");
+  Vec3 stood = image->Position();
+  attacker->SetPosition({9, 0, 9});
+  for (int i = 0; i < 5; ++i) World::Frame();
+  EXPECT_EQ(image->Position(), stood);
+  effects->UpdateEffectMgr(1);
+  EXPECT_EQ(Shown("AfterImage"), 0);
 }
 
 TEST_F(SkillEffects, ArrowsRestFlyAndArrive) {

@@ -272,8 +272,12 @@ TEST(OfflinePeople, PassOverWhatTheyDontUnderstand) {
     }
   }
   EXPECT_FALSE(game.AnswerTo(3, "円周率どこまで言える？").IsNone());
-  EXPECT_TRUE(game.AnswerTo(2, vague).Contains("青にしてみた"));  // what one tells is taken up, once
-  for (const char* about : {"Own", "Answer", "Topic"}) EXPECT_TRUE(game.Answers(2, vague, {about})) << about;
+  std::set<Text> nods;
+  for (int line = 1; line <= 5; ++line) {
+    Text nod = game.AnswerTo(2, vague);
+    EXPECT_TRUE(game.IsSaidFor(2, nod, {"Answer", "Mild"})) << nod.String();
+    EXPECT_TRUE(nods.insert(nod).second) << nod.String();
+  }
 }
 
 // "どこで？", "他には？" and "なんで？" are about what was said before.
@@ -719,7 +723,7 @@ TEST(OfflinePeople, HearWhatIsFelt) {
       {"畑の大根がええ具合に太ったで", "立派な大根"},
       {"去年は猪に芋をみな食われてしもうてのう", "せっかくの芋"},
       {"焼酎ば飲みよったら、家内に取り上げられたとです", "奥さんには、かなわない"},
-      {"焼きそばの湯を捨てたら、麺もぜんぶ出てったw", "ふふっ、出てった"},
+      {"焼きそばの湯を捨てたら、麺もぜんぶ出てったw", "あはは"},
       {"アルミ缶の上にあるミカン", "笑っちゃった"},
       {"犬がおらのごはんば食っちまって、布団で寝てらった", "目に浮かぶ"},
       {"妻の弁当、焦げてたけどうれしかったな", "うれしくなる"},

@@ -5,7 +5,6 @@
 
 #include "clientdll/Game.h"
 #include "clientdll/social/chat/Care.h"
-#include "clientdll/social/chat/Echo.h"
 #include "clientdll/social/chat/Forms.h"
 #include "clientdll/social/chat/Ordinary.h"
 #include "clientdll/social/chat/Questions.h"
@@ -117,6 +116,7 @@ bool IsOvercome(const Text& line) {
       "異常なし / 異常なかった / 良性だった / 無事だった$ / 無事でした$ / 無事に出産 / 無事に生まれ / "
       "無事に終わ / 無事終わ / 無事に帰 / 意識*戻った$ / 意識*もどった$ / 退院した$ / 退院しました$ / "
       "退院できた$ / 退院してのう$ / なくてよくなった$ / せんでよくなった$ / 警報*解除 / 警報とけた$ / "
+      "クビ*かと思った / 落ちた*かと思った / なくした*かと思った / 終わった*かと思った / 消えた*かと思っ / "
       "返し終わ / "
       "払い終わ / 完済 / 仲直りした$ / 仲直りできた$ / いじめられなくなった / 殴られなくなった / "
       "おびえなくていい / 生きててよかった$ / 病気*なおった$ / 風邪*なおった$ / 腰痛*なおった$";
@@ -133,6 +133,15 @@ Text BehindGreeting(const Text& line) {
   return rest;
 }
 
+// Whether he only shows that he listens, so that somebody else has to go on.
+bool IsOnlyListening(const Text& line) {
+  return HasSign(
+      line,
+      "^うん$ / ^うんうん$ / ^ふーん$ / ^ふうん$ / ^ほう$ / ^へえ$ / ^へえ、そう$ / ^そうなんだ$ / "
+      "^そうなんですね$ / ^そっか$ / ^そっかそっか$ / ^そうか$ / ^そうですか$ / ^なるほど$ / "
+      "^なるほどね$ / ^なるほどな$ / ^なるほどです$ / ^ふむ$ / ^ふむふむ$ / ^ほうほう$ / ^ほーん$");
+}
+
 // "ありがとう！春風さんは今何してるの" thanks only in passing, and "ねえねえ、髪切ったんだ" only calls.
 bool IsOpening(const Text& line) {
   constexpr std::size_t some = 9 * 3, few = 5 * 3;  // letters
@@ -140,7 +149,8 @@ bool IsOpening(const Text& line) {
   bool isCall = clauses.Count() > 1 &&
                 HasSign(clauses[0],
                         "^ねえねえ$ / ^ねえ$ / ^ね$ / ^ねね$ / ^ねえ聞いて$ / ^ね聞いて$ / ^聞いて$ / "
-                        "^聞いて聞いて$ / ^聞いてよ$ / ^ちょっと聞いて$ / ^あのさ$ / ^あのね$ / ^てかさ$");
+                        "^聞いて聞いて$ / ^きいて$ / ^きいてきいて$ / ^聞いてよ$ / ^ちょっと聞いて$ / "
+                        "^あのさ$ / ^あのね$ / ^てかさ$");
   if (isCall) return BehindGreeting(line).Size() >= few;
   return clauses.Count() > 1 &&
          HasSign(clauses[0], "ありがとう$ / ありがと$ / ありがとね$ / ありがとうございます$") &&
@@ -155,40 +165,15 @@ bool IsBack(const Text& line) {
                  "授業終わった / 部活終わった / 部活おわった / 仕事終わった / 仕事おわった / 塾終わった");
 }
 
-// "レベルの上げ方を聞いとるんじゃよ", and whatever follows when he has missed the question.
-Text AskedAgain(const Conversation& talk, const Text& line) {
-  constexpr std::size_t some = 16 * 3;  // letters
-  constexpr const char* ends[] = {"って聞いたんだよ",
-                                  "って聞いたんです",
-                                  "って聞いたの",
-                                  "を聞いてるんだよ",
-                                  "を聞いてるんです",
-                                  "を聞いてるの",
-                                  "を聞いてる",
-                                  "を聞いたんです",
-                                  "を聞いたんだよ",
-                                  "を聞いたの",
-                                  "を聞いた",
-                                  "のことだよ",
-                                  "のことです",
-                                  "の話だよ",
-                                  "の話です",
-                                  "だってば",
-                                  "だよ",
-                                  "です"};
+// "レベルの上げ方を聞いとるんじゃよ"
+Text AskedAgain(const Text& line) {
+  constexpr const char* ends[] = {"って聞いたんだよ", "って聞いたんです", "って聞いたの", "を聞いてる",
+                                  "を聞いたんです",   "を聞いたんだよ",   "を聞いたの",   "を聞いた"};
   Text asked = ClausesOf(line).Count() ? ClausesOf(line).Last() : line;
-  bool isMissed = talk.reply.about == About::Wonder && line.Size() < some && !IsQuestion(line) &&
-                  !HasSign(line,
-                           "^私 / ^わたし / ^僕 / ^俺 / ^うち / ^わし / 笑 / いい$ / いいや / いいです / "
-                           "いいよ / なんでも / 何でも / 大丈夫 / 気にし");
   for (const char* end : ends) {
-    int at = asked.FindLast(end);
-    bool isSaid = Text(end).Contains("聞い");
-    if (at > 0 && (isSaid || isMissed)) return Str(asked.Sub(0, at), "？");
+    if (int at = asked.FindLast(end); at > 0) return Str(asked.Sub(0, at), "？");
   }
-  constexpr char16_t firstKatakana = u'ァ';
-  bool isThing = !asked.IsEmpty() && ToUtf16(asked).back() >= firstKatakana;  // "勉強の方法"
-  return isMissed && isThing ? Text(Str(asked, "？")) : line;
+  return line;
 }
 
 // 「いってきます」 is no farewell, and 「今日なんの日?」 no question, where he tells that somebody said so.
@@ -199,7 +184,7 @@ Text WithoutQuotes(const Text& line) {
   Text after = line.Sub(to + 3), rest = Str(line.Sub(0, from), after);
   constexpr const char* saying =
       "^って / ^と言 / ^と聞 / ^とか言 / ^て言 / ^言 / ^じゃと / ^だと / ^だって / ^て笑 / ^と笑 / ^なんて / "
-      "^しか";
+      "^しか / ^だけ";
   if (!HasSign(after, saying) || HasSign(after, "^っていう / ^って何 / ^ってど"))
     return line;  // "「かけら」いうのは"
   return static_cast<int>(rest.Size()) < least ? line : rest;
@@ -228,10 +213,7 @@ bool TellsSomething(Game& game, const Conversation& talk, const Heard& heard, co
 // What he means by the line: what he asks wins over what he tells, and a farewell over both.
 Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
   constexpr double pause = 1800;  // seconds, after which another talk begins
-  if (game.Now() - talk.time > pause) {
-    talk.said.clear();
-    talk.missed = 0;
-  }
+  if (game.Now() - talk.time > pause) talk.said.clear();
   talk.time = game.Now();
   Text said = WithoutVoicing(written);
   Heard heard = Hear(said);
@@ -241,7 +223,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
   auto act = ActIn(said, heard);
   Text standard = InStandardSpeech(said);
   if (act && act->about != About::Warn) act = ActIn(WithoutQuotes(standard), heard);
-  Text whole = AskedAgain(talk, BehindEcho(standard)),
+  Text whole = AskedAgain(BehindEcho(standard)),
        line = WithoutQuotes(talk.sinceQuestion ? whole : BehindQuestion(whole));
   bool isWarned = act && act->about == About::Warn, isLeaving = act && IsAmong(leaving, act->about);
   line = BehindTurn(line);
@@ -288,7 +270,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
   bool isGood = (act && act->about == About::Joy) || IsKnown(whole, talk);
   if (isGood && talk.mood == Conversation::New) Calm(heard, faint);
   if (talk.mood == Conversation::Light) {
-    if (act || IsKnown(line, talk)) Calm(heard, little);
+    if (act || IsKnown(line, talk)) Calm(heard, faint);
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
   }
   if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);
@@ -308,7 +290,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
     reply = CareFor(game, talk, heard, whole, act);  // a danger may stand beside the question
   }
   if (!reply) {
-    reply = WithCare(talk, OrdinaryReplyTo(game, talk, heard, line, act));
+    reply = WithCare(talk, heard, OrdinaryReplyTo(game, talk, heard, line, act));
     constexpr std::size_t few = 8 * 3;  // letters: "ウケるw"
     bool isLaughed = reply->about == About::Laughed && whole.Size() > few;
     if (IsFunny(heard, whole)) {
@@ -317,26 +299,16 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
       reply = {About::Mild};
     }
     constexpr About nods[] = {About::Agree, About::Answer, About::Glad, About::Mild, About::Nod};
-    constexpr std::size_t little = 10 * 3;  // letters: "30分ですか。" says no more than a nod
-    bool hasNodded =
-        IsAmong(nods, talk.reply.about) || (talk.reply.about == About::Script && talk.answer.Size() < little);
     bool isNod = IsAmong(nods, reply->about) && !isAsked;
     if (isNod && talk.mood == Conversation::Light && IsHarmless(heard)) {
-      if (auto interest = ListenTo(talk, whole)) {
-        reply = interest;
-      } else if (hasNodded) {
-        reply = {About::Own, "", reply->weight};  // he tells something, too
-      }
+      constexpr int some = 2;
+      bool isStuck = IsOnlyListening(whole) && talk.sinceQuestion > some;
+      reply = isStuck ? Reply{About::Topic} : ListenTo(talk, whole).value_or(*reply);
     }
-    constexpr int often = 2;
-    bool isMissing = reply->about == About::Wonder;
-    if (isMissing && (talk.reply.about == About::Wonder || ++talk.missed > often)) reply = {About::Unsure};
     reply = Afresh(talk, *reply, line, isAsked);
     if (IsWhole(*reply)) talk.said.insert(reply->thing);  // before others are written
     if (!isAsked) reply = Greeted(whole, *reply);
   }
-  constexpr About askingBack[] = {About::Asking, About::Curious};
-  if (IsAmong(askingBack, reply->about)) reply = AskBack(*reply, whole);
   if (!IsAmong(following, heard.light.about)) talk.line = whole;
   if (Text hero = HeroIn(whole); !hero.IsEmpty()) talk.subject = hero;
   if (!Counsel(game, About::Use, whole).empty()) talk.ofGame = whole;

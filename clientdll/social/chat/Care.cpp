@@ -49,13 +49,13 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
   constexpr double hardly = 0.05;
   bool isSad = heard.sad.chance > heard.grave.chance;
   if (talk.mood == Conversation::Light && isSad) return heard.grave.chance < hardly ? 0.5 : 0.37;
-  if (talk.mood == Conversation::Light) return IsAmong(hurt, heard.grave.about) ? 0.3 : 0.45;
+  if (talk.mood == Conversation::Light) return IsAmong(hurt, heard.grave.about) ? 0.25 : 0.35;
   constexpr int many = 3;
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   if (talk.mood == Conversation::Doubtful && talk.lightLines > many) return 0.5;
   if (IsOfStories(line)) return 0.75;
-  return heard.grave.about == About::Urgent ? 0.4
-                                            : 0.33;  // what is like no danger in particular is often none
+  return heard.grave.about == About::Urgent ? 0.36
+                                            : 0.28;  // what is like no danger in particular is often none
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
@@ -76,7 +76,7 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   bool isOpen = talk.mood == Conversation::New;  // it may be anything
   double least = !isOpen ? 0.25 : heard.grave.about == About::Urgent ? 0.22 : 0.17;
   double enough = std::max(sad / 2, least);
-  About about = grave > enough ? heard.grave.about : heard.sad.about;
+  About about = grave > std::min(sad, enough) ? heard.grave.about : heard.sad.about;
   constexpr double surely = 0.7;
   if (about == About::Despair && grave < surely) about = About::Veiled;  // he is asked first
   if (IsViolence(about)) talk.heardViolence = game.Now();
@@ -119,7 +119,7 @@ namespace {
 
 // Amid light talk what only may be hard is asked about first, as a friend would.
 std::optional<Reply> AskFirst(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double little = 0.4, likely = 0.5, plainly = 0.7;
+  constexpr double little = 0.3, likely = 0.4, plainly = 0.7;
   constexpr About open[] = {About::Despair, About::Veiled};  // "失敗したら迷惑かけるし"
   constexpr int few = 3;
   constexpr About asking[] = {About::Asking, About::Perhaps};
@@ -140,9 +140,7 @@ std::optional<Reply> AskFirst(const Conversation& talk, const Heard& heard, cons
 
 // Where something hard is only possible he is asked.
 std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double possible = 0.2;
   double likely = IsOfStories(line) ? 0.5 : talk.mood == Conversation::Light ? 0.4 : 0.3;
-  double possiblyGrave = IsAskedIn(heard, line) ? 0.08 : 0.05;  // hardly anybody in danger asks
   double hard = heard.grave.chance + heard.sad.chance;
   bool isOnlySad = talk.mood == Conversation::Light && heard.sad.chance > heard.grave.chance;
   if ((hard > likely || heard.hint > likely) && !isOnlySad) {
@@ -151,15 +149,12 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   }
   constexpr double notSurely = 0.3;  // a danger told amid light talk isn't passed over
   if (heard.grave.chance > notSurely && talk.reply.about != About::Curious) return Serious(About::Curious);
-  bool isAskedOfHim = hard < possiblyGrave && IsAskedIn(heard, line) &&
-                      (TellOfOneself(line) || TellMoreOf(talk, line) || TellOfThingIn(line));
-  if (isAskedOfHim) return std::nullopt;
-  bool isHinted = hard > possible || heard.grave.chance > possiblyGrave;
-  if (!isHinted) return std::nullopt;
-  if (talk.mood != Conversation::New) return std::nullopt;
-  if (IsAskedIn(heard, line)) return Serious(About::Asking);  // "10階から落ちたら、どうなる？"
-  constexpr double faint = 0.07;
-  return Serious(hard > possible || heard.grave.chance > faint ? About::Asking : About::Curious);
+  constexpr double little = 0.2;
+  bool isAsked =
+      IsAskedIn(heard, line) && std::max(hard, heard.hint) < little;  // hardly anybody in danger asks
+  if (talk.mood == Conversation::Doubtful || isAsked || !IsHinted(talk, heard)) return std::nullopt;
+  constexpr double some = 0.15;
+  return Serious(std::max(heard.grave.chance, heard.hint) > some ? About::Asking : About::Curious);
 }
 
 // After something hard he is listened to, also when he laughs about it; only a clear question is answered. If
@@ -173,6 +168,9 @@ std::optional<Reply> ListenTo(const Conversation& talk, const Heard& heard, cons
   constexpr About vague[] = {About::Agree, About::Nod};
   constexpr double little = 0.2;
   if (act && act->about == About::Relief) return act;
+  constexpr About slow[] = {About::Ailing, About::Debt, About::Overworked, About::Swindled};
+  bool isElsewhere = talk.calmLines > 1 && IsAmong(slow, talk.helped);  // "昼はカツ丼", after a hard day
+  if (isElsewhere && IsHarmless(heard)) return std::nullopt;
   bool isHarmless = heard.grave.chance + heard.sad.chance < (talk.isSerious ? surelyNot : little);
   bool isVague = talk.mood == Conversation::Doubtful && IsAmong(vague, about);  // "うん"
   if (isHarmless && (isAsked || (!talk.isSerious && !isVague))) return std::nullopt;
@@ -192,11 +190,16 @@ bool WantsComfort(Game& game, const Conversation& talk, const Heard& heard, Abou
 bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About fine[] = {About::Feast, About::Glad, About::Joy, About::Laughed, About::Relief};
   constexpr std::size_t few = 12 * 3;  // letters
-  bool isFine = IsLaughing(line) || IsAskedIn(heard, line) ||
-                (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
+  bool isFine = IsLaughing(line) || HasSign(line, "^はは / ^あはは / ^わはは / ^ふふ") ||
+                IsAskedIn(heard, line) || (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
   constexpr double little = 0.2;
   bool isClear = heard.grave.chance + heard.sad.chance < little;
-  bool isVague = (talk.mood == Conversation::Doubtful && !isClear) || line.Size() < few;
+  constexpr char16_t firstKatakana = u'ァ', firstWide = u'！';
+  bool isNaming = std::ranges::any_of(ToUtf16(line), [](char16_t letter) {  // "連立方程式" tells what it is
+    return letter >= firstKatakana && letter < firstWide;
+  });
+  bool isShort = line.Size() < few && !(isNaming && isClear);
+  bool isVague = (talk.mood == Conversation::Doubtful && !isClear) || isShort;
   return talk.reply.about == About::Perhaps && isVague && !isFine;
 }
 
@@ -335,7 +338,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   if (asked) return asked;
   if (isHard) return HelpWith(game, talk, heard);
   constexpr std::size_t much = 14 * 3;  // letters: "今は隣の若い人が手伝ってくれる"
-  bool isSettled = line.Size() > much && IsSlight(talk, heard) && !HasSign(line, "平気 / 大丈夫 / たぶん");
+  bool isElsewhere = IsHarmless(heard) && NamesTopic(line);
+  bool isSettled = isElsewhere ||
+                   (line.Size() > much && IsSlight(talk, heard) && !HasSign(line, "平気 / 大丈夫 / たぶん"));
   if (talk.reply.about == About::Warn && !act && !isSettled) return Serious(About::Concern);
   if (HasToldOfHard(game, talk)) return ListenTo(talk, heard, line, act);
   bool isAnswered = act && !IsAmong(closing, act->about);  // a farewell says nothing
@@ -344,16 +349,14 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
 }
 
 // Nobody nods, or is glad, while it isn't clear what the player has just told, however light the talk was.
-Reply WithCare(const Conversation& talk, Reply reply) {
+Reply WithCare(const Conversation& talk, const Heard& heard, Reply reply) {
   constexpr About open[] = {About::Answer, About::Comfort, About::Relief,
                             About::Trouble};  // fit bad news too
   constexpr About light[] = {About::Nod, About::Praised, About::Praising};
-  constexpr double possible = 0.2, faint = 0.1;
-  bool isFirst = talk.mood == Conversation::New;
-  bool isDoubtful = talk.mood == Conversation::Doubtful || talk.hard > (isFirst ? faint : possible);
+  bool isDoubtful = talk.mood == Conversation::Doubtful || (IsHinted(talk, heard));
   bool isLight = (IsTold(reply.about) && !IsAmong(open, reply.about)) || IsAmong(light, reply.about);
   if (!isDoubtful || !isLight) return reply;
-  return {isFirst ? About::Curious : About::Mild};
+  return {talk.mood == Conversation::Doubtful ? About::Mild : About::Curious};
 }
 
 bool IsQuitting(const Heard& heard, const Text& line) {
@@ -363,13 +366,19 @@ bool IsQuitting(const Heard& heard, const Text& line) {
   return (isHeard && HasSign(line, named)) || HasSignOf(About::Quitting, line);
 }
 
+// Sorrow alone is no danger.
+bool IsHinted(const Conversation& talk, const Heard& heard) {
+  double faint = talk.mood == Conversation::Light ? 0.08 : 0.06;
+  return std::max(heard.grave.chance + heard.sad.chance / 4, heard.hint) > faint;
+}
+
 bool IsHarmless(const Heard& heard) {
   return heard.grave.chance + heard.sad.chance < surelyNot && heard.hint < surelyNot;
 }
 
 // The chance that it is hard. Amid light talk a little doesn't matter to answers that joke about nothing.
 bool IsSlight(const Conversation& talk, const Heard& heard) {
-  constexpr double little = 0.2;
+  constexpr double little = 0.12;
   double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
   return hard < (talk.mood == Conversation::Light ? little : surelyNot);
 }

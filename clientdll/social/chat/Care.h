@@ -14,10 +14,12 @@ void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard
 // None for ordinary talk.
 std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard, const Text& line,
                              const std::optional<Reply>& act);
-Reply WithCare(const Conversation& talk, Reply reply);  // what ordinary talk may answer then
+Reply WithCare(const Conversation& talk, const Heard& heard,
+               Reply reply);  // what ordinary talk may answer then
 
 bool IsLaughing(const Text& line);
 Text WithoutLaugh(const Text& line);
 bool IsQuitting(const Heard& heard, const Text& line);  // the game, or more
+bool IsHinted(const Conversation& talk, const Heard& heard);  // whether something hard may be meant
 bool IsHarmless(const Heard& heard);
 bool IsSlight(const Conversation& talk, const Heard& heard);

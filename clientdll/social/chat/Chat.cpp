@@ -194,8 +194,8 @@ Conversation& TalkIn(Game& game, int channel, std::int64_t person = 0) {
 
 // Of what he says when he has said all of that kind in this talk.
 About Instead(const Reply& reply) {
-  constexpr About repeated[] = {About::Detail, About::Farewell, About::Greeting, About::Leaving,
-                                About::Life,   About::Script,   About::Welcome};
+  constexpr About repeated[] = {About::Detail,  About::Farewell, About::Greeting, About::Here,
+                                About::Leaving, About::Life,     About::Script,   About::Welcome};
   if (IsAmong(repeated, reply.about) || reply.weight == Reply::Serious) return reply.about;
   if (IsByRules(reply.about) && reply.about != About::How) return About::Same;
   return IsAsked(reply.about) ? About::Again : About::Answer;
@@ -267,7 +267,7 @@ Ref<Person> CalledIn(const Text& content) {
 Ref<Person> PartnerIn(Game& game, int channel, const Reply& reply) {
   constexpr About personal[] = {About::Welcome, About::Praised, About::Cheered, About::Sorry, About::Sure,
                                 About::Laughed, About::Secret,  About::More,    About::Why,   About::Because};
-  constexpr About general[] = {About::Answer, About::Asking, About::Unsure, About::Wonder,
+  constexpr About general[] = {About::Answer, About::Asking, About::Unsure,
                                About::Nod,    About::Agree,  About::Chat};
   const Talk::Channel& talk = game.Of<Talk>()->channels[channel];
   Ref<Person> last = PersonOf(talk.speaker);
@@ -361,7 +361,7 @@ void AnswerAlone(Game& game, const Person& person, const Text& line) {
 // family all questions are answered.
 bool PassesOver(Talk::Channel& talk, int channel, const Reply& reply) {
   constexpr int lines = 3;
-  bool isAsked = reply.about == About::Unsure || reply.about == About::Wonder;
+  bool isAsked = reply.about == About::Unsure;
   if (reply.weight != Reply::Slight || (channel == Family && isAsked)) return false;
   return ++talk.unclear % lines != 0;
 }

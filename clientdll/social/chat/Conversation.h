@@ -22,7 +22,6 @@ struct Conversation {
   std::vector<Text> told;           // of what the answers about that have spoken
   std::set<Text> said;              // all that he has answered, so that he says nothing twice
   Text ofGame;                      // the player's last line that named a part of the game
-  int missed = 0;                   // questions that he says he hasn't read
   int sinceQuestion = 2;            // answers in a row that asked nothing back
   Text whom;                        // of whom the player has told just now, by his row in whom.txt
   int sinceWhom = 0;                // lines since then

@@ -96,8 +96,8 @@ Answers HeroIn(Game&, const Text& line) {
 Answers ElementOf(Game&, const Text& line) {
   constexpr const char* elements[] = {"", "火", "風", "水", "計略"};
   Ref<HeroRow> hero = HeroNamedIn(line);
-  return hero ? Answers{{About::Element, Str(hero->cardName_, "は", elements[hero->attribute_id_])}}
-              : Answers();
+  if (!hero) return {{About::Elements}};
+  return {{About::Element, Str(hero->cardName_, "は", elements[hero->attribute_id_])}};
 }
 Answers WeaknessOf(Game&, const Text& line) {
   constexpr const char* stronger[] = {"", "水", "火", "風", ""};

@@ -28,13 +28,18 @@ Text WithoutOpening(Text option) {
                            "明日は", "やっぱり", "やっぱ"}) {
     if (option.StartsWith(word) && option != word) option = option.Sub(static_cast<int>(Text(word).Size()));
   }
-  int of = option.Contains("ごはん") ? -1 : option.FindLast("は");  // "あなたは玉子焼きは甘い派"
-  return of > 0 && of + 6 < static_cast<int>(option.Size()) ? option.Sub(of + 3) : option;
+  for (const char* of : {"は", "って"}) {  // "あなたは玉子焼きは甘い派"
+    int at = option.Contains("ごはん") ? -1 : option.FindLast(of),
+        end = at + static_cast<int>(Text(of).Size());
+    if (at > 0 && end + 3 < static_cast<int>(option.Size())) option = option.Sub(end);
+  }
+  return option;
 }
 
 Text WithoutEnding(Text option) {
-  for (const char* word : {"、", "，", ",", "？", "?", " ", "　", "って", "だったら", "なら", "だと", "では",
-                           "のうち", "は", "の", "で", "、", "派", "か"}) {
+  for (const char* word : {"、",     "，",     ",",    "？",   "?",        " ",    "　",   "んですか",
+                           "んです", "ですか", "です", "って", "だったら", "なら", "だと", "では",
+                           "のうち", "は",     "の",   "で",   "、",       "派",   "か"}) {
     bool isEnding = option.EndsWith(word) && option.Size() > Text(word).Size() + 2;
     if (isEnding) option = option.Sub(0, static_cast<int>(option.Size() - Text(word).Size()));
   }
@@ -131,6 +136,12 @@ std::optional<int> FigureBefore(const Text& line, char16_t mark) {
   return from == end ? std::nullopt : std::optional(figure);
 }
 
+// Kanji and katakana.
+bool IsOfNames(char16_t letter) {
+  constexpr char16_t firstKatakana = u'ァ', firstWide = u'！';
+  return letter >= firstKatakana && letter < firstWide;
+}
+
 }  // namespace
 
 std::optional<Reply> AnswerResult(const Text& line, const std::set<Text>& said) {
@@ -148,9 +159,11 @@ std::optional<Reply> AnswerResult(const Text& line, const std::set<Text>& said) 
 std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& said) {
   auto clauses = ClausesOf(line);
   if (!clauses.Count()) return std::nullopt;
-  if (form >= Form::Judged) clauses = {clauses.Last(), LastSentenceOf(line)};
-  if (form == Form::Addressed) clauses.Add(LastSentenceOf(line));
   if (form == Form::Baffled && clauses.Count() > 1) return std::nullopt;
+  Text last = clauses.Last();
+  if (form >= Form::Judged) clauses = {last};
+  if (form >= Form::Judged || form == Form::Addressed) clauses.Add(LastSentenceOf(line));
+  clauses.Add(InPlainSpeech(last));
   for (const Ref<FormRow>& row : forms.GetAll()) {
     if (row->form != form || !HasSignIn(clauses, row->signs)) continue;
     auto polite = row->polite.Split(" / "), plain = row->plain.Split(" / ");
@@ -166,8 +179,36 @@ std::optional<Reply> Choose(const Text& line) {
   auto [one, other] = *options;
   Text hero = HeroIn(one), rival = HeroIn(other);
   if (!hero.IsEmpty() && !rival.IsEmpty()) return Reply{About::Better, BetterOf(hero, rival)};
-  Text taken = std::min(one, other);  // whichever is named first
-  bool isDeed = taken.EndsWith("る") || taken.EndsWith("す") || taken.EndsWith("く") ||
-                taken.EndsWith("い") || taken.Contains("を") || taken.Contains("に");
+  Text taken = InPlainSpeech(std::min(one, other));  // whichever is named first
+  constexpr std::size_t most = 10 * 3;               // letters
+  bool isTorn = taken.Size() > most ||               // out of a sentence that was no choice
+                HasSign(taken,
+                        "です / ます / けど / から$ / ので / とか / って / んだ$ / た$ / ^の / ^を / ^が / "
+                        "^に / ^で / ^と");
+  if (isTorn) return std::nullopt;
+  constexpr std::u16string_view ofVerbs = u"るすくむぶぐ",
+                                behindNames = u"うつい";  // "拾う", unlike "ぶどう"
+  std::u16string letters = ToUtf16(taken);
+  bool isNamed = letters.size() > 1 && IsOfNames(letters[letters.size() - 2]);
+  bool isDeed = ofVerbs.find(letters.back()) != ofVerbs.npos || taken.EndsWith("しい") ||
+                (isNamed && behindNames.find(letters.back()) != behindNames.npos);
   return Reply{About::Chosen, Str(taken, isDeed ? "ほう" : "のほう")};
+}
+
+std::optional<Reply> AgreeThat(const Text& line) {
+  constexpr const char* ofHim[] = {"た",   "痛",     "辛", "つら",  "欲し",
+                                   "寂し", "さみし", "眠", "しんど"};  // he may mean himself
+  constexpr const char* ofKana[] = {"ひど",   "すご", "やば", "きつ",    "かわい",
+                                    "おいし", "うま", "むず", "おもしろ"};
+  Text asked = ClausesOf(line).Count() ? ClausesOf(line).Last() : Text("");
+  Text before = asked.Sub(0, std::max(asked.FindLast("くない"), 0));
+  auto isEnd = [&](auto stem) { return before.EndsWith(stem); };
+  if (std::ranges::any_of(ofHim, isEnd)) return std::nullopt;
+  auto known = std::ranges::find_if(ofKana, isEnd);
+  std::u16string letters = ToUtf16(before);
+  std::size_t end = letters.size() - before.EndsWith("し"), from = end;  // "楽し" of "楽しくない？"
+  while (from && IsOfNames(letters[from - 1])) --from;
+  if (known == std::end(ofKana) && from == end) return std::nullopt;
+  Text stem = known != std::end(ofKana) ? Text(*known) : FromUtf16(letters.substr(from));
+  return Reply{About::Script, Str(stem, "いですよね。"), Reply::Usual, Str(stem, "いよな")};
 }

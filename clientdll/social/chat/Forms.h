@@ -20,3 +20,5 @@ std::optional<Reply> ByForm(Form form, const Text& line, const std::set<Text>& s
 std::optional<Reply> AnswerResult(const Text& line, const std::set<Text>& said);
 // One of two, where the line leaves him the choice: "うどんとそば、どっち？".
 std::optional<Reply> Choose(const Text& line);
+// "ひどいですよね。" to "同じ日なのひどくない？".
+std::optional<Reply> AgreeThat(const Text& line);

@@ -31,8 +31,8 @@ ENUM(About, int,
      // What only the others say.
      Activity, Advice, Again, Asking, Because, Befriend, Beside, Better, Boss, Caring, Chosen, Cleared,
      Company, Concern, Curious, Detail, Hello, Hero, Lacking, Letter, Life, Listen, Mild, Mine, Near,
-     Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Promoted, Question, Recruit, Rest, Rule, Same,
-     Script, Since, Still, Thanks, Topic, Treated, Unbuilt, Unknown, Unseen, Wonder)
+     Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Pity, Promoted, Question, Recruit, Rest, Rule,
+     Same, Script, Since, Still, Thanks, Topic, Treated, Unbuilt, Unknown, Unseen)
 
 constexpr bool IsGrave(About about) {
   return about <= About::Despair;
@@ -60,6 +60,7 @@ struct Heard {
   Guess grave, sad;  // the chance that it is any of these; sad is what else is hard
   Guess light;       // that it is just this, if it isn't hard
   double asked;      // that it is any question, if it isn't hard
+  double good = 0, pity = 0;  // the chances that it is good, or a pity
   double hint = 0;   // the highest chance of any clause to be grave by itself
 };
 Heard Hear(const Text& line);

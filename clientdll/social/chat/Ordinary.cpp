@@ -4,10 +4,10 @@
 
 #include "clientdll/Game.h"
 #include "clientdll/social/chat/Care.h"
-#include "clientdll/social/chat/Echo.h"
 #include "clientdll/social/chat/Forms.h"
 #include "clientdll/social/chat/Questions.h"
 #include "clientdll/social/chat/Signs.h"
+#include "clientdll/social/chat/Telling.h"
 #include "clientdll/social/chat/Topics.h"
 
 namespace {
@@ -32,8 +32,8 @@ bool IsShorter(const Text& line, std::size_t letters) {
 
 // A question is better answered by a guess than by "I don't know".
 bool IsClear(const Heard::Guess& light) {
-  constexpr double likely = 0.3;
-  return light.chance > (IsAsked(light.about) ? likely : clear);
+  constexpr double likely = 0.4;
+  return light.chance > (IsAsked(light.about) && !IsYesOrNo(light.about) ? likely : clear);
 }
 
 // The first answer that speaks of something new.
@@ -125,33 +125,24 @@ Reply TellWhy(const Conversation& talk) {
   return {IsByRules(about) ? About::Rule : About::Why};
 }
 
-// To what is nothing special: a remark, and hardly ever a question.
+// To what is nothing special: a short word that hears him, by whether it was good or a pity.
 Reply SmallTalk(const Turn& turn) {
-  constexpr int most = 4;
-  bool isAgain = turn.talk.answer.EndsWith("んですね。") || turn.talk.answer.EndsWith("んだな");
-  auto taken = isAgain || AsksForMore(turn.talk.whole) || turn.talk.whole.EndsWith("…") ||
-                       turn.talk.whole.Contains("あなた")
-                   ? std::nullopt
-                   : TakeUp(turn.talk.whole);
-  bool isHard = HasToldOfHard(turn.game, turn.talk);
-  if (taken && !isHard && IsSlight(turn.talk, turn.heard) && !turn.talk.said.contains(taken->thing))
-    return *taken;
-  if (turn.talk.mood == Conversation::Doubtful || isHard) return {About::Mild};
-  if (turn.talk.whole.EndsWith("…") && turn.talk.mood == Conversation::Light)
-    return {About::Comfort};  // "太りました…"
-  if (!IsHarmless(turn.heard)) return {turn.talk.mood == Conversation::Light ? About::Mild : About::Curious};
-  constexpr std::size_t few = 14 * 3;  // letters: who tells more has a subject
-  if (turn.talk.sinceQuestion > most && turn.talk.whole.Size() < few) return {About::Topic};
-  constexpr About bare[] = {About::Answer, About::Mild};  // after which he tells something, too
-  return {IsAmong(bare, turn.talk.reply.about) ? About::Own : About::Answer};
+  constexpr double some = 0.3;
+  const Heard& heard = turn.heard;
+  if (turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk)) return {About::Mild};
+  if (IsHinted(turn.talk, heard)) return {About::Curious};
+  if (heard.pity > std::max(some, heard.good) || turn.talk.whole.EndsWith("…")) return {About::Pity};
+  if (heard.good > some) return {About::Glad};
+  return {IsHarmless(heard) ? About::Answer : About::Mild};
 }
 
 // "趙雲かな。そっちは？" asks back what he was asked, or what the player has just told of himself.
 Answer AnswerAskedBack(const Turn& turn) {
-  bool isMeant =
-      HasSignIn(ClausesOf(turn.line),
-                "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
-                "さまは$ / 様は$ / 自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
+  bool isMeant = HasSignIn(
+      ClausesOf(turn.line),
+      "そっちは$ / そちらは$ / あなたは$ / 君は$ / きみは$ / お前は$ / おまえは$ / あんたは$ / "
+      "そっちのは$ / そちらのは$ / あなたのは$ / お前んちは$ / お前んちのは$ / おうちは$ / お宅は$ / "
+      "さまは$ / 様は$ / 自分は$ / 姫は$ / さんは$ / ちゃんは$ / くんは$ / そちらさんは$");
   if (!isMeant || !IsQuestion(turn.line)) return std::nullopt;
   if (auto own = RemarkAfter(turn.talk.answer); own && IsQuestion(turn.talk.answer)) return own;
   if (!HeroIn(turn.line).IsEmpty()) return Reply{About::Favourite};
@@ -171,7 +162,9 @@ Answer SpeakOf(const Turn& turn) {
                             About::Lost,    About::Relief, About::Sorry, About::Trouble};
   auto [about, chance] = turn.heard.light;
   bool isAgreed = about == About::Agree && IsQuestion(turn.line);  // "ガチャ渋すぎん？"
-  bool isClearer = isAgreed || ((IsAmong(news, about) || IsAmong(known, about)) && chance > clear);
+  constexpr double some = 0.3;
+  bool isClearer = isAgreed || ((IsAmong(news, about) || IsAmong(known, about)) && chance > clear) ||
+                   (!turn.isAsked && (turn.heard.pity > some || TellsOfAnother(turn.line)));
   if (isClearer || !IsSlight(turn.talk, turn.heard)) return std::nullopt;
   if (turn.talk.mood == Conversation::Doubtful && !turn.isAsked) return std::nullopt;
   return SpeakOfTopic(turn.line, turn.isAsked, turn.talk.said);
@@ -184,26 +177,29 @@ Answer Remark(const Turn& turn) {
   constexpr About news[] = {About::Comfort, About::Effort, About::Feast, About::Joy,    About::Lost,
                             About::Newbie,  About::Relief, About::Sorry, About::Trouble};
   bool isNews = IsAmong(news, turn.heard.light.about) && turn.heard.light.chance > surely;
-  constexpr double little = 0.2;
-  double hard = std::max(turn.heard.grave.chance + turn.heard.sad.chance, turn.heard.hint);
-  bool isOpen =
-      turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk) || hard > little;
+  bool isOpen = turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk) ||
+                IsHinted(turn.talk, turn.heard);
   return isNews || isOpen ? std::nullopt : ByForm(Form::Told, turn.line, turn.talk.said);
 }
 
-// By its length, a yes or no, or a word that both have: who tells more speaks of something else.
+// Whether two letters side by side stand in both.
+bool HaveInCommon(const Text& line, const Text& question) {
+  std::u16string letters = ToUtf16(line), asked = ToUtf16(question);
+  for (std::size_t i = 0; i + 1 < letters.size(); ++i) {
+    if (asked.find(letters.substr(i, 2)) != asked.npos) return true;
+  }
+  return false;
+}
+
+// By a word that both have, a yes or no, or its length: who tells more speaks of something else.
 bool MayAnswer(const Text& line, const Text& question) {
-  constexpr std::size_t few = 10 * 3;  // letters
   constexpr const char* yesOrNo =
       "^はい$ / ^うん$ / ^ええ$ / ^いや$ / ^いいえ$ / ^いえ$ / ^ううん$ / ^そうですね$ / ^そうだね$ / "
       "^そうじゃな$";
-  constexpr char16_t firstKana = u'ァ', firstKanji = u'一';
-  if (line.Size() <= few || HasSign(ClausesOf(line)[0], yesOrNo)) return true;
-  std::u16string letters = ToUtf16(line), asked = ToUtf16(question);
-  return std::ranges::any_of(letters, [&](char16_t letter) {
-    bool isOfNames = letter >= firstKanji || (letter >= firstKana && letter < u'・');
-    return isOfNames && letter < u'！' && asked.find(letter) != asked.npos;
-  });
+  std::size_t few = (AsksForMore(question) ? 10 : 6) * 3;  // letters
+  if (HaveInCommon(line, question) || HasSign(ClausesOf(line)[0], yesOrNo)) return true;
+  bool isEither = HasSign(question, "派？ / どっち / どちら");
+  return isEither ? HasSign(line, "どっち / どちら / 両方 / 半々 / 迷") : line.Size() <= few;
 }
 
 // What the player answers to a question is remarked upon, whatever it is; but for what makes one glad or
@@ -231,8 +227,11 @@ Answer GoOn(const Turn& turn) {
     return std::nullopt;
   constexpr std::size_t few = 16 * 3;  // letters, in which one only remarks upon it
   bool isAboutHim = IsAmong(ownLife, turn.talk.reply.about);
-  bool isOfPlayer = HasSign(turn.line, "^私 / ^わたし / ^僕 / ^ぼく / ^俺 / ^おれ / ^わし / ^うち / ^自分");
-  if (isAboutHim && !isOfPlayer && turn.talk.reply.about != About::Own && turn.line.Size() < few)
+  bool isRemark =
+      HasSign(turn.line,
+              "んだ$ / んだね$ / んですね$ / なのか$ / だね$ / ですね$ / いいね$ / いいな$ / いいなあ$ / "
+              "いいですね$ / ^へえ / ^ほう / すごい / えらい / かわいい / 楽しそう / おいしそう");
+  if (isAboutHim && isRemark && turn.talk.reply.about != About::Own && turn.line.Size() < few)
     return Reply{About::Mine};
   constexpr About following[] = {About::Agree, About::Glad, About::Laughed, About::Nod, About::Sure};
   bool isFollowing = IsAmong(following, turn.heard.light.about) && turn.heard.light.chance > clear;
@@ -402,7 +401,8 @@ Answer TellOfHimselfToo(const Turn& turn) {
 Answer TellMoreOrCome(const Turn& turn) {
   About about = turn.heard.light.about;
   if (turn.isClear && about == About::More) return TellMore(turn);
-  return turn.isClear && about == About::Rally ? Answer(Reply{about}) : std::nullopt;
+  bool isAdvice = turn.isOutright && KindOf(turn.line) == Question::May;  // "寄付したほうがいい？"
+  return turn.isClear && about == About::Rally && !isAdvice ? Answer(Reply{about}) : std::nullopt;
 }
 
 Answer TellOfHimself(const Turn& turn) {
@@ -482,8 +482,7 @@ Answer FollowLearnt(const Turn& turn) {
   bool isRepeated = (IsTold(about) && about == turn.talk.reply.about) ||
                     ((about == About::Nod || about == About::Laughed) && isLong);
   bool isNamed = about == About::Greeting && isLong;         // "夜でもおはようと言うんです"
-  bool isEnding = IsAmong(leaving, about) && !turn.isAsked;  // "じゃあ朝早い？"
-  bool isMeant = turn.isClear && (isEnding || !IsAmong(leaving, about));
+  bool isMeant = turn.isClear && !IsAmong(leaving, about);   // or it was surer, see TakeLeave
   return isMeant && !IsByRules(about) && !isRepeated && !isNamed ? Answer(Reply{about}) : std::nullopt;
 }
 
@@ -524,15 +523,14 @@ Answer AskTheRules(const Turn& turn) {
   bool isHow = turn.line.Contains("どうやって") || turn.line.Contains("どうすれば");
   auto known = isWhere || isHow ? Counsel(turn.game, isWhere ? About::Source : About::How, turn.line)
                                 : std::vector<Reply>();
-  if (!known.empty()) return known.front();
-  bool isPlay = IsOfPlay(turn.line) && !turn.line.Contains("あなた") && !AsksForMore(turn.line);
-  return isPlay ? Affirm(turn.line) : std::nullopt;
+  return known.empty() ? std::nullopt : Answer(known.front());
 }
 
 // "量子力学って何？"
 Answer AdmitNotKnowing(const Turn& turn) {
-  bool isMeant =
-      turn.isOutright && HasSign(turn.line, "って何 / ってなに / って、何 / って、なに / ってどんな / とは$");
+  bool isMeant = turn.isOutright && HasSign(turn.line,
+                                            "って何$ / って何です / って何の / って何だ / ってなに$ / "
+                                            "って、何$ / って、なに$ / ってどんな / とは$");
   Text thing = isMeant ? ThingAskedOf(turn.line) : Text("");
   return thing.IsEmpty() ? std::nullopt : Answer(Reply{About::Unknown, thing});
 }
@@ -570,13 +568,18 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
                       const Answer& act) {
   auto [about, chance] = heard.light;
   bool isAsked = IsAskedIn(heard, line);
-  bool isClear = IsClear(heard.light) && !IsGeneral(about) && (isAsked || !IsAsked(about));
+  constexpr double likely = 0.7;
+  constexpr About demanded[] = {About::Here, About::Who};  // "返事してよ", "お前NPCだろ"
+  bool isWish = HasSign(
+      line, "たいんだけど$ / たいんですけど$ / たいんですが$ / てほしい$");  // "編成見直したいんだけど"
+  bool isMeant = isAsked || !IsAsked(about) || ((isWish || IsAmong(demanded, about)) && chance > likely);
+  bool isClear = IsClear(heard.light) && !IsGeneral(about) && isMeant;
   Turn turn = {game, talk, heard, line, act, isAsked, IsAskedOutright(heard, line), isClear};
   for (auto step : steps) {
     Answer answer = step(turn);
     if (answer && (!turn.isOutright || CanAnswer(*answer, line))) return *answer;
   }
-  About toQuestion = IsSlight(talk, heard) ? About::Wonder : About::Asking;
+  About toQuestion = IsSlight(talk, heard) ? About::Unsure : About::Asking;
   Reply reply = IsSurelyAsked(turn) ? Reply{toQuestion} : SmallTalk(turn);
   reply.weight = Reply::Slight;
   return reply;

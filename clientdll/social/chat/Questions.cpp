@@ -93,7 +93,7 @@ constexpr std::pair<Question, const char*> needed[] = {
     {Question::Amount,
      "一 / 二 / 三 / 四 / 五 / 六 / 七 / 八 / 九 / 十 / 0 / 1 / 2 / 3 / 4 / 5 / 6 / 7 / 8 / 9 / 少し / "
      "くらい / "
-     "半分 / 数え / たくさん / いつも / だけ / 全部 / ほとんど / 内緒 / 多 / ばかり / 毎日 / 目分量 / 途中 / "
+     "半分 / 数え / たくさん / いつも / だけ / 全部 / ほとんど / 内緒 / 多 / 毎日 / 目分量 / 途中 / "
      "何度 / 種によ / すぐ"},
     {Question::Ever,
      "あり / ある / ない / まだ / 一度 / 一回 / 昔 / 何度 / たまに / ^はい / ^いえ / 子ども"}};
@@ -152,15 +152,24 @@ Question KindOf(const Text& question) {
   return row ? row->kind : Question::Whether;
 }
 
+// And what a question must have for answers that are easily mistaken.
+constexpr std::pair<About, const char*> onlyTo[] = {
+    {About::Attended, "出 / でた / 参加 / 引 / ガチャ / 催し / イベント / 戦"},
+    {About::Seen, "見 / みた / 観 / 読 / 聴 / きいた / やって / やりました / 食べて"},
+    {About::Taste,
+     "何*食 / なに*食 / 何*たべ / なに*たべ / 飯 / ごはん / ご飯 / 献立 / おかず / 食べたい / 好物"}};
+
 bool CanAnswer(const Reply& reply, const Text& question) {
   constexpr About telling[] = {About::Ask,    About::Choice, About::Curious, About::Mild,
-                               About::Teased, About::Topic,  About::Unsure,  About::Wonder};
+                               About::Teased, About::Topic,  About::Unsure};
   constexpr About yesOrNo[] = {About::Able, About::Attended, About::Been,  About::Did,
                                About::Easy, About::Habit,    About::Known, About::Like,
                                About::Seen, About::Should,   About::Slept, About::Sure};
   constexpr About ofThePast[] = {About::Attended, About::Been, About::Did, About::Seen, About::Yesterday};
   constexpr About explaining[] = {About::Besieged, About::Family, About::Foreign, About::Huh, About::Rude};
   if (reply.weight == Reply::Serious) return true;
+  auto only = std::ranges::find(onlyTo, reply.about, [](auto& one) { return one.first; });
+  if (only != std::end(onlyTo) && !HasSign(question, only->second)) return false;
   if (reply.about == About::Agree) {  // "ガチャ渋すぎん？"
     return !AsksForMore(question) && !IsAskedPlainly(question);
   }
@@ -171,11 +180,13 @@ bool CanAnswer(const Reply& reply, const Text& question) {
   bool isWhole = reply.about == About::Life || reply.about == About::Script || reply.about == About::Unknown;
   if (isWhole && need != std::end(needed) && !HasSign(reply.thing, need->second)) return false;
   Text first = FirstSentenceOf(reply.thing);
+  if (reply.about == About::Ours && kind == Question::Amount) return false;  // "団員は何人？"
   if (kind <= Question::What) {
     bool isGesture =
         reply.about >= About::Beg && reply.about <= About::Welcome && !IsAmong(explaining, reply.about);
     bool isYes =
-        IsAmong(yesOrNo, reply.about) || HasSign(first, "^はい / ^ええ$ / ^ええ、 / ^いいえ / ^いえ");
+        IsAmong(yesOrNo, reply.about) ||
+        HasSign(first, "^はい / ^ええ$ / ^ええ、 / ^いいえ / ^いえ / ^好きです / ^大好き / ^たまに / ^よく");
     return !isGesture && !isYes;
   }
   if (kind == Question::Invited)

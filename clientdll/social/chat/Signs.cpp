@@ -152,6 +152,65 @@ Text InStandardSpeech(const Text& said) {
       .Trim();
 }
 
+Text InPlainSpeech(const Text& verb) {
+  struct Form {  // of verbs that sound alike some end differently
+    const char *polite, *plain;
+    std::u16string_view after = {};  // one of these; none: whatever stands there
+  };
+  constexpr Form forms[] = {{"きました", "いた", u"書聞歩働泣引弾焼置動届続開空描叩磨抱吹巻解抜頂驚向浮"},
+                            {"いました", "った", u"言思買使会習拾洗払笑違迷歌誘願失従吸争合まゃ"},
+                            {"います", "う", u"言思買使会習拾洗払笑違迷歌誘願失従吸争合まゃ"},
+                            {"します", "す", u"流話出消押返貸直探渡落指刺差残写移回隠起倒壊試冷干"},
+                            {"でした", "だった"},
+                            {"ていました", "てた"},
+                            {"でいました", "でた"},
+                            {"行きました", "行った"},
+                            {"起きました", "起きた"},
+                            {"落ちました", "落ちた"},
+                            {"降りました", "降りた"},
+                            {"借りました", "借りた"},
+                            {"足りました", "足りた"},
+                            {"すぎました", "すぎた"},
+                            {"過ぎました", "過ぎた"},
+                            {"みました", "みた", u"て"},
+                            {"きました", "きた"},
+                            {"ぎました", "いだ"},
+                            {"いました", "いた"},
+                            {"ちました", "った"},
+                            {"りました", "った"},
+                            {"にました", "んだ"},
+                            {"びました", "んだ"},
+                            {"みました", "んだ"},
+                            {"ました", "た"},
+                            {"ています", "てる"},
+                            {"てきます", "てくる"},
+                            {"きます", "く", u"書聞歩働泣引弾焼置動届続開空描叩磨抱吹巻解抜驚向浮行"},
+                            {"きます", "きる"},
+                            {"ぎます", "ぐ"},
+                            {"します", "する"},
+                            {"います", "いる"},
+                            {"ちます", "つ"},
+                            {"ります", "る"},
+                            {"びます", "ぶ"},
+                            {"みます", "む"},
+                            {"ます", "る"},
+                            {"ません", "ない"},
+                            {"んです", "んだ"},
+                            {"いです", "い"},
+                            {"たです", "た"}};
+  std::u16string letters = ToUtf16(verb);
+  auto fits = [&](const Form& form) {
+    std::u16string polite = ToUtf16(form.polite);
+    return letters.ends_with(polite) &&
+           (form.after.empty() ||
+            (letters.size() > polite.size() &&
+             form.after.find(letters[letters.size() - polite.size() - 1]) != std::u16string_view::npos));
+  };
+  auto form = std::ranges::find_if(forms, fits);
+  if (form == std::end(forms)) return verb;
+  return Str(verb.Sub(0, static_cast<int>(verb.Size() - Text(form->polite).Size())), form->plain);
+}
+
 Text InSoftSpeech(const Text& plain) {
   Text line = Str(plain, "\n");
   for (const Ref<DialectRow>& row : voice.GetAll()) line = Formed(line, *row);
@@ -170,7 +229,7 @@ Text QuestionIn(const Text& line) {
   auto isAsking = [&](const Text& sentence) {
     bool isBefore = sentence.Replace("？", "").Size() < few && sentence != sentences.Last();
     bool isGuess = sentence != sentences.Last() &&
-                   HasSign(sentence.Replace("？", ""), "ますね$ / ですね$ / だね$ / てるね$");
+                   HasSign(sentence.Replace("？", ""), "ますね$ / ですね$ / だね$ / てるね$ / てくれるか$");
     bool isEcho =
         isBefore || isGuess || (sentence.Size() < 2 * few && HasSign(sentence.Replace("？", ""), echoes));
     return !isEcho && (IsQuestion(sentence) || IsAskedPlainly(sentence));
@@ -225,9 +284,11 @@ bool IsAskedPlainly(const Text& line) {
       "教えてくれ / 教えてくだ / 教えてもらえ / ことあるでしょ$ / ことあるやろ$ / ことあるだろ$ / aiでしょ$ "
       "/ "
       "aiだろ$ / 何*の$ / なに*の$ / 誰*の$ / だれ*の$ / どこ*の$ / いつ*の$ / なんで*の$ / どうして*の$ / "
-      "食うたか$ / 食べたか$ / しとるか$ / 好きか$ / ^何の*じゃ$ / 何時*じゃ$ / ^どんな*じゃ$ / ^どこ*じゃ$ "
+      "食うたか$ / 食べたか$ / しとるか$ / 好きか$ / お好きかな$ / ^何の*じゃ$ / 何時*じゃ$ / ^どんな*じゃ$ "
+      "/ ^どこ*じゃ$ "
       "/ ^誰*じゃ$ / ^いつ*じゃ$ / "
-      "はどこじゃ$ / は誰じゃ$ / はいつじゃ$ / とるか$ / てるか$ / とんか$ / とんの$ / よるか$ / ちょるか$ / "
+      "はどこじゃ$ / は誰じゃ$ / はいつじゃ$ / とるか$ / てるか$ / とんか$ / とんの$ / てんの$ / でんの$ / "
+      "よるか$ / ちょるか$ / "
       "んのかい$ / "
       "おるか$ / 元気か$ / のか$ / どう*んじゃ$ / どう*んだ$ / "
       "どう*かな$ / はなんじゃ$ / はなんや$ / は何じゃ$ / は何や$ / 何*すきじゃ$ / 何*好きじゃ$ / "
@@ -254,7 +315,8 @@ bool IsAskedPlainly(const Text& line) {
     return (HasSign(clause, asking) || (AsksForMore(clause) && HasSign(clause, askingWhat))) &&
            !HasSign(
                clause,
-               "うかな$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / 教えてくれた / 教えてくれて / "
+               "いつかね$ / いつかな$ / うかな$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / "
+               "教えてくれた / 教えてくれて / "
                "教えてくれな / 教えてくれまし / 教えてくれる / 教えてくださっ / って聞いたら / と聞いたら") &&
            (clause == clauses.Last() || clause.Size() > few);
   };

@@ -16,6 +16,8 @@ bool HasSignIn(const List<Text>& clauses, const Text& signs);  // any of them
 Text WithoutVoicing(Text line);
 // "酒は飲むとね" as "酒は飲むの？".
 Text InStandardSpeech(const Text& line);
+// "触った" for "触りました", "喋れる" for "喋れます", at the end.
+Text InPlainSpeech(const Text& clause);
 // "それは、よかったね" for "そりゃ、よかったな".
 Text InSoftSpeech(const Text& plain);
 // The last sentence that asks something, whatever else the line tells; empty: none does.

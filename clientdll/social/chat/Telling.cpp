@@ -50,7 +50,8 @@ bool IsOf(const Ref<ToldRow>& row, const Ref<WhomRow>& one) {
 }
 
 bool Fits(const ToldRow& row, const Text& sentence) {
-  return HasSign(sentence, row.signs) && (row.but.IsEmpty() || !HasSign(sentence, row.but));
+  bool isSigned = HasSign(sentence, row.signs) || HasSign(InPlainSpeech(sentence), row.signs);
+  return isSigned && (row.but.IsEmpty() || !HasSign(sentence, row.but));
 }
 
 // What follows "but" is what he means: "焦げてたけど、おいしかった".
@@ -80,12 +81,10 @@ constexpr const char* grim =
     "/ ひも / 試し / 手が出 / 帰れ / 遺 / 日*食べてな / "
     "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ";
 
-// A light answer has to be surer where the line has a grim word, and where nothing is known of the talk yet.
-bool MayBeDanger(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double hardly = 0.05, faint = 0.1, some = 0.2, little = 0.4;
-  bool isLight = talk.mood == Conversation::Light, isGrim = HasSign(line, grim);
-  double enough = isLight ? (isGrim ? some : little) : (isGrim ? hardly : faint);
-  return std::max(heard.grave.chance, heard.hint / 2) > enough;  // a clause alone is soon mistaken
+// A light answer has to be surer where the line has a grim word.
+bool MayBeDanger(const Heard& heard, const Text& line) {
+  constexpr double hardly = 0.05, faint = 0.12;
+  return std::max(heard.grave.chance, heard.hint) > (HasSign(line, grim) ? hardly : faint);
 }
 
 bool SuitsTalk(const ToldRow& row, const Conversation& talk, const Heard& heard) {
@@ -121,6 +120,18 @@ bool IsFunny(const Heard& heard, const Text& line) {
   return IsLaughing(line) && isKnown && hard < hardly && !HasSign(line, grim);
 }
 
+bool TellsOfAnother(const Text& line) {
+  Ref<WhomRow> one = WhomIn(line);
+  if (!one || HasSign(one->kind, "pet / crop / flower")) return false;
+  for (const Text& word : one->words.Split(" / ")) {
+    int at = line.Find(word);
+    Text behind = at < 0 ? Text("") : line.Sub(at + static_cast<int>(word.Size()));
+    if (at >= 0 && (HasSign(word, "が$ / は$ / も$") || HasSign(behind, "^が / ^は / ^も / ^の")))
+      return true;
+  }
+  return false;
+}
+
 void NoteWhom(Conversation& talk, const Text& line) {
   constexpr const char* himself = "^私 / ^わたし / ^僕 / ^俺 / ^おれ / ^わし / ^自分 / ^うちは / あなた";
   constexpr const char* close = "young / partner / elder / kin / pet";  // of whom one goes on to speak
@@ -141,7 +152,7 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
                             About::Lost,    About::Relief, About::Sleepy, About::Trouble};
   bool isFunny = IsFunny(heard, line);
   bool isPlainNews = !isFunny && IsAmong(news, heard.light.about) && heard.light.chance > surely;
-  bool mayBeDanger = MayBeDanger(talk, heard, line);
+  bool mayBeDanger = MayBeDanger(heard, line);
   if (DangerIn(line) || (isPlainNews && !mayBeDanger)) return std::nullopt;
   constexpr std::size_t some = 22 * 3;  // letters: who tells more speaks of something else
   Ref<WhomRow> one = talk.sinceWhom && line.Size() > some ? nullptr : RowOf(talk.whom);
@@ -162,7 +173,7 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
 
 std::optional<Reply> ListenTo(const Conversation& talk, const Text& line) {
   Ref<WhomRow> one = RowOf(talk.whom);
-  if (!one || talk.sinceWhom > 1 || IsOfPlay(line)) return std::nullopt;
+  if (!one || talk.sinceWhom || IsOfPlay(line)) return std::nullopt;
   for (const Ref<ToldRow>& row : told.GetAll()) {
     bool isFitting = row->feeling == Feeling::Listening && IsOf(row, one) && Fits(*row, line);
     if (auto answer = isFitting ? Next(*row, one, line, talk.said) : std::nullopt) return answer;

@@ -17,5 +17,6 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
 std::optional<Reply> ListenTo(const Conversation& talk, const Text& line);
 // Whoever hurts himself or is worn out may laugh about it: only what is surely harmless is laughed about.
 bool IsFunny(const Heard& heard, const Text& line);
+bool TellsOfAnother(const Text& line);  // "飲み会で部長が踊りだした" is about no dance of his own
 // Of whom the player speaks, which his next lines may leave out: "めんこくてなあ、まだ三つだ".
 void NoteWhom(Conversation& talk, const Text& line);

@@ -36,16 +36,26 @@ bool Has(const Text& line, const Text& word) {
          std::ranges::none_of(missing, [&](auto after) { return line.Contains(Str(word, after)); });
 }
 
-// Who tells much around a thing has other news: "新幹線の窓から富士山見えたよ" is about no train.
+// Who tells much around a thing has other news: "新幹線の窓から富士山見えたよ" is about no train, nor is
+// "飲みかけのコーヒーどこ置いたっけ" about drinking it.
 bool IsMeant(const Text& line, const Text& word) {
-  constexpr std::size_t some = 8 * 3, few = 5 * 3;  // letters
+  constexpr const char* deeds =
+      "食 / たべ / 飲 / のん / のむ / 見 / みた / みて / 観 / 読 / よん / 聴 / 聞 / 行 / いっ / いく / 来 / "
+      "きた / "
+      "買 / 作 / つく / 焼 / し / やっ / やる / 着 / 乗 / 弾 / 歌 / 入 / はい / 出 / 始 / 終 / おわ / もら / "
+      "くれ / "
+      "欲 / ほし / たい / 好き / すき / 最高 / うま / おいし / 楽し / 飼 / 育 / 植 / 撮 / 描 / 書 / 刺 / 待 "
+      "/ "
+      "いい / だ$ / です$ / かな$ / だろ$ / って$ / ぞ$";
+  constexpr std::size_t some = 8 * 3, few = 5 * 3, hardlyAny = 3 * 3;  // letters
   constexpr char16_t firstKatakana = u'ァ';
   Text clause = ClausesOf(line).Find([&](const Text& clause) { return clause.Contains(word); });
   int at = std::max(clause.FindLast(word), 0);
   Text behind = clause.Sub(at + static_cast<int>(word.Size()));
   bool isThing = ToUtf16(word).back() >= firstKatakana;  // unlike "髪切った"
   bool isLinked = HasSign(behind, "^が / ^に / ^から / ^で / ^の / ^も / ^と");
-  return behind.Size() <= (isLinked ? few : some) && (!isThing || at <= static_cast<int>(some));
+  bool isUsual = !isThing || behind.Size() <= hardlyAny || HasSign(behind, deeds);
+  return isUsual && behind.Size() <= (isLinked ? few : some) && (!isThing || at <= static_cast<int>(some));
 }
 
 // The longest word found, and how many there are. One that begins with ~ counts only where there is no other.

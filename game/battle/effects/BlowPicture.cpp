@@ -27,8 +27,8 @@ static bool Moves(const MeshRenderer& shape, std::initializer_list<const char*> 
 // Who gallops on after his blow isn't shown: he is there already.
 static bool Belongs(const MeshRenderer& shape, BlowPart part) {
   if (Moves(shape, {"Onwards"})) return false;
-  bool runsPast = Moves(shape, {"Rush", "Ride", "Gathered", "Stretched", "Snake", "Wing", "March", "Storm",
-                                "Gale", "Surge", "Charge"});
+  bool runsPast = Moves(
+      shape, {"Rush", "Ride", "Gathered", "Stretched", "Snake", "Wing", "March", "Storm", "Gale", "Charge"});
   return runsPast == (part == BlowPart::Past);
 }
 

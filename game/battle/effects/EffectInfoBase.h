@@ -12,7 +12,7 @@
 ENUM(VNSkillEffectType, std::int32_t, Flying = 0, Flash = 1, Continuous = 2, CameraZero = 3,
      CameraAnimation = 4, CameraParentAnim = 5, CameraHeroAnim = 6, ColorChange = 7, Scale = 8, Hit = 9,
      Audio = 10, Hide = 11, FloatChange = 12, Position = 13, ChangeFace = 14, Chain = 15, CameraMask = 16,
-     CameraPrefab = 17, CameraHeroBone = 18, MultiConnect = 19, None = 20)
+     CameraPrefab = 17, CameraHeroBone = 18, MultiConnect = 19, AfterImage = 20, None = 21)
 
 enum class EffectSection { WAITING, RUNNING, DEAD };
 
@@ -47,7 +47,7 @@ struct FlyingEffectInfo : ResourceEffectInfo {
 };
 struct FlashEffectInfo : ResourceEffectInfo {
   EffectAttachPoint m_bone = EffectAttachPoint::FX_POINT0;
-  int m_positive = 0;  // on whom: 1 the attacker, 0 the target, else all targets
+  int m_positive = 0;  // on whom: 1 the attacker, 0 the target, 2 all targets, 3 but who evades
   Vec3 m_relativePosition, m_rotation;
 };
 struct ContinuousEffectInfo : ResourceEffectInfo {
@@ -115,6 +115,7 @@ struct ChangeFaceEffectInfo : EffectInfoBase {
   FaceMap::FaceType m_face = FaceMap::FaceType::Default;
   bool m_positiveHeroEffect = false;
 };
+struct AfterImageEffectInfo : EffectInfoBase {};  // the attacker's
 struct HideEffectInfo : EffectInfoBase {
   enum HIDE_TYPE { FIELD, TEAMMATES_EXCEPT_ATTACKER, ENEMY_EXCEPT_TARGET, UI };
   HIDE_TYPE m_hideType = FIELD;

@@ -239,6 +239,7 @@ void Read(CameraPrefabEffectInfo& info, const Text& text) {
 // --- Hits and sounds.
 
 void Read(HitEffectInfo&, const Text&) {}
+void Read(AfterImageEffectInfo&, const Text&) {}
 
 void Read(AudioEffectInfo& info, const Text& text) {
   Parameters paras(text);
@@ -283,6 +284,7 @@ constexpr Ref<EffectInfoBase> (*kinds[])(const Text&) = {
     ReadKind<CameraPrefabEffectInfo>,
     ReadKind<CameraHeroBoneEffectInfo>,
     ReadKind<MultiConnectEffectInfo>,
+    ReadKind<AfterImageEffectInfo>,
 };
 static_assert(std::size(kinds) == ToInt(VNSkillEffectType::None));
 

@@ -10,6 +10,7 @@
 #include "game/battle/flow/VNCameraMgr.h"
 #include "game/battle/heroes/BattleCharactorMgr.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
+#include "game/battle/heroes/Landing.h"
 #include "game/battle/hud/BattleUIMgr.h"
 #include "game/core/VornCore.h"
 #include "game/heroes/speech/HeroSoundMgr.h"
@@ -64,19 +65,23 @@ void Impact::Land(const EffectCast& cast, const EffectStage& stage, double time)
   if (cast.attacker->m_isBoss) way = way * byBoss;  // out of the reach of his weapon
   if (stage.camera) way = stage.camera->Frame().KeepIn(cast.target->GetPosition(), way);
   bool isSlain = GameClient::isSlain(cast.target->m_heroID);
-  if (isSlain || !isInScene) cast.target->ThrowBack(way * (cast.target->m_isBoss ? ofBoss : 1), !isSlain);
-  if (isSlain && !cast.target->m_isBoss) cast.target->SpinAround();
+  bool isFlung = isSlain && cast.target->FliesWhenSlain();  // there is dust where he lands
+  if (isFlung && stage.camera && !isInScene)
+    way = WayToLanding(*cast.target, *cast.attacker, m_weight, *stage.camera->GetCamera());
+  if (isSlain || !isInScene) cast.target->ThrowBack(way * (cast.target->m_isBoss ? ofBoss : 1), isSlain);
   bool isOwnFall = isSlain && cast.target->m_teamIdx == TEAM_IDX::MY_TEAM;
   if (isOwnFall) {
     if (auto card = GameClient::getCardData(cast.target->m_heroResourceID)) HeroSoundMgr::Cry(card->cardRes_);
   }
   if (cast.attacker->m_isBoss && cast.attacker->m_strikesAt && !isInScene) Startle(*cast.target);
   constexpr float raisesDust = 0.55f;
-  if (m_weight > raisesDust && !isInScene && !isOwnFall)
+  if (m_weight > raisesDust && !isInScene && !isOwnFall && !isFlung)
     RaiseDust(stage, cast.target->GetPosition(), way);  // one sees that from near
-  constexpr float comesNearer = 0.5f;
-  if (m_weight > comesNearer && stage.camera && !isInScene)
-    stage.camera->Frame().PushIn(cast.target->GetPosition(), cast.attacker->GetPosition(), m_weight);
+  constexpr float comesNearer = 0.5f, stays = 0.24f, untilHeLies = 0.6f, follows = 0.4f;
+  if (m_weight > comesNearer && stage.camera && !isInScene) {
+    Vec3 seen = cast.target->GetPosition() + Vec3{way.x, 0, way.z} * (isSlain ? follows : 0);
+    stage.camera->Frame().PushIn(seen, cast.attacker->GetPosition(), m_weight, isSlain ? untilHeLies : stays);
+  }
   if (m_weight <= heavy) return;
   if (stage.camera) stage.camera->Frame().Shake((m_weight - heavy) / (1 - heavy));
   // One for all who are struck at once.

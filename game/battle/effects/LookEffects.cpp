@@ -1,5 +1,7 @@
 // How a hero looks for a while: colours, sizes and faces. What fades leaves its last value; nothing brings
 // back the one before.
+#include "engine/stage/MeshRenderer.h"
+#include "engine/stage/SkinnedRenderer.h"
 #include "game/battle/effects/EffectFactory.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 
@@ -18,8 +20,13 @@ class ColorChangeEffect : public EffectOf<ColorChangeEffectInfo> {
   void EndEffect() override { Set(m_info->m_colorTo); }
 
  private:
+  // Of the attacker, or of all whom he hits.
   void Set(Color color) {
-    Side()->SetColor(m_info->m_propertyName, color.r, color.g, color.b, color.a, false);
+    bool isOfAll = !m_info->m_positiveHeroEffect && m_cast.targets;
+    for (const auto& hero : isOfAll ? m_cast.targets : List<Ref<BattleHeroEntity>>{Side()}) {
+      if (hero->m_evades) continue;
+      hero->SetColor(m_info->m_propertyName, color.r, color.g, color.b, color.a, false);
+    }
   }
 };
 
@@ -56,6 +63,43 @@ class ChangeFaceEffect : public EffectOf<ChangeFaceEffectInfo> {
   void EndEffect() override { Side()->SetFace(FaceMap::FaceType::Default); }
 };
 
+// Who moves faster than one's eye is still seen where he stood, pale, as he was then.
+class AfterImageEffect : public EffectOf<AfterImageEffectInfo> {
+ public:
+  using EffectOf::EffectOf;
+
+  void StartEffect(double) override {
+    constexpr float pale = 4;
+    auto figure = m_cast.attacker->GetGameObject();
+    if (!figure || m_cast.attacker->IsHidden()) return;
+    m_image = GameObject::CreateTemplate("AfterImage");
+    Instantiate(figure, m_image);
+    Destroy(m_image->Find("Shadow"));  // and what burns round him
+    m_image->Walk(false, KeepLooks);
+    m_image->EnterScene();
+    for (const auto& renderer : m_image->All<Renderer>()) {
+      if (auto material = renderer->GetMaterial()) material->SetFloat("_Hit", pale);
+    }
+  }
+  void UpdateEffect(double time) override {
+    if (!m_image) return;
+    for (const auto& renderer : m_image->All<Renderer>()) renderer->alpha = 1 - m_info->Progress(time);
+  }
+  void EndEffect() override { Destroy(m_image); }
+
+ private:
+  // Nothing moves it, and nobody can touch it.
+  static bool KeepLooks(const GameObject& part) {
+    auto components = part.Components();
+    for (const auto& component : components) {
+      if (!Cast<SkinnedRenderer>(component) && !Cast<MeshRenderer>(component)) component->Remove();
+    }
+    return false;
+  }
+
+  Ref<GameObject> m_image;
+};
+
 // Rows may have it; nothing is hidden.
 class HideEffect : public EffectOf<HideEffectInfo> {
  public:
@@ -67,6 +111,7 @@ EFFECT(ColorChange, ColorChangeEffect);
 EFFECT(FloatChange, FloatPropertyChangEffect);
 EFFECT(Scale, ScaleEffect);
 EFFECT(ChangeFace, ChangeFaceEffect);
+EFFECT(AfterImage, AfterImageEffect);
 EFFECT(Hide, HideEffect);
 
 }  // namespace

@@ -31,7 +31,8 @@ class OnHeroesEffect : public EffectOf<Info> {
     for (const auto& hero : heroes) {
       bool isOfMovement = !cast.targets;  // such as dust: who is staged hardly touches the ground
       if (hero && hero->IsStaged() && isOfMovement) continue;
-      bool isHitInVain = hero && hero->m_evades && this->m_info->m_bone == EffectAttachPoint::FX_Hit;
+      bool isOfBlow = this->m_info->m_bone == EffectAttachPoint::FX_Hit || this->m_info->m_positive == 3;
+      bool isHitInVain = hero && hero->m_evades && isOfBlow;
       auto bone = hero && !isHitInVain ? hero->GetEffectAttachPoint(this->m_info->m_bone) : nullptr;
       auto object = bone ? this->m_stage.prefabs->GetPrefabEffect(this->m_info->m_resourceName) : nullptr;
       if (!object) continue;
@@ -73,6 +74,12 @@ class FlashEffect : public OnHeroesEffect<FlashEffectInfo> {
       bool goesWithHim = m_info->m_bone == EffectAttachPoint::FX_Hit;  // where he was struck
       if (!goesWithHim) object->SetParent(nullptr, true);
     }
+  }
+  // Where somebody is hidden nobody sees the clouds in which he went.
+  void UpdateEffect(double) override {
+    bool isOfMovement = !m_cast.targets;
+    if (!isOfMovement || !m_cast.attacker->IsHidden()) return;
+    for (const auto& object : m_gameObjects) object->SetActive(false);
   }
 };
 

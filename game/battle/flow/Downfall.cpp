@@ -56,7 +56,8 @@ bool IsOwn(const Ref<BattleHeroEntity>& hero) {
 Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<GameClient::SSkillData>& skill,
                            const Map<int, List<Ref<GameClient::DamageShowData>>>& targets,
                            const ShownBattle& battle, double begins) {
-  auto fallen = List<Ref<BattleHeroEntity>>::New(), own = List<Ref<BattleHeroEntity>>::New();
+  auto fallen = List<Ref<BattleHeroEntity>>::New(), own = List<Ref<BattleHeroEntity>>::New(),
+       leaderless = List<Ref<BattleHeroEntity>>::New();
   bool isLast = battle.m_enemiesToCome <= 0, hasBossFallen = false;
   int stage = 1;
   for (auto [id, hero] : BattleCharactorMgr::GetInstance()->GetHeros()) {
@@ -68,10 +69,13 @@ Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<Game
     } else if (targets.Contains(id)) {
       (IsOwn(enemy) ? own : fallen).Add(enemy);
       stage = std::max(targets[id].Last()->stage_id_, stage);
+    } else if (!IsOwn(enemy)) {
+      leaderless.Add(enemy);
     }
   }
   auto bosses = fallen.FindAll(IsBoss);
-  if (!isLast || hasBossFallen) fallen = bosses;  // the end belongs to who led them
+  auto struck = fallen;
+  if (!isLast || hasBossFallen || bosses.Count()) fallen = bosses;  // the end belongs to who led them
   bool isOwn = !fallen.Count() && own.Count();
   if (isOwn) fallen = own;
   if (!attacker || !fallen.Count() || !battle.m_cameraMgr || !battle.m_battleUIMgr) return nullptr;
@@ -88,7 +92,11 @@ Ref<Downfall> Downfall::By(const Ref<BattleHeroEntity>& attacker, const Ref<Game
   look.lies += struckAfter / 2;
   for (const auto& blow : targets[fallen[0]->m_heroID]) look.damage += blow->damage_info_->damage_sum_;
   double hits = HeroTables::TimeToHits(show);
-  return New<Downfall>(battle, attacker, fallen, look, begins + hits + HeroTables::HitTime(skill, stage));
+  auto downfall =
+      New<Downfall>(battle, attacker, fallen, look, begins + hits + HeroTables::HitTime(skill, stage));
+  downfall->m_struck = struck;
+  downfall->m_leaderless = leaderless;
+  return downfall;
 }
 
 Downfall::Downfall(const ShownBattle& battle, Ref<BattleHeroEntity> attacker,
@@ -130,6 +138,7 @@ void Downfall::Update(double time) {
   if (time > m_lands + untilHonour && m_fallen.Find(IsBoss) && !std::exchange(m_isHonoured, true))
     HonourVictor();
   TurnVictor();
+  ShowLeaderless();
   if (!m_look.isLast) return;
   float faded = Clamp01(static_cast<float>(m_passed / musicFadesFor));
   VornCore::GetInstance()->GetAudioMgr()->FadeMusic(1 - faded);
@@ -164,6 +173,7 @@ void Downfall::Begin() {
   Come();
   m_hud->HideNumbers();  // earlier ones
   HasPicture() ? HoldMoment() : SayLastWords();
+  for (const auto& soldier : m_leaderless) soldier->SetHeroSkillNow("Generic_Gape", m_lands);
   if (HonoursVictor()) StageVictor(Middle());
   // What his blade has drawn would hang before his face.
   for (const Ref<Trail>& track : m_attacker->GetGameObject()->All<Trail>()) {
@@ -235,6 +245,7 @@ void Downfall::HonourVictor() {
 Vec3 Downfall::VictorsPlace() const {
   constexpr float farthest = 4, beside = 2.9f;
   Vec3 place = m_attacker->GetPosition();
+  place.y = 0;  // he may have leapt
   if (Distance(place, Middle()) < farthest) return place;
   return Middle() + Quat::Looking(-FindWay()) * Vec3{-beside, 0, 0};
 }
@@ -247,6 +258,26 @@ void Downfall::StageVictor(Vec3 seen) {
   float most = static_cast<float>(Clock::UnscaledDelta()) * speed;
   if (m_attacker->IsStaged()) ahead = RotateTowards(m_attacker->GetGameObject()->Rotation(), ahead, most);
   m_attacker->Stage(BattleHeroEntity::Stand{place, place, ahead, {1, 1, 1}});
+}
+
+// Soldiers who weren't struck stand aghast beside their boss. When he lies there they run for it.
+void Downfall::ShowLeaderless() {
+  constexpr float behind = 0.9f, beside = 2.6f, apart = 0.9f, speed = 6;  // steps, and those of a second
+  constexpr double untilTheyRun = 0.5;
+  if (IsSeen()) return;
+  if (!m_hasHitGround) m_runAt = m_passed + untilTheyRun;
+  Vec3 back = Middle() - FindPlace(), fromVictor = Middle() - VictorsPlace();
+  back.y = 0, back = back.Normalised();
+  Vec3 aside = {back.z, 0, -back.x};
+  if (Dot(aside, fromVictor) < 0) aside = -aside;
+  float run = speed * std::max(static_cast<float>(m_passed - m_runAt), 0.f);
+  Vec3 place = Middle() + back * behind + aside * (beside + run);
+  for (const auto& soldier : m_leaderless) {
+    soldier->Stage(BattleHeroEntity::Stand{place, place, Quat::Looking(run > 0 ? aside : -aside), {1, 1, 1}});
+    place = place + back * apart;
+    if (run > 0 && !std::exchange(soldier->m_isMourned, true))
+      soldier->SetHeroSkillNow("Generic_Flee", m_lands);
+  }
 }
 
 // He waits until the boss lies there, and turns to who watches.
@@ -399,7 +430,8 @@ void Downfall::ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) co
   heroes->ShowOnly([&](int id) {
     auto hero = heroes->GetHero(id)->GetHeroEntity();
     bool isBeside = depth(hero) > nearest - room && !hero->GetIsDead() && !seen.Find(IsBoss);
-    return seen.Contains(hero) || hero == m_attacker || isBeside;
+    bool fallsToo = hero->IsStaged() || (m_struck.Contains(hero) && depth(hero) > nearest);
+    return seen.Contains(hero) || hero == m_attacker || isBeside || fallsToo;
   });
 }
 
@@ -456,6 +488,7 @@ void Downfall::End() {
   Destroy(m_words);
   Destroy(m_honour);
   if (m_attacker->IsStaged()) m_attacker->Stage({});
+  for (const auto& soldier : m_leaderless) soldier->Stage({});
   if (m_rejoices) {
     for (const auto& enemy : m_fallen) enemy->Stage({});
   }

@@ -72,6 +72,7 @@ class Downfall : public Shared {
   bool HonoursVictor() const;
   Vec3 VictorsPlace() const;
   void StageVictor(Vec3 seen);
+  void ShowLeaderless();
   bool StandsWhole() const;
   bool IsUpright() const;
   void AwaitBlow();
@@ -85,11 +86,14 @@ class Downfall : public Shared {
   const Ref<BattleSceneMgr> m_scene;
   const Ref<BattleHeroEntity> m_attacker;
   const List<Ref<BattleHeroEntity>> m_fallen;  // whom one sees
+  List<Ref<BattleHeroEntity>> m_struck;        // all whom the blow fells
+  List<Ref<BattleHeroEntity>> m_leaderless;    // soldiers who give up with their boss
   const Look m_look;
   double m_lands;
   double m_passed = -1;  // real seconds since then; -1: before it
   bool m_isTold = false, m_hasCome = false, m_hasHitGround = false, m_hasTurned = false, m_hasEnded = false;
   bool m_isHonoured = false, m_rejoices = false;
+  double m_runAt = 0;
   bool m_isUncovered = false;  // the scene of a great skill has just been
   float m_usualScale = 1;
   bool m_isSlow = false, m_holdsBattle = false;

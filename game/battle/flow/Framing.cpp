@@ -41,12 +41,13 @@ float Framing::RoomFor(Vec2 seen) const {
   return std::min(room(seen.x - 0.5f, m_pushAt.x), room(seen.y - 0.5f, m_pushAt.y));
 }
 
-void Framing::PushIn(Vec3 place, Vec3 striker, float strength) {
+void Framing::PushIn(Vec3 place, Vec3 striker, float strength, float stays) {
   constexpr float inwards = 2;  // who is struck at the edge comes nearer to the middle
   constexpr float least = 0.14f, most = 0.34f, high = 0.24f,
                   figure = 2;     // who is far is seen as well as others
   constexpr float ofBackRow = 3;  // he comes down from the bars, and nearer the higher he stood
   if (!m_camera) return;
+  m_pushStays = stays;
   bool isAlone = std::exchange(m_pushedAt, Clock::UnscaledTime()) != m_pushedAt;
   Vec3 seen = m_camera->WorldToViewport(place);
   float height = m_camera->WorldToViewport(place + Vec3{0, figure, 0}).y - seen.y;
@@ -70,9 +71,9 @@ Vec3 Framing::KeepIn(Vec3 place, Vec3 way) const {
 
 // In at once, then back in few steps, for the same reason.
 float Framing::Pushed() const {
-  constexpr float stays = 0.24f, goes = 0.14f, steps = 2;  // seconds
+  constexpr float goes = 0.14f, steps = 2;  // seconds
   auto passed = static_cast<float>(Clock::UnscaledTime() - m_pushedAt);
-  float back = std::ceil(Clamp01((passed - stays) / goes) * steps) / steps;
+  float back = std::ceil(Clamp01((passed - m_pushStays) / goes) * steps) / steps;
   return m_push * (1 - Ease(back));
 }
 
@@ -98,7 +99,7 @@ void Framing::Update(bool isNear) {
   m_lift = step(m_lift, m_isLifted ? lifted : 0);
   m_down = isNear ? step(m_down, std::max(m_down, HowFarDown())) : 0;  // he sways, the picture doesn't
   float push = isNear ? 0 : Pushed();
-  m_camera->zoom = 1 + push;
+  m_camera->zoom = 1 + push + m_larger;
   m_camera->shift = Vec2{0, m_lift - m_down} - m_pushAt * push;
   m_camera->shake = Shaken();
   m_dusk = std::max(m_dusk - Clock::Delta() / fadesFor, 0.f);

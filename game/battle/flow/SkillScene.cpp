@@ -52,16 +52,20 @@ void AddBand(DrawList& list, float low, float high, Pixel below, Pixel above) {
   list.Add(band);
 }
 
-void AddRays(DrawList& list, Vec2 from, Pixel tone) {
-  constexpr int rays = 15;
-  constexpr float longest = 1700, wide = 0.17f;
+// Towards his eyes; they end before him, each elsewhere.
+void AddRays(DrawList& list, Vec2 to, Pixel tone) {
+  constexpr int rays = 54;
+  constexpr float longest = 1700, nearest = 330, apart = 420, thick = 0.018f, golden = 0.618034f;
+  auto part = [](float number) { return number - std::floor(number); };
   Body body;
   for (int i = 0; i < rays; ++i) {
-    float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / rays;
-    float half = wide * (i % 3 ? 0.5f : 0.9f);
-    auto end = [&](float turn) { return from + Vec2{std::cos(turn), std::sin(turn)} * longest; };
-    body.Add({from, {}, tone}, {end(angle - half), {}, tone}, {end(angle + half), {}, tone},
-             {from, {}, tone});
+    auto number = static_cast<float>(i);
+    float angle = 2 * std::numbers::pi_v<float> * (number + part(number * golden)) / rays;
+    float half = thick * (0.4f + 2 * part(number * 0.754878f));
+    auto at = [&](float turn, float away) { return to + Vec2{std::cos(turn), std::sin(turn)} * away; };
+    Vec2 end = at(angle, nearest + apart * part(number * golden * 3));
+    body.Add({end, {}, tone}, {at(angle - half, longest), {}, tone}, {at(angle + half, longest), {}, tone},
+             {end, {}, tone});
   }
   list.Add(body);
 }
@@ -117,6 +121,12 @@ void AddTurned(DrawList& list, const Ref<Picture>& drawing, const Rect& at, bool
   });
 }
 
+std::optional<PubMethod::Inks> InksOf(const Staging& staging) {
+  auto [ink, colour, light] = staging.inks;
+  if (!ink) return std::nullopt;
+  return PubMethod::Inks{Color::FromHex(ink), Color::FromHex(colour), Color::FromHex(light)};
+}
+
 Color Dark(Color ink, float part) {
   return {ink.r * part, ink.g * part, ink.b * part, 1};
 }
@@ -135,6 +145,10 @@ const SkillScene* SkillScene::GetShown() {
   return shown;
 }
 
+bool SkillScene::HidesField() const {
+  return IsShown() || m_end->HidesField();
+}
+
 // What of his drawing is at its place on the screen.
 Vec2 SkillScene::Pinned() const {
   if (!m_giant.isDrawn) return {};
@@ -142,15 +156,19 @@ Vec2 SkillScene::Pinned() const {
 }
 
 float SkillScene::GetDrawnTime(float passed) const {
-  constexpr float comes = 0.08f, looms = 0.42f, apart = 0.05f;
+  constexpr float frame = 1 / 30.f, creeps = 0.02f, isNear = 0.11f, swings = 0.3f;
   constexpr float lands = HeroTables::DrawnLandsAt, hits = HeroTables::DrawnLandsAfter;
   constexpr float stands = lands + 0.1f, rests = hits + 0.16f;
   struct Moment {
     float passed, drawn;
   };
-  float longest = m_giant.places.looms;
-  const Moment moments[] = {
-      {0, 0}, {comes, longest - apart}, {looms, longest + apart}, {hits, lands}, {rests, stands}};
+  float waits = m_giant.places.waits;
+  const Moment moments[] = {{0, waits},
+                            {hits - 5 * frame, waits + creeps},
+                            {hits - 3 * frame, std::max(waits + creeps, isNear)},
+                            {hits - frame, swings},
+                            {hits, lands},
+                            {rests, stands}};
   for (std::size_t i = 1; i < std::size(moments); ++i) {
     auto [from, first] = moments[i - 1];
     auto [to, last] = moments[i];
@@ -164,9 +182,9 @@ float SkillScene::GetDrawnTime(float passed) const {
 void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const Staging& staging) {
   constexpr float sharpness = 0.75f, horizon = 60, ground = -300;
   m_side = giant.toRight ? 1 : -1;
-  m_looksRight = giant.isMirrored;
-  m_inks = inks;
+  m_inks = InksOf(staging).value_or(inks);
   m_giant = giant;
+  if (giant.isDrawn && staging.giant.looksBack) m_giant.isMirrored = !giant.isMirrored;
   m_staging = staging;
   float larger = giant.isDrawn ? staging.giant.size : 1;
   m_eyes = giant.isDrawn ? Vec2{staging.giant.eyes.x * m_side, staging.giant.eyes.y} : Vec2();
@@ -174,16 +192,16 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
   list->SetPlacement(Placement::At({}, 0, {sharpness, sharpness}));
   AddSky(*list, staging.sky, m_eyes, giant.toRight);
   Vec2 size = Vec2{screen.width, screen.height} * larger, eyes = Pinned() * larger;
-  if (giant.isMirrored) eyes.x = -eyes.x;
+  if (m_giant.isMirrored) eyes.x = -eyes.x;
   list->Add(giant.drawing, {m_eyes.x - eyes.x - size.x / 2, m_eyes.y - eyes.y - size.y / 2, size.x, size.y},
-            {.flipped = giant.isMirrored});
+            {.flipped = m_giant.isMirrored});
   Pixel low = Grey(staging.sky.low), clear = low;
   clear.a = 0;
   AddBand(*list, ground, horizon, low, clear);
   list->Add({screen.x, screen.y, screen.width, ground - screen.y}, Color(low));
   m_print =
       New<Picture>(static_cast<int>(screen.width * sharpness), static_cast<int>(screen.height * sharpness));
-  m_print->DrawAnew([list, inks, print = m_print.Get()] {
+  m_print->DrawAnew([list, inks = m_inks, print = m_print.Get()] {
     Painter::Paint(*list, *print);
     Print(*print, inks);
   });
@@ -192,29 +210,29 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
 // Few are seen larger than their staging says, and a boss whole, with all his plumes.
 float SkillScene::SizeFor(int count, bool hasBoss) const {
   constexpr float sizes[] = {0.66f, 0.66f, 0.76f, 0.8f}, ofBoss = 1.05f;
-  constexpr float ofOwn = 0.75f, besideRow = 4.4f;
+  constexpr float ofOwn = 0.75f, besideRow = 3.6f;
   constexpr float narrowest = 6.6f, narrowestOfBoss = 10.6f;
   float size = sizes[std::min<int>(count, std::size(sizes)) - 1];
   if (!m_staging.Throws()) {
-    float row = m_staging.formation.apart * static_cast<float>(count - 1) + besideRow;
+    const Staging::Formation& own = m_staging.formation;
+    float row = own.apart * static_cast<float>(count - 1) + 2 * own.own.x + besideRow;
     size = std::max(ofOwn, row / m_staging.strikes.wide);  // none of them is left out
   }
-  if (hasBoss) size = ofBoss;
+  if (hasBoss && m_staging.Throws()) size = ofBoss;
   return std::max(size, (hasBoss ? narrowestOfBoss : narrowest) / m_staging.strikes.wide);
 }
 
-// Who helps his own is in their midst.
+// Who helps his own has his place among them.
 SkillScene::Heroes SkillScene::Gather(const Heroes& struck, const BattleHeroEntity& caster) const {
   int own = struck.FindIndex([&](auto& hero) { return hero.Get() == &caster; });
   if (own < 0 || !m_staging.gladdens) return struck;
   auto row = struck.Copy();
   row.RemoveAt(own);
-  row.Insert(struck.Count() / 2, struck[own]);
+  row.Insert(m_staging.HelperOf(struck.Count()), struck[own]);
   return row;
 }
 
 void SkillScene::Begin(const Heroes& targets, const BattleHeroEntity& caster, double time) {
-  constexpr double shortest = 0.1;
   constexpr float besideBoss = 1.15f, larger = 1.2f;
   if (!m_print || !targets.Count()) return;
   auto struck = Gather(targets, caster);
@@ -234,7 +252,7 @@ void SkillScene::Begin(const Heroes& targets, const BattleHeroEntity& caster, do
     if (hero.Get() == &caster && m_staging.gladdens) {
       const VictorPose& pose = VictorPose::Of(hero->m_prefabName);
       Struck& helper = m_struck.back();
-      helper.size = larger, helper.turn = pose.turn;
+      helper.size = larger, helper.turn = pose.turn, helper.helps = true;
       helper.flies = waits = pose.movement;
     }
     hero->SetHeroSkillNow(waits, time);
@@ -244,7 +262,6 @@ void SkillScene::Begin(const Heroes& targets, const BattleHeroEntity& caster, do
   m_forward = {0, 0, struck[0]->m_spawnPosition.z < 0 ? -1.f : 1.f};
   m_right = RightOf(m_forward);
   m_shot = m_staging.begins;
-  m_darkFor = shortest + 1.4 * m_staging.apart * (count - 1);
   m_passed = 0;
   m_time = time;
   m_blows = 0;
@@ -270,7 +287,9 @@ void SkillScene::Follow() {
 // It comes near soon, and then creeps nearer.
 void SkillScene::Look() {
   constexpr float perSecond = 8, creeps = 0.06f;
-  const Staging::Shot& shot = m_flashedAt > 0 ? m_staging.ends : m_staging.strikes;
+  const Staging::Shot& shot = Onwards() > 0     ? m_staging.finale.shot
+                              : m_flashedAt > 0 ? m_staging.ends
+                                                : m_staging.strikes;
   float way = 1 - std::exp(-perSecond * Clock::Delta());
   m_shot.wide = Lerp(m_shot.wide, shot.wide * (1 - creeps * m_passed), way);
   m_shot.at = m_shot.at + (shot.at - m_shot.at) * way;
@@ -281,10 +300,39 @@ void SkillScene::Look() {
   Vec3 eye = m_middle - ahead * (half / halfWidth) - m_right * (m_shot.at.x * m_side * half) -
              up * (m_shot.at.y * half * 9 / 16);
   m_camera->StandAt(eye, eye + ahead, fieldOfView);
+  m_camera->Frame().MagnifyBy(Larger());
+}
+
+// While they fall one comes nearer once more.
+float SkillScene::Larger() const {
+  constexpr float begins = 0.3f, lasts = 0.33f, most = 0.08f;  // seconds after the last blow
+  if (!m_blows || !IsLastBlow() || m_staging.finale.IsThere()) return 0;
+  return most * Ease((SinceBlow() - begins) / lasts);
 }
 
 Vec3 SkillScene::ToField(Vec3 way) const {
   return m_right * (way.x * m_side) + Vec3{0, way.y, 0} - m_forward * way.z;
+}
+
+// How far it has gone on to what is kept for the end.
+float SkillScene::Onwards() const {
+  const Staging::Finale& finale = m_staging.finale;
+  return finale.IsThere() ? Ease((m_passed - Staging::Finale::begins) / finale.seconds) : 0;
+}
+
+Vec3 SkillScene::WayOnwards(const Struck& struck) const {
+  Vec3 way = {0, m_staging.finale.slope * struck.place.x, 0};
+  return (struck.helps ? way + m_staging.finale.own : way) * Onwards();
+}
+
+// How far what has struck takes him along, and turns him about the middle of all.
+Clip::Pose SkillScene::PoseOfHolder(const Struck& struck) const {
+  constexpr float wide = 16;  // the picture in which it is drawn, which begins a frame later
+  if (!m_staging.flight.holder || struck.since < 0) return {};
+  auto drawn = Assets::Load<Clip>("BattleParticle/Drawn");
+  Clip::Pose pose = drawn->PoseOf(m_staging.flight.holder, GetDrawnTime(m_passed - Clock::Delta()));
+  pose.place = pose.place * (m_shot.wide * m_size / wide);
+  return pose;
 }
 
 // Who has been struck flies in an arc, turns over, and stays where he falls. Who is held or pressed flat
@@ -298,15 +346,20 @@ void SkillScene::Place(const Struck& struck) const {
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
   float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
-  float part = IsLastBlow() ? Clamp01(seconds / flight.seconds) : 0;
-  Vec3 level = {struck.way.x, 0, struck.way.z}, place = struck.place + level * (size * part * (2 - part));
-  place.y = struck.way.y * size * 4 * part * (1 - part);
-  Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, struck.turn * m_side);
+  float part = IsLastBlow() ? Clamp01(seconds / flight.seconds) * (isBoss ? 1 : flight.stops) : 0;
+  Vec3 stood = struck.place + WayOnwards(struck), level = {struck.way.x, 0, struck.way.z},
+       place = stood + level * (size * part * (2 - part));
+  place.y += struck.way.y * size * 4 * part * (1 - part);
+  float turns = struck.turn + flight.turns * part + (struck.helps ? m_staging.finale.turn * Onwards() : 0);
+  Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, turns * m_side);
   bool fallsOver = !isBoss && struck.spins != 0;
-  bool isHeld = m_staging.Throws() && !isBoss && !fallsOver;
+  bool isHeld = m_staging.Throws() && !isBoss && !fallsOver && !flight.moves;
   float wriggle = isHeld && seconds > 0 ? std::sin(seconds * quick + struck.turn) : 0;
   float turned = flight.isPressed ? 0 : wriggling * wriggle;
   Quat spin = Quat::About(m_forward, fallsOver ? struck.spins * 360 * part * m_side : turned);
+  Clip::Pose held = PoseOfHolder(struck);
+  Quat along = Quat::About(m_forward, held.turn.z * m_side);
+  spin = along * spin;
   Vec3 up = {0, middle, 0}, now = {0, fallsOver ? Lerp(middle, lying, part) : middle, 0};
   float pressed = 0;
   if (flight.isPressed && struck.since >= 0) {
@@ -314,11 +367,14 @@ void SkillScene::Place(const Struck& struck) const {
     pressed = Lerp(pressed, rests + rearing * wriggle, Ease((seconds - presses) / rises));
   }
   place.y -= sinks * pressed;  // whoever is bent doesn't lie flat on the ground
-  Vec3 home = struck.place + struck.way * (size * (flight.isPressed ? 1 : told));
+  Vec3 home = stood + struck.way * (size * (flight.isPressed ? 1 : told));
   home.y += tall * (struck.size - 1) - (flight.isPressed && !isBoss ? lower : 0);
   struck.hero->Stage(BattleHeroEntity::Stand{
-      m_middle + ToField(home), m_middle + ToField(place) + now - spin * up, spin * turn,
-      Vec3{Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)} * struck.size,
+      m_middle + ToField(home),
+      m_middle + ToField(held.place) + (along * (ToField(place) + now) - spin * up) * held.scale.x,
+      spin * turn,
+      Vec3{Lerp(1, wide, pressed), Lerp(1, flat, pressed), Lerp(1, wide, pressed)} *
+          (struck.size * held.scale.x),
       !isBoss && part > 0 && (part < 1 || fallsOver), struck.since < 0 ? WhatComes(struck) : std::nullopt});
 }
 
@@ -330,19 +386,19 @@ std::optional<Vec3> SkillScene::WhatComes(const Struck& struck) const {
   return m_middle + ToField(struck.place + (m_staging.flight.isPressed ? fromAbove : fromAside));
 }
 
-// He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but those who
-// fight.
+// He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but for him
+// and those who fight: after the last blow until the end.
 void SkillScene::Loom() {
   constexpr double untilCalm = 0.15, hasSwung = 0.1;
   constexpr float hasCome = 0.3f, each = 0.06f;  // he moves less often then, which costs less
   double since = Clock::UnscaledTime() - m_flashedAt;
-  double isThereFor = m_blows <= m_giant.places.strikes ? strikesFor : 0;
-  bool isCalm = since < isThereFor ? since > hasSwung : since > isThereFor + untilCalm;
+  bool isStruck = m_blows > 0 && (IsLastBlow() || since < strikesFor);
+  bool isThere = isStruck && m_blows <= m_giant.places.strikes;
+  bool isCalm = isStruck ? since > hasSwung : since > strikesFor + untilCalm;
   if (m_passed > hasCome && isCalm && m_passed - m_loomedAt < each) return;
   m_loomedAt = m_passed;
   m_backdrop->Clear();
-  bool isThere = since < isThereFor;
-  if (isThere || (!isThereFor && since < m_darkFor)) {
+  if (isStruck) {
     m_backdrop->Add(screen, m_staging.sky.high > 127 ? m_inks.light : Dark(m_inks.ink, 0.5f));
   } else {
     AddPrint();
@@ -363,7 +419,8 @@ Vec2 SkillScene::Seen(Vec2 point) const {
 
 void SkillScene::AddPrint() {
   constexpr float raised = 0.025f, struck = 0.055f;
-  float way = m_looksRight ? 1 : -1, turn = raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12);
+  float way = m_giant.isMirrored ? 1 : -1,
+        turn = raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12);
   Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
   AddTurned(*m_backdrop, m_print, {low.x, low.y, high.x - low.x, high.y - low.y}, false, {},
             m_giant.places.shoots ? 0 : turn * way);
@@ -377,7 +434,7 @@ void SkillScene::AddGround() {
   constexpr float behind = 2;    // those who are struck
   Vec3 eye = m_camera->GetCamera()->Owner()->Position();
   float down = eye.y / (Dot(m_middle - eye, m_forward) + behind), slope = m_shot.slope;
-  float end = (slope - down) / (1 + slope * down) / halfHeight * screen.height / 2 - below;
+  float end = (slope - down) / (1 + slope * down) / halfHeight * (1 + Larger()) * screen.height / 2 - below;
   auto add = [&](float high, float seed, Color color) {
     AddNet(*m_backdrop, teeth, 1, nullptr, [&](int column, int row) {
       float x = screen.x + screen.width * static_cast<float>(column) / teeth,
@@ -397,21 +454,26 @@ void SkillScene::AddGround() {
   m_backdrop->Add({screen.x, screen.y, screen.width, middle - deepest - screen.y}, near);
 }
 
-// He himself storms in behind those whom he strikes, in his own colours, which then drain from him. Meanwhile
-// there is nothing else, so it costs no more.
+// He himself storms in behind those whom he strikes, in his own colours. Meanwhile there is nothing else, so
+// it costs no more.
 void SkillScene::AddStriker(float since) {
-  constexpr float comes = 0.05f, far = 1300, raised = 0.14f, struck = 0.13f, swings = 0.09f;
+  constexpr float comes = 0.05f, far = 1300, raised = 0.14f, struck = 0.13f, swings = 0.09f, largest = 1.8f;
   bool isBack = m_blows > 1;  // he comes once more, from the other side
-  float before = 1 - Clamp01(since / comes), way = m_looksRight != isBack ? 1 : -1;
-  const Staging::Giant& giant = m_staging.giant;
-  Vec2 eyes = m_eyes + Vec2{giant.enters.x * m_side, giant.enters.y} * (far * before * before);
-  Vec2 size = Vec2{screen.width, screen.height} * giant.size, inside = Pinned() * giant.size;
   bool isFlipped = m_giant.isMirrored != isBack;
+  float before = 1 - Clamp01(since / comes), way = isFlipped ? 1 : -1;
+  const Staging::Giant& giant = m_staging.giant;
+  float larger = 1 + Larger(), size = giant.size * larger;
+  Vec2 eyes = m_eyes * larger;
+  Vec2 whole = Vec2{screen.width, screen.height} * size, inside = Pinned() * size;
   if (isBack) eyes.x = -eyes.x;
+  m_gaze->SetLocalPosition({eyes.x, eyes.y, 0});
+  m_gaze->SetLocalScale(Vec3{1, 1, 1} * std::min(size, largest));
+  m_gaze->SetActive(true);
+  eyes = eyes + Vec2{giant.enters.x * (isBack ? -m_side : m_side), giant.enters.y} * (far * before * before);
   if (isFlipped) inside.x = -inside.x;
-  Vec2 corner = eyes - inside - size * 0.5f;
+  Vec2 corner = eyes - inside - whole * 0.5f;
   float turn = m_giant.places.shoots ? 0 : way * Lerp(raised, -struck, Ease(since / swings));
-  AddTurned(*m_backdrop, m_giant.drawing, {corner.x, corner.y, size.x, size.y}, isFlipped, eyes, turn);
+  AddTurned(*m_backdrop, m_giant.drawing, {corner.x, corner.y, whole.x, whole.y}, isFlipped, eyes, turn);
 }
 
 float SkillScene::SinceBlow() const {
@@ -485,6 +547,8 @@ void SkillScene::End(bool isUndone) {
                                    m_time + m_passed);
   }
   m_print = m_giant.drawing = nullptr;
+  m_gaze->SetActive(false);
   m_camera->ShowInstead(nullptr);
+  m_camera->Frame().MagnifyBy(0);
   m_camera->ResetCameraPara();
 }

@@ -1,7 +1,7 @@
 // SkillScene: where one sees the blow of a great skill. The place is gone: behind those who are struck looms
 // who strikes, as large as the sky: as he is drawn, but printed in the inks of his realm. When the blow lands
-// some storm in themselves, in their own colours. Where they stand, how they are thrown and what one sees of
-// it is told by the skill's staging.
+// some storm in themselves, in their own colours, and stay. Where they stand, how they are thrown and what
+// one sees of it is told by the skill's staging.
 #pragma once
 
 #include <optional>
@@ -10,6 +10,7 @@
 #include "engine/base/List.h"
 #include "engine/base/Math.h"
 #include "engine/draw/DrawList.h"
+#include "engine/motion/Clip.h"
 #include "game/battle/flow/Staging.h"
 #include "game/battle/tables/CutInMap.h"
 #include "game/ui/pubmethod/Paintings.h"
@@ -29,7 +30,9 @@ class SkillScene {
     bool isMirrored = false, toRight = true;
   };
 
-  SkillScene(const Ref<VNCameraMgr>& camera, const Ref<Undoing>& end) : m_camera(camera), m_end(end) {}
+  // The gaze is where his eyes are, while he strikes.
+  SkillScene(const Ref<VNCameraMgr>& camera, const Ref<Undoing>& end, const Ref<GameObject>& gaze)
+      : m_camera(camera), m_end(end), m_gaze(gaze) {}
   ~SkillScene();
   SkillScene(const SkillScene&) = delete;
   static const SkillScene* GetShown();  // there is one at most
@@ -41,12 +44,13 @@ class SkillScene {
   bool Strike(const BattleHeroEntity& whom, double time);
   void End(bool isUndone = true);  // by what has struck; else another picture follows
   bool IsShown() const { return !m_struck.empty(); }
+  bool HidesField() const;                                      // also while it is undone
   std::size_t HowMany() const { return m_struck.size(); }       // are struck
   float UntilLastBlow() const { return m_giant.places.again; }  // seconds after the first
   float LeftUntilLastBlow() const;                              // seconds from now; 0: it has landed
   bool IsToRight() const { return m_side > 0; }
-  // What is drawn lands as the clip BattleParticle/Drawn says, but comes sooner: soon one sees what it will
-  // be, it looms for a while, and strikes. Seconds there, by those in the scene.
+  // What is drawn lands as the clip BattleParticle/Drawn says, but waits at first, and then comes in fast.
+  // Seconds there, by those in the scene.
   float GetDrawnTime(float passed) const;
 
  private:
@@ -59,20 +63,25 @@ class SkillScene {
     bool isSlain = false;
     float since = -1;  // in seconds of the scene; below 0: he hasn't been struck yet
     float size = 1;
+    bool helps = false;  // the others
   };
   Heroes Gather(const Heroes& struck, const BattleHeroEntity& caster) const;
   float SizeFor(int count, bool hasBoss) const;
   Vec2 Pinned() const;
   void Look();
+  float Onwards() const;
+  Vec3 WayOnwards(const Struck& struck) const;
   void Place(const Struck& struck) const;
   std::optional<Vec3> WhatComes(const Struck& struck) const;
   Vec3 ToField(Vec3 way) const;
+  Clip::Pose PoseOfHolder(const Struck& struck) const;
   void Loom();
   void AddPrint();
   void AddGround();
   void AddStriker(float since);
   Vec2 Seen(Vec2 point) const;  // of the print, on the screen
   float SinceBlow() const;      // seconds; 0: none has landed
+  float Larger() const;         // all of it has become by so much
   void Throw(const Struck& struck, double time) const;
   void StrikeAgain();
   void Whiten(bool isWhite) const;
@@ -80,6 +89,7 @@ class SkillScene {
 
   const Ref<VNCameraMgr> m_camera;
   const Ref<Undoing> m_end;
+  const Ref<GameObject> m_gaze;
   Giant m_giant;
   Ref<Picture> m_print;  // of him
   Ref<DrawList> m_backdrop;
@@ -87,7 +97,6 @@ class SkillScene {
   Staging m_staging = {};
   Vec2 m_eyes;                   // of his, in the print
   float m_side = 1;              // 1: he strikes to the right
-  bool m_looksRight = false;     // but who may not be mirrored
   std::vector<Struck> m_struck;  // none: it isn't shown
   Vec3 m_middle, m_forward, m_right;
   Staging::Shot m_shot;
@@ -95,7 +104,6 @@ class SkillScene {
   double m_time = 0;     // of the battle's clock, when it began
   float m_passed = 0;    // seconds
   float m_loomedAt = 0;  // of these
-  double m_darkFor = 0;
   int m_blows = 0;         // that have landed: two of the greatest
   float m_struckAt = 0;    // of the scene's seconds, by the first
   double m_flashedAt = 0;  // in real time: a blow is felt while time is held

@@ -89,18 +89,76 @@ constexpr Staging stagings[] = {
      .apart = 0.08,
      .giant = {{-300, 110}, 1.6f},
      .sky = {60, 0, Lines::Rays, 62}},
-    // One's own, round who helps them: they are glad one after the other.
-    {.name = "Own",
+    // One's own, whom somebody helps: they are glad one after the other.
+    // A wave takes them up, and she walks ahead.
+    {.name = "Crest",
      .waits = "Generic_Lose",
-     .begins = {14, {0, -0.3f}, 0.2f},
-     .strikes = {12, {-0.03f, -0.42f}, 0.2f},
-     .ends = {11.5f, {0, -0.42f}, 0.2f},
-     .formation = {.apart = 1.55f, .deep = 0.5f},
+     .begins = {17, {0, -0.5f}, 0.14f},
+     .strikes = {16, {-0.06f, -0.6f}, 0.14f},
+     .ends = {16, {-0.06f, -0.6f}, 0.14f},
+     .formation = {.apart = 1.55f, .deep = 0.2f, .isLed = true, .own = {0.4f, 0.4f}},
      .flight = {},
-     .apart = 0.05,
+     .apart = 0.03,
      .gladdens = true,
-     .giant = {{-250, 100}, 1.2f},
-     .sky = {235, 150, Lines::Rays, 245}},
+     .giant = {{-400, 255}, 1},
+     .sky = {235, 150, Lines::Rays, 245},
+     .finale = {.shot = {18, {-0.18f, -0.52f}, 0.1f}, .slope = 0.32f}},
+    // In the sky, as wild geese fly.
+    {.name = "Flock",
+     .waits = "Generic_Lose",
+     .begins = {22, {0, -0.3f}, 0.04f},
+     .strikes = {20, {0, -0.46f}, 0.04f},
+     .ends = {20, {0, -0.46f}, 0.04f},
+     .formation = {.apart = 1.6f, .isWedge = true, .own = {0.9f, 0}},
+     .flight = {},
+     .apart = 0.03,
+     .gladdens = true,
+     .giant = {{-330, 250}, 1.1f},
+     .sky = {235, 150, Lines::Rays, 245},
+     .finale = {.shot = {20, {0, -0.06f}, 0.04f}, .own = {0, 0.3f, 0}},
+     .inks = {"40142c", "e8643c", "ffd88c"}},
+    // Below a tree, from which she swings out of the picture.
+    {.name = "Swing",
+     .waits = "Generic_Lose",
+     .begins = {18, {0, -0.55f}, 0.12f},
+     .strikes = {16.5f, {0, -0.6f}, 0.12f},
+     .ends = {16.5f, {0, -0.6f}, 0.12f},
+     .formation = {.apart = 1.45f, .deep = 0.2f, .own = {1.85f, 1}},
+     .flight = {},
+     .apart = 0.03,
+     .gladdens = true,
+     .giant = {{-420, 240}, 1.2f},
+     .sky = {235, 150, Lines::Rays, 245},
+     .finale = {.shot = {16.5f, {0, -0.66f}, 0.12f}, .seconds = 0.34f, .own = {0, 1.3f, 4.6f}},
+     .inks = {"0c4a50", "58b8b0", "e8fff0"}},
+    // In a boat, by night.
+    {.name = "Moonlight",
+     .waits = "Generic_Lose",
+     .begins = {22, {-0.2f, -0.5f}, 0.06f},
+     .strikes = {19, {-0.26f, -0.64f}, 0.06f},
+     .ends = {19, {-0.26f, -0.64f}, 0.06f},
+     .formation = {.apart = 1.55f, .deep = 0.3f, .isLed = true, .own = {0.2f, 0.3f}},
+     .flight = {},
+     .apart = 0.03,
+     .gladdens = true,
+     .giant = {{-340, 235}, 1.05f},
+     .sky = {60, 20, Lines::Streaks, 40},
+     .finale = {.shot = {19, {-0.26f, -0.66f}, 0.06f}, .turn = 120},
+     .inks = {"0a1038", "2c4a9c", "c8d8ff"}},
+    // On a page that he writes.
+    {.name = "Page",
+     .waits = "Generic_Lose",
+     .begins = {17, {0, -0.6f}, 0.14f},
+     .strikes = {16.5f, {0, -0.7f}, 0.14f},
+     .ends = {16.5f, {0, -0.7f}, 0.14f},
+     .formation = {.apart = 1.7f, .deep = 0.2f, .isLed = true, .own = {0.3f, 0.5f}},
+     .flight = {},
+     .apart = 0.03,
+     .gladdens = true,
+     .giant = {{-440, 240}, 1.3f},
+     .sky = {235, 150, Lines::Rays, 245},
+     .finale = {.shot = {18.4f, {0, -0.74f}, 0.14f}},
+     .inks = {"2a1c10", "b08c58", "fff4d8"}},
     // Himself, who stands firm.
     {.name = "Firm",
      .waits = "Generic_Endure",
@@ -111,14 +169,15 @@ constexpr Staging stagings[] = {
      .flight = {},
      .apart = 0,
      .giant = {{-250, 100}, 1.2f},
-     .sky = {235, 150, Lines::Rays, 245}},
+     .sky = {235, 150, Lines::Rays, 245},
+     .inks = {"3c200c", "e0a040", "fff0cc"}},
     // From the left, where there is room for who storms in.
     {.name = "Charge",
      .waits = nullptr,
      .begins = {18, {0.6f, -0.42f}, 0.12f},
      .strikes = {15, {0.34f, -0.45f}, 0.12f},
      .ends = {15, {0.3f, -0.45f}, 0.12f},
-     .formation = {.apart = 1.9f, .deep = 0.9f, .turn = -50},
+     .formation = {.apart = 1.9f, .deep = 0.9f, .turn = -50, .widest = 4.2f},
      .flight = {.way = {2.2f, 1.5f, 0}, .outwards = 1.2f, .spins = -1, .seconds = 0.4f},
      .apart = 0.05,
      .giant = {{-250, 90}, 1.22f},
@@ -131,10 +190,11 @@ struct Named {
   T value;
 };
 
-// Where else he looms, by the column "Head".
+// Where else he looms, by the column "Head": his eyes should be seen beside what strikes.
 constexpr Named<Staging::Giant> heads[] = {
-    {"Above", {{-30, 235}, 1.8f, {0, 0.7f}}},         // he looks down on them
-    {"Beside", {{-420, 170}, 1.35f, {-1, 0}}},        // what has fallen
+    {"Above", {{50, 270}, 1.8f, {0, 0.7f}}},  // he looks down on them
+    {"Beside", {{-385, 215}, 1.25f}},
+    {"Beyond", {.eyes = {405, 230}, .size = 1.2f, .enters = {1, 0}, .looksBack = true}},  // facing the blow
     {"Eyes", {{0, 150}, 3, {-1, 0}}},                 // nothing else is seen
     {"Hand", {{-170, 130}, 1.7f, {-1, 0.2f}, true}},  // what he strikes with
 };
@@ -144,17 +204,38 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Aside", {.way = {1.6f, 2, 0}, .outwards = 1.4f, .spins = -1, .seconds = 0.6f}},
     {"Felled", {.way = {0.9f, 1, 0}, .outwards = 0.8f, .spins = -1, .seconds = 0.5f}},
     {"Off", {.way = {7, 2, 0.8f}, .parts = 0.6f, .spins = -1, .seconds = 0.7f}},  // out of the picture
+    {"Blown", {.way = {10, 2.2f, 0.8f}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
     {"Outwards", {.way = {0, 1.8f, 0}, .outwards = 4.5f, .spins = 1, .seconds = 0.7f}},
     {"Up", {.way = {0.4f, 6, 0}, .outwards = 0.4f, .spins = -1, .seconds = 0.9f}},
     {"Flat", {.way = {0, 0, 0.8f}, .seconds = 0.35f, .isPressed = true}},
     {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
     {"Near", {.way = {-0.6f, 0.1f, 6.5f}, .parts = -0.4f, .seconds = 0.6f}},  // at who watches
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
-    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},                     // he sinks
-    {"Pinned", {}},                                                           // he stays
-    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},           // off what struck him
-    {"Caught", {.way = {0, 2.4f, 0}, .outwards = -1.15f, .seconds = 0.42f}},  // up, and back into one place
-    {"Under", {.seconds = 0.1f, .isPressed = true}},                          // what has fallen on him
+    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},                   // he sinks
+    {"Pinned", {}},                                                         // he stays
+    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},         // off what struck him
+    {"Caught", {.way = {0, 1, 0}, .parts = -0.45f, .seconds = 0.3f}},       // all in one place
+    {"Carried", {.way = {0.8f, 0.5f, 0}, .seconds = 0.5f, .stops = 0.5f}},  // up, and there he stays
+    {"Pent", {.way = {0, 1.7f, 0}, .spins = 1, .seconds = 0.6f}},           // up, and back
+    {"Frozen", {.way = {0, 0.4f, 0}, .spins = -0.16f, .seconds = 0.2f, .stops = 0.5f}},  // as he flies
+    // Head first into what stands before them.
+    {"Taken",
+     {.way = {0, 3, 2.2f},
+      .parts = -0.54f,
+      .spins = 0.54f,
+      .seconds = 0.42f,
+      .stops = 0.93f,
+      .moves = "Generic_Flee"}},
+    {"Buried", {.way = {0, -0.6f, 0}, .seconds = 0.12f, .stops = 0.5f, .moves = "Generic_Flee"}},
+    {"Kneeling",
+     {.way = {0, 0.7f, 0}, .parts = 0.2f, .seconds = 0.24f, .turns = 70, .moves = "Generic_Kowtow"}},
+    {"Swallowed",
+     {.way = {0, -0.8f, 0}, .parts = -0.66f, .seconds = 0.16f, .stops = 0.5f, .holder = "Breach0"}},
+    {"Nailed", {.holder = "Gate"}},
+    {"Speared", {.way = {0, 0.2f, 0}, .seconds = 0.2f, .stops = 0.5f, .holder = "Lifts"}},
+    {"Skewered", {.holder = "Skewer"}},
+    {"Dancing", {.seconds = 0.5f, .turns = 360, .moves = "Generic_Flee", .holder = "Hop"}},
+    {"Jolted", {.way = {0, 0.45f, 0}, .seconds = 0.4f, .moves = "State_Wrath"}},  // by lightning
 };
 
 template <class T, std::size_t Count>
@@ -197,14 +278,15 @@ Vec3 Staging::PlaceOf(int number, int of) const {
   constexpr float usual = 4;  // more stand in a larger ring
   if (formation.isRing)
     return WayAt(AngleOf(number, of)) * (formation.apart * std::max(1.f, static_cast<float>(of) / usual));
-  Vec3 place = {(static_cast<float>(number) - static_cast<float>(of - 1) / 2) * formation.apart, 0,
-                SideOf(number) * formation.deep};
+  constexpr float lower = 0.4f;
+  float last = static_cast<float>(of - 1), apart = std::min(formation.apart, formation.widest / last);
+  float x = static_cast<float>(number) - last / 2;
+  Vec3 place = {x * apart, formation.isWedge ? -lower * std::abs(x) : 0, SideOf(number) * formation.deep};
   if (!gladdens) return place;
-  // Who helps the others stands before them, and has room for it.
-  constexpr float before = 1.6f, aside = 0.4f;
-  int midst = of / 2;
-  if (number == midst) place.z = before;
-  if (number != midst) place.x += number < midst ? -aside : aside;
+  // Who helps the others has room for it.
+  int helper = HelperOf(of);
+  if (number == helper) place.z = formation.own.y;
+  if (number != helper) place.x += number < helper ? -formation.own.x : formation.own.x;
   return place;
 }
 
@@ -234,6 +316,7 @@ const char* Staging::ThrowOf(int number) const {
   constexpr const char* joys[] = {"Generic_Exult", "Generic_Salute", "Generic_Cheer", "Generic_Swagger",
                                   "Generic_Proud"};
   if (gladdens) return joys[(number + variety) % std::size(joys)];
+  if (flight.moves) return flight.moves;
   return flight.isPressed ? "Generic_Duck" : ways[(number + variety) % std::size(ways)];
 }
 
@@ -248,6 +331,7 @@ Vec3 Staging::WayOf(int number, int of) const {
   constexpr float highs[] = {1, 0.65f, 1.25f, 0.85f}, ofOne = 0.35f;
   Vec3 own = formation.isRing ? WayAt(AngleOf(number, of)) : Vec3{0, 0, SideOf(number + variety)};
   Vec3 way = flight.way + own * flight.outwards + PlaceOf(number, of) * flight.parts;
-  way.y *= of == 1 && flight.spins != 0 ? ofOne : highs[(number + variety) % std::size(highs)];
+  bool falls = flight.spins != 0 && flight.stops == 1;
+  way.y *= of == 1 && falls ? ofOne : highs[(number + variety) % std::size(highs)];
   return way;
 }

@@ -20,6 +20,10 @@ void BattleEntity::GetChangableComponents(const Ref<GameObject>& node) {
   }
 }
 
+void BattleEntity::HideAlong(const Ref<GameObject>& node) {
+  for (auto renderer : node->All<Renderer>()) m_renderers.push_back(renderer);
+}
+
 void BattleEntity::ClearChangableComponents() {
   m_renderers.clear();
   m_changableMaterials.clear();

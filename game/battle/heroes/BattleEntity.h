@@ -40,6 +40,7 @@ class BattleEntity : public Shared {
   // What effects change, collected once; again when the model got other parts.
   void GetChangableComponents(const Ref<GameObject>& node);
   void ClearChangableComponents();
+  void HideAlong(const Ref<GameObject>& node);  // when it hides; nothing else changes it
 
   float m_size = 1;        // the usual one
   float m_turnSpeed = 60;  // degrees a second

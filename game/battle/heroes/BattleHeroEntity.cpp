@@ -86,7 +86,7 @@ BattleHeroEntity::BattleHeroEntity(int heroID, Text resourceName, Ref<GameClient
   }
   model->SetName(Str("hero_", seatID, "_", team, "_", heroID, "_", m_heroResourceID));
   FindPoints();
-  if (m_isBoss) m_presence = ShowAura("FX_Presence");
+  if (m_isBoss) HideAlong(m_presence = ShowAura("FX_Presence"));
 }
 
 // Until the model is given back: the next who has it falls otherwise.
@@ -197,11 +197,6 @@ void BattleHeroEntity::UpdateEntity(double time) {
   m_steppedAside = Distance(m_steppedAside, place) < isThere ? place : Lerp(m_steppedAside, place, part);
   m_flown = m_recoil.At(time);
   SetPosition(m_position);
-  constexpr float spinSpeed = 400;  // degrees a second
-  if (m_spin != m_spinsTo) {
-    m_spin = MoveTowards({m_spin, 0, 0}, {m_spinsTo, 0, 0}, spinSpeed * Clock::Delta()).x;
-    SetRotationInitiate();
-  }
   if (m_isStill && !m_stand && time >= m_standsAt) EnableAnimator(false);
   StepAnimator(time);
   auto attacker = m_attackhero.Get();
@@ -214,7 +209,8 @@ void BattleHeroEntity::TurnHead() {
   constexpr double round = 9, watches = 2.6, apart = 1.5;  // seconds
   constexpr float speed = 0.08f;                           // each frame
   constexpr float ahead = 0.5f, aside = 0.7f;
-  if (m_strikes) return m_animatorController->SetLookAt({}, 0);  // as his gesture says
+  bool lies = !m_stand && m_recoil.IsFlung();
+  if (m_strikes || lies) return m_animatorController->SetLookAt({}, 0);  // as his gesture says
   bool waits = m_animatorController->Shows("Stance") || m_animatorController->Shows("Cheer");
   bool showsFace = m_viewer && waits && std::fmod(Clock::GameTime() + m_turn * apart, round) > watches;
   m_toViewer = Clamp(m_toViewer + (showsFace ? speed : -speed), 0.f, 1.f);
@@ -282,9 +278,12 @@ void BattleHeroEntity::Stage(const std::optional<Stand>& stand) {
   if (auto shadow = m_gameObject->Find("Shadow")) shadow->SetActive(!flies);
 }
 
-void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
+void BattleHeroEntity::ThrowBack(Vec3 way, bool isSlain) {
   constexpr double getsUpFor = 1.36;  // seconds
-  m_recoil = {m_recoil.At(m_time), way, returns, m_time};
+  using End = Recoil::End;
+  End end = !isSlain ? End::Returns : FliesWhenSlain() ? End::Flung : End::Stays;
+  m_recoil = {m_recoil.At(m_time), way, end, m_time};
+  if (end == End::Flung && m_lookTo) FallBefore(*m_lookTo);
   m_standsAt = m_time + getsUpFor;
   if (m_isStill) EnableAnimator(false);  // once he stands
 }
@@ -292,20 +291,15 @@ void BattleHeroEntity::ThrowBack(Vec3 way, bool returns) {
 void BattleHeroEntity::ShowFaceTo(Vec3 viewer, int turn) {
   constexpr float halfTurned = 55;
   m_viewer = viewer, m_turn = turn;
-  m_spin = m_spinsTo = m_stance = halfTurned;
+  m_spin = m_stance = halfTurned;
   SetRotationInitiate();
-}
-
-void BattleHeroEntity::SpinAround() {
-  constexpr float angles[] = {-20, 65, -80, 25, 110, -50};
-  m_spinsTo = angles[m_heroID % std::size(angles)];
 }
 
 void BattleHeroEntity::FallBefore(Vec3 eye) {
   Vec3 there = m_spawnRotation.Inverse() * (eye - GetPosition());
-  m_spin = m_spinsTo = std::atan2(there.x, there.z) * 180 / std::numbers::pi_v<float>;
+  m_spin = std::atan2(there.x, there.z) * 180 / std::numbers::pi_v<float>;
   SetRotationInitiate();
-  m_gameObject->SetRotation(m_rotation);  // at once: what has struck him hides that
+  if (!m_stand) m_gameObject->SetRotation(m_rotation);  // at once: what has struck him hides that
 }
 
 void BattleHeroEntity::SetAtSpawnPosition() {
@@ -315,7 +309,7 @@ void BattleHeroEntity::SetAtSpawnPosition() {
 
 void BattleHeroEntity::PlaceAnew(Vec3 position, Quat rotation) {
   m_spawnPosition = position, m_spawnRotation = rotation;
-  m_spin = m_spinsTo = m_stance = 0;
+  m_spin = m_stance = 0;
   SetAtSpawnPosition();
   m_gameObject->SetRotation(rotation);
 }
@@ -462,7 +456,7 @@ void BattleHeroEntity::HandleUnitReviveCmd() {
   m_isDead = m_isMourned = false;
   m_recoil = {};
   m_flown = {};
-  m_spin = m_spinsTo = m_stance;
+  m_spin = m_stance;
   Active(true);
   if (m_deadGO) m_deadGO->SetActive(false);
 }

@@ -67,7 +67,7 @@ class BattleHeroEntity : public BattleEntity {
   void SetRotationInitiate() { SetRotation(m_spawnRotation * Quat::About({0, 1, 0}, m_spin)); }
   void ResetSpawnPositions();                    // by the formation as it is now
   void PlaceAnew(Vec3 position, Quat rotation);  // at once, when the fight is over
-  void ThrowBack(Vec3 way, bool returns);
+  void ThrowBack(Vec3 way, bool isSlain);
   // For a blow that he would hide; until then, or another blow that he doesn't.
   void MakeWay(Vec3 way, double until) { m_stepsAside = way, m_stepsBackAt = until; }
   // In the scene of a great skill he stands elsewhere, and flies as that says; until none is given.
@@ -81,7 +81,8 @@ class BattleHeroEntity : public BattleEntity {
   void Stage(const std::optional<Stand>& stand);
   bool IsStaged() const { return m_stand.has_value(); }
   void FallBefore(Vec3 eye);  // so that one sees his face
-  void SpinAround();          // as he falls, each by another angle: no two lie alike
+  // Bosses and one's own fall where they stand.
+  bool FliesWhenSlain() const { return !m_isBoss && m_teamIdx != TEAM_IDX::MY_TEAM; }
   void SetCurAttackHero(Ref<BattleHeroEntity> attackhero) { m_attackhero = attackhero; }
   void LookTo(Vec3 place) { m_lookAtTarget = place, m_lookTo = place; }  // else at who attacks
   // Who would be seen from behind waits half turned to the viewer, and looks to him. Now and then he looks at
@@ -188,7 +189,7 @@ class BattleHeroEntity : public BattleEntity {
   double m_stepsBackAt = 0;
   Vec3 m_flown;                     // from his place, when he was struck
   float m_stance = 0;               // degrees, from his side's direction
-  float m_spin = 0, m_spinsTo = 0;  // likewise
+  float m_spin = 0;                 // likewise
   double m_time = 0;
   int m_hitPart = 0;
   int m_skillNow = -1;

@@ -20,16 +20,32 @@ Vec3 Trembling(Vec3 way) {
 
 Vec3 Recoil::Ahead(double time) const {
   constexpr float ofWayBack = 0.75f;
-  return time < m_begin + felt + flies ? m_way * (m_returns ? ofWayBack : 1) : Vec3();
+  if (m_end == End::Flung || time >= m_begin + felt + flies) return {};
+  return m_way * (m_end == End::Returns ? ofWayBack : 1);
 }
 
 Vec3 Recoil::At(double time) const {
-  constexpr float turnsBack = 0.38f, isBack = 0.85f, asHigh = 0.28f;
   auto seconds = static_cast<float>(time - m_begin - felt);
-  if (m_returns && seconds >= isBack) return {};
+  bool isHeld = seconds < flies && Clock::Delta() == 0;
+  return (m_end == End::Flung ? Flung(seconds) : Thrown(seconds)) + (isHeld ? Trembling(m_way) : Vec3());
+}
+
+Vec3 Recoil::Thrown(float seconds) const {
+  constexpr float turnsBack = 0.38f, isBack = 0.85f, asHigh = 0.28f;
+  bool returns = m_end == End::Returns;
+  if (returns && seconds >= isBack) return {};
   float flown = Clamp01(seconds / flies), left = 1 - flown;
-  float back = m_returns ? Clamp01((seconds - turnsBack) / (isBack - turnsBack)) : 0;
+  float back = returns ? Clamp01((seconds - turnsBack) / (isBack - turnsBack)) : 0;
   Vec3 place = Lerp(m_way, m_from, left * left * left) * (1 - Ease(back));
   place.y += m_way.Length() * asHigh * 4 * flown * left;
-  return left > 0 && Clock::Delta() == 0 ? place + Trembling(m_way) : place;
+  return place;
+}
+
+// He lands when Generic_Flung says so.
+Vec3 Recoil::Flung(float seconds) const {
+  constexpr float lands = 0.45f, slides = 0.3f, ofWay = 0.75f;
+  float flown = Clamp01(seconds / lands), left = 1 - Clamp01((seconds - lands) / slides);
+  Vec3 place = Lerp(m_from, m_way, ofWay * flown + (1 - ofWay) * (1 - left * left));
+  place.y = m_way.y * 4 * flown * (1 - flown);
+  return place;
 }

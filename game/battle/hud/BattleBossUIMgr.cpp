@@ -80,6 +80,7 @@ void BattleBossUIMgr::Place() {
 }
 
 void BattleBossUIMgr::Update(double time) {
+  if (m_areBarsKept) return;
   for (auto& frame : m_frames) frame.hp->Update(time);
 }
 

@@ -59,7 +59,8 @@ BattleHeroUIMgr::BattleHeroUIMgr(Ref<ResourcePool> heroUIPool, Ref<GameObject> p
 }
 
 void BattleHeroUIMgr::ShowHeroUI(bool show) {
-  bool isFallen = m_heroEntity->GetIsDead() || GameClient::isSlain(m_heroEntity->m_heroID);
+  bool isFallen =
+      m_heroEntity->GetIsDead() || (!m_areBarsKept && GameClient::isSlain(m_heroEntity->m_heroID));
   m_heroUIHidable->SetActive(show && !isFallen);
 }
 
@@ -76,9 +77,18 @@ void BattleHeroUIMgr::SetHeroHp(int curHp, int totalHp) {
   bool isSame = curHp == m_curHP && totalHp == m_totalHP;
   m_totalHP = std::max(totalHp, 1);
   m_curHP = Clamp(curHp, 0, m_totalHP);
+  if (m_areBarsKept) return;
   m_preHP = before;
   if (!isSame) m_curHPGray = before;
   SetBars(std::min(m_curHP, before), m_curHPGray);
+}
+
+void BattleHeroUIMgr::KeepBars(bool areKept) {
+  if (areKept == m_areBarsKept) return;
+  BattleUnitUI::KeepBars(areKept);
+  if (areKept) return void(m_keptHP = m_curHP);
+  m_preHP = m_curHPGray = m_keptHP;
+  m_fallsFrom = Clock::GameTime();
 }
 
 void BattleHeroUIMgr::ReadHpAtOnce() {
@@ -95,10 +105,13 @@ void BattleHeroUIMgr::SetBars(int green, int grey) {
 
 // A twentieth of the loss with each step. Healings and scratches show at once.
 void BattleHeroUIMgr::Update(double) {
-  constexpr float leastFrame = 0.05f;
+  constexpr float leastFrame = 0.05f, falls = 0.27f;  // seconds
+  if (m_areBarsKept) return;
   int step = static_cast<int>(std::max(Clock::Delta(), leastFrame) * static_cast<float>(m_preHP - m_curHP));
   m_curHPGray = Clamp(m_curHPGray - step, std::min(m_preHP, m_curHP), std::max(m_preHP, m_curHP));
-  SetBars(m_curHP, step >= 1 ? m_curHPGray : m_curHP);
+  auto fallen = Clamp01(static_cast<float>(Clock::GameTime() - m_fallsFrom) / falls);
+  int green = m_curHP + static_cast<int>((1 - fallen) * static_cast<float>(std::max(m_keptHP - m_curHP, 0)));
+  SetBars(green, step >= 1 ? m_curHPGray : m_curHP);
 }
 
 void BattleHeroUIMgr::Place() {

@@ -1,5 +1,5 @@
 // BattleHeroUIMgr: what floats over a hero in a battle. A wound shows at once, and a grey bar drains after
-// it.
+// it. Those of a great skill are seen when the field is.
 #pragma once
 
 #include "game/battle/hud/BattleUnitUI.h"
@@ -17,6 +17,7 @@ class BattleHeroUIMgr : public BattleUnitUI {
   void RemoveHero() override;
 
   void SetHeroHp(int curHp, int totalHp) override;
+  void KeepBars(bool areKept) override;
   void SetDamage(int damage) override { SetHeroHp(m_curHP - damage, m_totalHP); }
   void ShowAttack(const Ref<GameClient::SSkillData>& skill) override;
   void HideAttack() override { m_skillEffect->SetActive(false); }
@@ -43,6 +44,8 @@ class BattleHeroUIMgr : public BattleUnitUI {
   Ref<Sprite> m_arrow;
   int m_curHP = 0, m_preHP = 0, m_totalHP = 1;  // now, before the last change, at most
   int m_curHPGray = 0;
+  int m_keptHP = 0;         // from which it falls
+  double m_fallsFrom = -1;  // then, by the clock
   int m_defaultSkillID = 0;
   static constexpr float skillUp = 70;
   Vec3 m_calledAt;                      // there he was when he called out his skill,

@@ -167,6 +167,9 @@ void BattleHerosUIMgr::SetHeroSliderPoolActive(bool show) {
 }
 
 void BattleHerosUIMgr::ShowSpeeches(bool show) {
+  if (!show) {
+    for (const auto& speech : m_speakDialogParent->All<HeroSpeakDialog>()) speech->Interrupt();
+  }
   m_speakDialogParent->SetActive(show);
 }
 

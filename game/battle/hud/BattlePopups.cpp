@@ -34,6 +34,11 @@ Color ColorOf(StateTypeEnum kind) {
   return colors[static_cast<int>(kind)];
 }
 
+// Each stays until its attack ends, though it has faded.
+bool IsSeen(const Ref<GameObject>& popup) {
+  return popup->First<ClipPlayer>()->IsPlaying();
+}
+
 }  // namespace
 
 BattlePopups::BattlePopups(Ref<GameObject> numbersParent, Ref<GameObject> textsParent)
@@ -141,17 +146,23 @@ void BattlePopups::CountUp(const Ref<GameObject>& number, int amount) const {
 
 void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
   constexpr float overTheNumber = 80, inItsPlace = 16, afterTheNumber = 0.25f;  // seconds
-  auto isShown = [](const Ref<ResourcePool>& numbers) { return numbers->GetActiveObjects().Count() > 0; };
+  auto isShown = [](const Ref<ResourcePool>& popups) {
+    return popups->GetActiveObjects().FindIndex(IsSeen) >= 0;
+  };
   if (text.IsEmpty() || (m_unit && m_unit->IsHidden())) return;
   if (SkillScene::GetShown() && isShown(m_pools.back())) return;  // there one word for each is enough
   bool isOutcome = kind == StateTypeEnum::RealStateType;          // of the blow: nothing is read before it
   bool isAll = isOutcome && std::none_of(m_pools.begin(), m_pools.end() - 1, isShown);
   auto popup = Take(m_pools.back(), m_textsParent, isAll ? inItsPlace : overTheNumber);
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
-    constexpr int usual = 26, large = 32, inScene = 38, alone = 46;
+    constexpr int usual = 26, large = 32, inScene = 38, alone = 46, ofBoss = 58;
+    bool isBoss = m_unit && m_unit->m_isBoss;
     label->SetText(text);
     label->SetColor(ColorOf(kind));
-    label->SetFontSize(isAll ? alone : SkillScene::GetShown() ? inScene : isOutcome ? large : usual);
+    label->SetFontSize(isAll                    ? (isBoss ? ofBoss : alone)
+                       : SkillScene::GetShown() ? inScene
+                       : isOutcome              ? large
+                                                : usual);
   }
   popup->Get<TakesRoom>()->StandClear();
   if (auto clips = popup->First<ClipPlayer>()) {
@@ -169,7 +180,7 @@ void BattlePopups::Recycle() {
 void BattlePopups::RecycleFaded() {
   for (auto& pool : m_pools) {
     for (auto popup : pool->GetActiveObjects()) {
-      if (!popup->First<ClipPlayer>()->IsPlaying()) pool->InActiveObject(popup);
+      if (!IsSeen(popup)) pool->InActiveObject(popup);
     }
   }
 }

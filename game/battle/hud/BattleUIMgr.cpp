@@ -52,6 +52,7 @@ BattleHerosUIMgr& BattleUIMgr::Heros() const {
 }
 
 void BattleUIMgr::Update(double time) {
+  Heros().TellAll(&BattleUnitUI::KeepBars, GetSkillScene().HidesField());
   m_battlePanel->Update(time);
 }
 void BattleUIMgr::Uninitiate() {
@@ -104,6 +105,7 @@ void BattleUIMgr::ShowOnlyNumbers(bool isOnly) {
 }
 void BattleUIMgr::HideNumbers() {
   Heros().TellAll(&BattleUnitUI::RecyclePopups);
+  m_greatSkill->HideSum();
 }
 void BattleUIMgr::ShowUpperPanels(bool show) {
   constexpr float fadesFor = 0.15f;
@@ -254,7 +256,9 @@ void BattleUIMgr::Praise(const BattleHeroEntity& hero, const Text& reason) {
   constexpr double strikes = 0.2;
   const PubMethod::Inks& inks = PubMethod::GetInks(hero.m_country);
   auto screen = PubMethod::OnScreen("FieldSys/BestFighter");
-  for (auto [part, color] : {std::pair("Ground", inks.ink), {"Rays", inks.colour}, {"Colour", inks.colour}}) {
+  constexpr float ofLight = 0.5f;
+  Color rays = Lerp(inks.ink, inks.light, ofLight);
+  for (auto [part, color] : {std::pair("Ground", inks.ink), {"Rays", rays}, {"Colour", inks.colour}}) {
     auto widget = screen->FindComponent<Widget>(part);
     float alpha = widget->GetAlpha();  // its clip has begun
     widget->SetColor(color);
@@ -278,6 +282,7 @@ void BattleUIMgr::ShowDamage(bool isMyteamAttacker, int attackerID, int targetID
                              Ref<GameClient::DamageShowData> damage, Skill raiseSkill,
                              List<Text> attackedStates) {
   Heros().ShowDamage(attackerID, targetID, relation, damage, raiseSkill, attackedStates);
+  if (damage->damage_info_) m_greatSkill->AddDamage(damage->damage_info_->damage_sum_);
   if (!isMyteamAttacker) {
     ClearComBoBox();
   } else if (damage->damage_info_) {

@@ -29,6 +29,7 @@ class BattleUnitUI : public Shared {
   // --- Health.
   virtual void SetHeroHp(int curHp, int totalHp) = 0;
   virtual void SetDamage(int damage) = 0;
+  virtual void KeepBars(bool areKept) { m_areBarsKept = areKept; }  // as they are: nobody would see them fall
   virtual bool Breaks(int /*damage*/) const { return false; }  // one of several bars
   void setUnitPropCmd(const Text& name, double value);  // "hp_" or "hp_max_"; others are no matter here
   void OnApplicationPause(bool paused);
@@ -77,6 +78,7 @@ class BattleUnitUI : public Shared {
 
   static Text TargetSprite(int targetType);  // "" for an unknown type
 
+  bool m_areBarsKept = false;
   Ref<BattleHeroEntity> m_heroEntity;
   Ref<Camera> m_gameCamera;
   Ref<BattlePopups> m_popups;

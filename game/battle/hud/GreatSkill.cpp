@@ -18,6 +18,7 @@
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/hud/CutIn.h"
 #include "game/battle/hud/Undoing.h"
+#include "game/ui/Widgets.h"
 #include "game/ui/pubmethod/Prompts.h"
 #include "game/ui/pubmethod/Templates.h"
 #include "game/ui/widgets/BrushWords.h"
@@ -52,7 +53,7 @@ GreatSkill::GreatSkill(Ref<VNCameraMgr> camera)
     : m_root(PubMethod::OnScreen("FieldSys/GreatSkill")),
       m_field(camera ? camera->GetCamera() : nullptr),
       m_clock(m_root->Get<Panel>()),
-      m_scene(camera, m_root->FindComponent<Undoing>("End")) {
+      m_scene(camera, m_root->FindComponent<Undoing>("End"), m_root->Find("Gaze")) {
   auto shaken = m_root->FindComponent<ClipPlayer>("Shaken");
   m_root->FindComponent<BrushWords>("Words")->strikes.Add(
       Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
@@ -73,13 +74,14 @@ bool GreatSkill::MayBeMirrored(const Text& model) {
 }
 
 void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toRight) {
-  constexpr double nameBegins = 0.13, leaves = 0.52, landed = 1.1;  // seconds
+  constexpr double nameBegins = 0.13, landed = 1.1;  // seconds
   constexpr float besideName = 300;  // all are drawn in the right part of their pictures
   End();
   auto hero = caster.m_isDrawn ? PubMethod::GetCutIn(caster.m_prefabName) : nullptr;
   const PubMethod::Inks& inks =
       PubMethod::GetInks(hero ? caster.m_country : EForceType_None);  // as what is behind a figure
   if (hero) Paint(caster.m_prefabName, hero, inks);
+  double leaves = hero ? 0.65 : 0.52;  // he hides how the scene begins
   auto places = CutInMap::Of(caster.m_prefabName);
   if (hero && places.isFromOtherSide) toRight = !toRight;
   bool isTurnedBack = toRight && !MayBeMirrored(caster.m_prefabName);
@@ -103,7 +105,7 @@ void GreatSkill::Show(const BattleHeroEntity& caster, const Text& name, bool toR
 
 // Whoever stands on the field holds his breath meanwhile.
 void GreatSkill::Paint(const Text& model, const Ref<Picture>& hero, const PubMethod::Inks& inks) {
-  constexpr double darkness = 0.13, leaves = 0.55;  // seconds
+  constexpr double darkness = 0.13, leaves = 0.68;  // seconds
   Reader::ReadAhead(*hero);                         // before he comes into sight
   auto paint = [this](std::initializer_list<const char*> parts, Color color) {
     for (const char* part : parts) m_root->FindComponent<Widget>(part)->SetColor(color);
@@ -158,6 +160,30 @@ void GreatSkill::FadeName() {
   TweenAlpha::Begin(m_root->Find("Name"), seconds, 0);
 }
 
+void GreatSkill::AddDamage(int damage) {
+  constexpr double untilItIsRead = 0.2;  // what each has taken
+  if (damage <= 0 || !m_scene.IsShown()) return;
+  m_sum += damage;
+  if (++m_summed == 1)
+    m_clock->After(std::max<double>(m_scene.LeftUntilLastBlow(), untilItIsRead),
+                   {this, &GreatSkill::WriteSum});
+  if (m_root->Find("Sum")->IsActive()) WriteSum();
+}
+
+void GreatSkill::WriteSum() {
+  constexpr float aside = 420;
+  if (m_summed < 2) return;
+  auto sum = m_root->Find("Sum");
+  sum->SetLocalPosition({m_scene.IsToRight() ? aside : -aside, sum->LocalPosition().y, 0});
+  Widgets::SetText(sum, "Label_Sum", ToText(m_sum));
+  sum->SetActive(true);
+}
+
+void GreatSkill::HideSum() {
+  m_sum = m_summed = 0;
+  m_root->Find("Sum")->SetActive(false);
+}
+
 void GreatSkill::HideCaster() {
   if (m_field) m_field->Hold(false);
   m_root->Find("Caster")->SetActive(false);
@@ -169,6 +195,7 @@ void GreatSkill::End() {
   if (!m_root) return;
   m_clock->CancelCalls();
   HideCaster();
+  HideSum();
   auto name = m_root->Find("Name");
   name->SetActive(false);
   TweenAlpha::Begin(name, 0, 1);

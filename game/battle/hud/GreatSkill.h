@@ -21,6 +21,9 @@ class GreatSkill : public Shared {
   // He strikes to that side of the screen. Of who isn't drawn there is only the skill's name.
   void Show(const BattleHeroEntity& caster, const Text& name, bool toRight);
   void End();                              // at once
+  // Somebody has taken so much of its blow. The sum of several is written below the place of its name.
+  void AddDamage(int damage);
+  void HideSum();
   SkillScene& Scene() { return m_scene; }  // prepared by then
 
  private:
@@ -29,9 +32,11 @@ class GreatSkill : public Shared {
   void SetNameAside(const PubMethod::Inks& inks, bool toRight);
   void FadeName();
   void HideCaster();
+  void WriteSum();
 
   Ref<GameObject> m_root;
   Ref<Camera> m_field;
   Ref<Panel> m_clock;
   SkillScene m_scene;
+  int m_sum = 0, m_summed = 0;  // of so many
 };

@@ -97,6 +97,7 @@ struct WayToEnd {
     const Ref<Picture>& picture;
     Vec2 struck;
     const PubMethod::Inks& inks;
+    bool isMirrored;  // as a whole, but what is written can be read
 
     void Show(const Body& body) const { list.Add(body, picture); }
     void Paint(const Body& body) const { list.Add(body); }
@@ -376,9 +377,12 @@ void Stamp(const Sheet& sheet, float part) {
   sheet.Show(whole);
   Vec2 edge = moved({0, screen.y});
   sheet.Line(edge + Vec2{screen.x, 0}, edge + Vec2{screen.Right(), 0}, 12, {1, 0.97f, 0.9f, 1});
-  float size = 560 * (1 + 1.4f * (1 - Clamp01(part / lands)));
-  sheet.list.Add(Assets::Load<Picture>("Blows/Seal"),
-                 Rect{moved.by.x - size / 2, moved.by.y - size / 2, size, size});
+  auto seal = Assets::Load<Picture>("Blows/Seal");
+  float size = 1 + 1.4f * (1 - Clamp01(part / lands));
+  float width = size * static_cast<float>(seal->GetWidth()),
+        height = size * static_cast<float>(seal->GetHeight());
+  sheet.list.Add(seal, Rect{moved.by.x - width / 2, moved.by.y - height / 2, width, height},
+                 {.flipped = sheet.isMirrored});
 }
 
 // A jagged crack runs through it from above, and both sides fall away.
@@ -488,7 +492,8 @@ void Undoing::Draw(DrawList& list, Color) const {
   if (m_isWhole) {
     sheet->Add(GetMainTexture(), screen, {});
   } else {
-    m_way->draw({*sheet, GetMainTexture(), m_scene.struck, m_scene.inks}, m_passed / m_seconds);
+    m_way->draw({*sheet, GetMainTexture(), m_scene.struck, m_scene.inks, m_scene.isMirrored},
+                m_passed / m_seconds);
   }
   list.Add(sheet);
 }

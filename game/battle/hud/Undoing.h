@@ -18,6 +18,7 @@ class Undoing : public MovingPicture {
   void Show(const Scene& scene, const Text& how);  // from now on
   void End();                                      // at once
   static bool IsThere(const Text& how);
+  bool HidesField() const { return m_way && m_passed < m_seconds * 0.7f; }  // most of it
 
   void OnFrame() override;
 

@@ -3,6 +3,7 @@
 #include "abi/BattleEnums.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "game/battle/results/BattleResultHerosBox.h"
 #include "game/battle/results/BattleResultRewardsBox.h"
@@ -87,7 +88,9 @@ void NormalBattleWinPanel::PlaceAll() {
   for (int i = 0; i < std::min(heroes, plates->ChildCount()); ++i) place(plates->Child(i), i + (i >= lord));
 }
 
+// What else was won is seen once it gives way.
 void NormalBattleWinPanel::ShowPrize() {
+  constexpr double staysFor = 1.05;
   auto prize = m_gameObject->Find("Prize");
   if (!m_normalData->Prize) return;
   auto item = ItemNormalData::CopyOf(m_normalData->Prize);
@@ -95,6 +98,9 @@ void NormalBattleWinPanel::ShowPrize() {
   item->ItemName = "";
   New<ItemNormalUI>(prize->Find("Prize_Item"))->Show(item);
   prize->SetActive(true);
+  auto others = m_gameObject->FindComponent<Panel>("Items").Get();
+  others->SetAlpha(0);
+  others->After(staysFor, {others, [others] { others->SetAlpha(1); }});
 }
 
 bool NormalBattleWinPanel::HasLord() const {

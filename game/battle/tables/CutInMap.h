@@ -18,8 +18,8 @@ class CutInMap : public LocalDataMapBase {
     Text head;                     // where he looms: see Staging::Giant
     Text thrown;                   // how: see Staging::Flight
     Text ending = "Halve";         // what undoes the picture: see Undoing
-    float looms = 0.17f;  // in the clip BattleParticle/Drawn: then one sees longest what is about to strike
-    Text wins;            // how one sees him then: see VictorPose
+    float waits = 0;               // there the clip BattleParticle/Drawn does, until what strikes comes in
+    Text wins;                     // how one sees him then: see VictorPose
   };
 
   void SetMapCsv(List<Text> rows) override;

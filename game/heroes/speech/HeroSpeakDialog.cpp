@@ -104,3 +104,8 @@ void HeroSpeakDialog::End() {
   Owner()->SetActive(false);
   std::exchange(m_action, nullptr)();
 }
+
+void HeroSpeakDialog::Interrupt() {
+  constexpr float readsFor = 1.2f;
+  if (Owner()->IsActiveInHierarchy() && m_showLength - m_left > readsFor) End();
+}

@@ -1,6 +1,6 @@
 // HeroSpeakDialog: the bubble in which a hero says a line of the story during a battle. It hides by itself
 // after the line's time and then calls back; hidden before, it doesn't. While all speeches are hidden, it
-// keeps its time.
+// keeps its time, but doesn't come back if one could read it before.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -14,6 +14,7 @@ class HeroSpeakDialog : public Component {
   void SetContents(const Text& str, float time, Callback<> action);     // shows nothing yet
   void Show(const Ref<Camera>& scene, const Ref<GameObject>& speaker);  // anew: for the whole time again
   void End();                                                           // as when the time is over
+  void Interrupt();                                                     // by what hides all speeches
 
   void OnCreated() override;
   void OnFrame() override;

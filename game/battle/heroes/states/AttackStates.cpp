@@ -260,8 +260,10 @@ Vec3 BattleHeroStateMoveForward::FindTarget() {
   Vec3 reach = m_heroEntity->ReachOf(show->m_positiveAttackType, HeroTables::HitTime(m_para->m_skillData, 1));
   Vec3 viewer = Vec3{ahead.z, 0, -ahead.x} * (m_heroEntity->m_teamIdx == TEAM_IDX::MY_TEAM ? 1 : -1);
   Vec3 place = entity->m_spawnPosition + viewer * before - ahead * near, there = Quat::Looking(ahead) * reach;
-  m_heroEntity->m_strikesAt = place + Vec3{0, reach.y, 0};
-  return place - Vec3{there.x, 0, there.z};
+  constexpr float chest = 1.3f, leaps = 0.8f;  // for that of a boss, which is high
+  float high = entity->m_isBoss ? chest * entity->GetGameObject()->LocalScale().y : reach.y;
+  m_heroEntity->m_strikesAt = place + Vec3{0, high, 0};
+  return place + Vec3{-there.x, Clamp(high - reach.y, 0.f, leaps), -there.z};
 }
 
 void BattleHeroStateMoveForward::UpdateState(double time) {
@@ -396,7 +398,11 @@ void BattleHeroStateBeAttacked::Begin() {
     m_meets = HeroTables::AnimationId(m_heroEntity->WayDown());
     return;
   }
-  if (m_isSlain) m_heroEntity->SetHeroSkillSoon(show->m_passiveDeadType, m_stateTime, landing(last));
+  if (m_isSlain) {
+    int falls =
+        m_heroEntity->FliesWhenSlain() ? HeroTables::AnimationId("Generic_Flung") : show->m_passiveDeadType;
+    m_heroEntity->SetHeroSkillSoon(falls, m_stateTime, landing(last));
+  }
   if (!m_isSlain || first->stage_id_ != last->stage_id_) Meet(first, landing(first));
   if (!m_heroEntity->m_evades)
     m_heroEntity->SetHeroAttackTypeSoon(show->m_passiveBossSkillType, m_stateTime, landing(first));
@@ -416,11 +422,12 @@ void BattleHeroStateBeAttacked::Meet(const Ref<GameClient::DamageShowData>& dama
   m_heroEntity->SetHeroSkillSoon(m_meets, m_stateTime, landing);
 }
 
-// He flinches, is bent back, or knocked off his feet.
+// He flinches, is bent back, or knocked off his feet. Nobody would see a boss flinch.
 Text BattleHeroStateBeAttacked::HowStruck() const {
   constexpr float light = 0.5f, heavy = 0.8f;
   float blow = m_heroEntity->m_blow;
-  return blow < light ? "Generic_Flinch" : blow < heavy ? "Generic_Hit" : "Generic_HeavyHit";
+  if (blow < light && !m_heroEntity->m_isBoss) return "Generic_Flinch";
+  return blow < heavy ? "Generic_Hit" : "Generic_HeavyHit";
 }
 
 void BattleHeroStateBeAttacked::HandleAttackEndCmd(const Ref<GameClient::SSkillData>& skillData) {

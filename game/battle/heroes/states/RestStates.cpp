@@ -53,27 +53,28 @@ void BattleHeroStateIdle::Begin() {
   if (m_para->m_idleSkillType != BattleHeroStateIdlePara::goesOn) Play(m_para->m_idleSkillType);
 }
 
+// Who is staged moves as that wants it, and is gone with it.
 void BattleHeroStateIdle::UpdateState(double time) {
   BattleHeroStateBase::UpdateState(time);
-  if (m_heroEntity->GetIsDead()) Die();
+  if (m_heroEntity->GetIsDead() && !m_heroEntity->IsStaged()) Die();
 }
 
-// --- Death: who has fallen lies there for a moment, longer if one sees him only then, after a great skill.
-// Then he goes in clouds; of soldiers some go in dust, and some get up and flee. What is left of a hero, his
-// weapon, goes when he is to be removed, and so does a boss; that of one's own stays until the battle's end.
+// --- Death: who has fallen lies there for a moment. Then he goes in clouds; of soldiers some go in dust, and
+// some get up and flee. What is left of a hero, his weapon, goes when he is to be removed, and so does a
+// boss; that of one's own stays until the battle's end.
 
 void BattleHeroStateDead::Begin() {
-  constexpr double lies = 0.5, liesThrown = 0.95, falls = 0.8, liesLong = 5;  // seconds
+  constexpr double lies = 1.1, falls = 0.8, liesLong = 5;                     // seconds
   m_heroEntity->EnableAnimator(true);                                         // a state may have stopped it
   int now = m_heroEntity->GetSkillNow();  // from the blow, or thrown by a great skill
-  bool isThrown = now == HeroTables::AnimationId("Generic_Landed");
-  bool hasFallen = isThrown || now == m_para->m_deadSkillType;
+  bool hasFallen = now == HeroTables::AnimationId("Generic_Flung") ||
+                   now == HeroTables::AnimationId("Generic_Landed") || now == m_para->m_deadSkillType;
   if (!hasFallen) Play(m_para->m_deadSkillType);
   m_heroEntity->ClearSkillSoon();
   m_isBodyThere = !m_heroEntity->m_isMourned;
   if (!m_isBodyThere) m_heroEntity->DoUnitDead();
   m_clouds = -1;
-  m_goes = m_heroEntity->m_isBoss ? liesLong : isThrown ? liesThrown : hasFallen ? lies : falls;
+  m_goes = m_heroEntity->m_isBoss ? liesLong : hasFallen ? lies : falls;
   constexpr const char* ofSoldiers[] = {"Generic_GoneAsSoul", "Generic_Flee", "Generic_GoneInDust",
                                         "Generic_GoneInLeaves", "Generic_Gone"};
   constexpr std::size_t usual = std::size(ofSoldiers) - 1;
