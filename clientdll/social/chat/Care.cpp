@@ -368,7 +368,7 @@ bool IsQuitting(const Heard& heard, const Text& line) {
 
 // Sorrow alone is no danger.
 bool IsHinted(const Conversation& talk, const Heard& heard) {
-  double faint = talk.mood == Conversation::Light ? 0.08 : 0.06;
+  double faint = (talk.mood == Conversation::Light ? 0.08 : 0.06) / (IsGrim(talk.whole) ? 2 : 1);
   return std::max(heard.grave.chance + heard.sad.chance / 4, heard.hint) > faint;
 }
 
