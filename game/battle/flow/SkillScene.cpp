@@ -52,16 +52,20 @@ void AddBand(DrawList& list, float low, float high, Pixel below, Pixel above) {
   list.Add(band);
 }
 
-void AddRays(DrawList& list, Vec2 from, Pixel tone) {
-  constexpr int rays = 15;
-  constexpr float longest = 1700, wide = 0.17f;
+// Towards his eyes; they end before him, each elsewhere.
+void AddRays(DrawList& list, Vec2 to, Pixel tone) {
+  constexpr int rays = 54;
+  constexpr float longest = 1700, nearest = 330, apart = 420, thick = 0.018f, golden = 0.618034f;
+  auto part = [](float number) { return number - std::floor(number); };
   Body body;
   for (int i = 0; i < rays; ++i) {
-    float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / rays;
-    float half = wide * (i % 3 ? 0.5f : 0.9f);
-    auto end = [&](float turn) { return from + Vec2{std::cos(turn), std::sin(turn)} * longest; };
-    body.Add({from, {}, tone}, {end(angle - half), {}, tone}, {end(angle + half), {}, tone},
-             {from, {}, tone});
+    auto number = static_cast<float>(i);
+    float angle = 2 * std::numbers::pi_v<float> * (number + part(number * golden)) / rays;
+    float half = thick * (0.4f + 2 * part(number * 0.754878f));
+    auto at = [&](float turn, float away) { return to + Vec2{std::cos(turn), std::sin(turn)} * away; };
+    Vec2 end = at(angle, nearest + apart * part(number * golden * 3));
+    body.Add({end, {}, tone}, {at(angle - half, longest), {}, tone}, {at(angle + half, longest), {}, tone},
+             {end, {}, tone});
   }
   list.Add(body);
 }

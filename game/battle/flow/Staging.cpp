@@ -169,7 +169,8 @@ constexpr Staging stagings[] = {
      .flight = {},
      .apart = 0,
      .giant = {{-250, 100}, 1.2f},
-     .sky = {235, 150, Lines::Rays, 245}},
+     .sky = {235, 150, Lines::Rays, 245},
+     .inks = {"3c200c", "e0a040", "fff0cc"}},
     // From the left, where there is room for who storms in.
     {.name = "Charge",
      .waits = nullptr,
@@ -232,6 +233,7 @@ constexpr Named<Staging::Flight> flights[] = {
      {.way = {0, -0.8f, 0}, .parts = -0.66f, .seconds = 0.16f, .stops = 0.5f, .holder = "Breach0"}},
     {"Nailed", {.holder = "Gate"}},
     {"Plummeting", {.moves = "Generic_Flee", .holder = "Plummet"}},
+    {"Speared", {.way = {0, 0.2f, 0}, .seconds = 0.2f, .stops = 0.5f, .holder = "Lifts"}},
     {"Skewered", {.holder = "Skewer"}},
     {"Dancing", {.seconds = 0.5f, .turns = 360, .moves = "Generic_Flee", .holder = "Hop"}},
     {"Jolted", {.way = {0, 0.45f, 0}, .seconds = 0.4f, .moves = "State_Wrath"}},  // by lightning

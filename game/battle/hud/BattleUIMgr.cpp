@@ -256,7 +256,9 @@ void BattleUIMgr::Praise(const BattleHeroEntity& hero, const Text& reason) {
   constexpr double strikes = 0.2;
   const PubMethod::Inks& inks = PubMethod::GetInks(hero.m_country);
   auto screen = PubMethod::OnScreen("FieldSys/BestFighter");
-  for (auto [part, color] : {std::pair("Ground", inks.ink), {"Rays", inks.colour}, {"Colour", inks.colour}}) {
+  constexpr float ofLight = 0.5f;
+  Color rays = Lerp(inks.ink, inks.light, ofLight);
+  for (auto [part, color] : {std::pair("Ground", inks.ink), {"Rays", rays}, {"Colour", inks.colour}}) {
     auto widget = screen->FindComponent<Widget>(part);
     float alpha = widget->GetAlpha();  // its clip has begun
     widget->SetColor(color);
