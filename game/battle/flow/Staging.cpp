@@ -234,6 +234,7 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Nailed", {.holder = "Gate"}},
     {"Speared", {.way = {0, 0.2f, 0}, .seconds = 0.2f, .stops = 0.5f, .holder = "Lifts"}},
     {"Skewered", {.holder = "Skewer"}},
+    {"Draped", {.moves = "Generic_Fold", .holder = "OnChain"}},
     {"Floating", {.holder = "OnJet"}},
     {"Bitten", {.way = {0.8f, -1, 0}, .seconds = 0.2f, .stops = 0.5f, .holder = "JawsTake"}},
     {"Dancing", {.seconds = 0.5f, .turns = 360, .moves = "Generic_Flee", .holder = "Hop"}},
