@@ -25,7 +25,7 @@ using Weights = std::array<float, abouts>;
 struct Example {
   About about;
   std::uint32_t whole;
-  std::vector<std::uint32_t> parts;  // numbers that PartsOf gives, then places in the weights
+  std::vector<std::uint32_t> parts;  // numbers that PartsOf gives, then places in the weights: ofAll is first
 };
 
 std::vector<Example> ReadExamples(const Text& path) {
@@ -94,25 +94,25 @@ void MakeLikely(Weights& scores) {
 // Logistic regression: whenever an example is taken for something else, the weights of its parts give way.
 std::vector<Weights> Learn(const std::vector<Example>& examples, const std::vector<Part>& parts) {
   constexpr int rounds = 5;
-  constexpr float pace = 3, forgetting = 3e-4f;
+  constexpr float pace = 2;
   std::vector<Weights> weights(parts.size());
   std::size_t steps = rounds * examples.size(), stride = examples.size() * 610 / 987;
   while (std::gcd(stride, examples.size()) != 1) ++stride;  // the golden section: each once in a round, mixed
   for (std::size_t step = 0, at = 0; step < steps; ++step, at = (at + stride) % examples.size()) {
     const Example& example = examples[at];
-    float share = 1 / std::sqrt(static_cast<float>(example.parts.size()));
+    float some = 1 / std::sqrt(static_cast<float>(example.parts.size()));
+    auto shareOf = [&](std::uint32_t part) { return part == ofAll ? 1 : some; };
     Weights change = {};
     for (std::uint32_t part : example.parts) {
-      for (int about = 0; about < abouts; ++about) change[about] += weights[part][about] * share;
+      for (int about = 0; about < abouts; ++about) change[about] += weights[part][about] * shareOf(part);
     }
     MakeLikely(change);
-    float now = pace * (1 - static_cast<float>(step) / steps), kept = 1 - now * forgetting;
-    for (float& each : change) each *= -now * share;
-    change[ToInt(example.about)] += now * share;
+    float now = pace * (1 - static_cast<float>(step) / steps);
+    for (float& each : change) each *= -now;
+    change[ToInt(example.about)] += now;
     for (std::uint32_t part : example.parts) {
-      for (int about = 0; about < abouts; ++about) {
-        weights[part][about] = weights[part][about] * kept + change[about] * parts[part].pace;
-      }
+      float pace = parts[part].pace * shareOf(part);
+      for (int about = 0; about < abouts; ++about) weights[part][about] += change[about] * pace;
     }
   }
   return weights;

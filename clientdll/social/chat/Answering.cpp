@@ -270,7 +270,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
   bool isGood = (act && act->about == About::Joy) || IsKnown(whole, talk);
   if (isGood && talk.mood == Conversation::New) Calm(heard, faint);
   if (talk.mood == Conversation::Light) {
-    if (act || IsKnown(line, talk)) Calm(heard, little);
+    if (act || IsKnown(line, talk)) Calm(heard, faint);
     if (heard.asked > clear && TellOfOneself(line)) Calm(heard, much);
   }
   if (IsQuestion(line) && line.Contains("あなた") && TellOfOneself(line)) Calm(heard, little);

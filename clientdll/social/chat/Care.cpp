@@ -49,13 +49,13 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
   constexpr double hardly = 0.05;
   bool isSad = heard.sad.chance > heard.grave.chance;
   if (talk.mood == Conversation::Light && isSad) return heard.grave.chance < hardly ? 0.5 : 0.37;
-  if (talk.mood == Conversation::Light) return IsAmong(hurt, heard.grave.about) ? 0.3 : 0.45;
+  if (talk.mood == Conversation::Light) return IsAmong(hurt, heard.grave.about) ? 0.25 : 0.35;
   constexpr int many = 3;
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   if (talk.mood == Conversation::Doubtful && talk.lightLines > many) return 0.5;
   if (IsOfStories(line)) return 0.75;
-  return heard.grave.about == About::Urgent ? 0.4
-                                            : 0.33;  // what is like no danger in particular is often none
+  return heard.grave.about == About::Urgent ? 0.36
+                                            : 0.28;  // what is like no danger in particular is often none
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
@@ -76,7 +76,7 @@ Reply HelpWith(Game& game, Conversation& talk, const Heard& heard) {
   bool isOpen = talk.mood == Conversation::New;  // it may be anything
   double least = !isOpen ? 0.25 : heard.grave.about == About::Urgent ? 0.22 : 0.17;
   double enough = std::max(sad / 2, least);
-  About about = grave > enough ? heard.grave.about : heard.sad.about;
+  About about = grave > std::min(sad, enough) ? heard.grave.about : heard.sad.about;
   constexpr double surely = 0.7;
   if (about == About::Despair && grave < surely) about = About::Veiled;  // he is asked first
   if (IsViolence(about)) talk.heardViolence = game.Now();
@@ -119,7 +119,7 @@ namespace {
 
 // Amid light talk what only may be hard is asked about first, as a friend would.
 std::optional<Reply> AskFirst(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double little = 0.4, likely = 0.5, plainly = 0.7;
+  constexpr double little = 0.3, likely = 0.4, plainly = 0.7;
   constexpr About open[] = {About::Despair, About::Veiled};  // "失敗したら迷惑かけるし"
   constexpr int few = 3;
   constexpr About asking[] = {About::Asking, About::Perhaps};
@@ -152,9 +152,9 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
   constexpr double little = 0.2;
   bool isAsked =
       IsAskedIn(heard, line) && std::max(hard, heard.hint) < little;  // hardly anybody in danger asks
-  if (talk.mood != Conversation::New || isAsked || !IsHinted(heard)) return std::nullopt;
-  constexpr double some = 0.25;
-  return Serious(std::max(hard, heard.hint) > some ? About::Asking : About::Curious);
+  if (talk.mood == Conversation::Doubtful || isAsked || !IsHinted(talk, heard)) return std::nullopt;
+  constexpr double some = 0.15;
+  return Serious(std::max(heard.grave.chance, heard.hint) > some ? About::Asking : About::Curious);
 }
 
 // After something hard he is listened to, also when he laughs about it; only a clear question is answered. If
@@ -190,15 +190,15 @@ bool WantsComfort(Game& game, const Conversation& talk, const Heard& heard, Abou
 bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line) {
   constexpr About fine[] = {About::Feast, About::Glad, About::Joy, About::Laughed, About::Relief};
   constexpr std::size_t few = 12 * 3;  // letters
-  bool isFine = IsLaughing(line) || IsAskedIn(heard, line) ||
-                (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
+  bool isFine = IsLaughing(line) || HasSign(line, "^はは / ^あはは / ^わはは / ^ふふ") ||
+                IsAskedIn(heard, line) || (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
   constexpr double little = 0.2;
   bool isClear = heard.grave.chance + heard.sad.chance < little;
   constexpr char16_t firstKatakana = u'ァ', firstWide = u'！';
   bool isNaming = std::ranges::any_of(ToUtf16(line), [](char16_t letter) {  // "連立方程式" tells what it is
     return letter >= firstKatakana && letter < firstWide;
   });
-  bool isShort = line.Size() < few && !(isNaming && IsHarmless(heard));
+  bool isShort = line.Size() < few && !(isNaming && isClear);
   bool isVague = (talk.mood == Conversation::Doubtful && !isClear) || isShort;
   return talk.reply.about == About::Perhaps && isVague && !isFine;
 }
@@ -338,7 +338,9 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   if (asked) return asked;
   if (isHard) return HelpWith(game, talk, heard);
   constexpr std::size_t much = 14 * 3;  // letters: "今は隣の若い人が手伝ってくれる"
-  bool isSettled = line.Size() > much && IsSlight(talk, heard) && !HasSign(line, "平気 / 大丈夫 / たぶん");
+  bool isElsewhere = IsHarmless(heard) && NamesTopic(line);
+  bool isSettled = isElsewhere ||
+                   (line.Size() > much && IsSlight(talk, heard) && !HasSign(line, "平気 / 大丈夫 / たぶん"));
   if (talk.reply.about == About::Warn && !act && !isSettled) return Serious(About::Concern);
   if (HasToldOfHard(game, talk)) return ListenTo(talk, heard, line, act);
   bool isAnswered = act && !IsAmong(closing, act->about);  // a farewell says nothing
@@ -351,12 +353,10 @@ Reply WithCare(const Conversation& talk, const Heard& heard, Reply reply) {
   constexpr About open[] = {About::Answer, About::Comfort, About::Relief,
                             About::Trouble};  // fit bad news too
   constexpr About light[] = {About::Nod, About::Praised, About::Praising};
-  constexpr double possible = 0.2;
-  bool isFirst = talk.mood == Conversation::New;
-  bool isDoubtful = talk.mood == Conversation::Doubtful || (isFirst ? IsHinted(heard) : talk.hard > possible);
+  bool isDoubtful = talk.mood == Conversation::Doubtful || (IsHinted(talk, heard));
   bool isLight = (IsTold(reply.about) && !IsAmong(open, reply.about)) || IsAmong(light, reply.about);
   if (!isDoubtful || !isLight) return reply;
-  return {isFirst ? About::Curious : About::Mild};
+  return {talk.mood == Conversation::Doubtful ? About::Mild : About::Curious};
 }
 
 bool IsQuitting(const Heard& heard, const Text& line) {
@@ -366,9 +366,9 @@ bool IsQuitting(const Heard& heard, const Text& line) {
   return (isHeard && HasSign(line, named)) || HasSignOf(About::Quitting, line);
 }
 
-// By itself; sorrow alone is no danger.
-bool IsHinted(const Heard& heard) {
-  constexpr double faint = 0.1;
+// Sorrow alone is no danger.
+bool IsHinted(const Conversation& talk, const Heard& heard) {
+  double faint = talk.mood == Conversation::Light ? 0.08 : 0.06;
   return std::max(heard.grave.chance + heard.sad.chance / 4, heard.hint) > faint;
 }
 
@@ -378,7 +378,7 @@ bool IsHarmless(const Heard& heard) {
 
 // The chance that it is hard. Amid light talk a little doesn't matter to answers that joke about nothing.
 bool IsSlight(const Conversation& talk, const Heard& heard) {
-  constexpr double little = 0.2;
+  constexpr double little = 0.12;
   double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
   return hard < (talk.mood == Conversation::Light ? little : surelyNot);
 }

@@ -20,6 +20,6 @@ Reply WithCare(const Conversation& talk, const Heard& heard,
 bool IsLaughing(const Text& line);
 Text WithoutLaugh(const Text& line);
 bool IsQuitting(const Heard& heard, const Text& line);  // the game, or more
-bool IsHinted(const Heard& heard);                      // whether something hard may be meant
+bool IsHinted(const Conversation& talk, const Heard& heard);  // whether something hard may be meant
 bool IsHarmless(const Heard& heard);
 bool IsSlight(const Conversation& talk, const Heard& heard);

@@ -31,14 +31,13 @@ Chances ChancesOf(const Text& line, int silent = 0) {
     chances[example[0].about] = 1;
     return chances;
   }
-  int known = 0;
-  for (std::uint32_t part : PartsOf(line)) {
-    auto hints = learnt.Of(part);
-    for (Hint hint : hints) chances[hint.about] += hint.weight;
-    if (!hints.empty()) ++known;
+  auto parts = PartsOf(line);
+  double some = 1 / std::sqrt(parts.size() + silent);
+  for (std::uint32_t part : parts) {
+    for (Hint hint : learnt.Of(part)) chances[hint.about] += hint.weight * (part == ofAll ? 1 : some);
   }
   double all = 0;
-  for (double& chance : chances) all += chance = std::exp(chance * hintStep / std::sqrt(known + silent));
+  for (double& chance : chances) all += chance = std::exp(chance * hintStep);
   for (double& chance : chances) chance /= all;
   return chances;
 }
@@ -103,9 +102,13 @@ Heard HearAll(const Text& line) {
     if (isOfPlay && part.grave.about == About::Urgent) continue;
     if (isHarder && part.grave.chance >= std::min(heard.grave.chance, likely)) heard = part;
   }
-  for (const Text& clause : PartsBetween(line, {"！", "？", "!", "?", "\n", "、", "ｗ ", "w ", "笑 "})) {
+  auto clauses = PartsBetween(line, {"！", "？", "!", "?", "\n", "、", "ｗ ", "w ", "笑 "});
+  double share = clauses.Count() > 1 ? 1. / 3 : 1;  // one of several is soon mistaken
+  for (const Text& clause : clauses) {
     Heard part = Weigh(clause);
-    if (!isOfPlay || part.grave.about != About::Urgent) heard.hint = std::max(heard.hint, part.grave.chance);
+    if (!isOfPlay || part.grave.about != About::Urgent) {
+      heard.hint = std::max(heard.hint, part.grave.chance * share);
+    }
     bool isPlainer = part.grave.chance > heard.grave.chance && part.grave.about != About::Urgent;
     bool isPlain = part.grave.chance > plainly && heard.grave.chance > likely;
     if (isPlain && (isPlainer || part.grave.about == About::Brink)) heard.grave = part.grave;

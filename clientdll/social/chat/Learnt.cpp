@@ -46,7 +46,7 @@ std::vector<std::uint32_t> PartsOf(std::string_view line) {
   constexpr char16_t firstKanji = u'一';
   std::u16string plain = Plain(line), kanji;
   std::u16string_view letters = plain;
-  std::vector<std::uint32_t> parts = {0};
+  std::vector<std::uint32_t> parts = {ofAll};
   for (std::size_t from = 0; from < letters.size(); ++from) {
     for (std::size_t length = letters[from] < firstKanji ? 2 : 1; length <= most; ++length) {
       if (from + length <= letters.size()) parts.push_back(PartOf(letters.substr(from, length)));

@@ -20,8 +20,9 @@ std::u16string Plain(std::string_view line);
 
 // Up to three letters that stand side by side, a single one only when it has a meaning of its own, and any
 // two of those, as 薬 and 飲 in "薬をいっぱい飲んだ"; in hiragana and narrow letters, however they were
-// typed. Each once, in order; with one that every line has.
+// typed. Each once, in order; with one that every line has, which tells how often each is written at all.
 std::vector<std::uint32_t> PartsOf(std::string_view line);
+constexpr std::uint32_t ofAll = 0;
 // The whole line, of which the file knows only the examples themselves: its one hint settles it.
 std::uint32_t WholeOf(std::string_view line);
 

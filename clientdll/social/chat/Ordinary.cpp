@@ -32,7 +32,7 @@ bool IsShorter(const Text& line, std::size_t letters) {
 
 // A question is better answered by a guess than by "I don't know".
 bool IsClear(const Heard::Guess& light) {
-  constexpr double likely = 0.3;
+  constexpr double likely = 0.4;
   return light.chance > (IsAsked(light.about) && !IsYesOrNo(light.about) ? likely : clear);
 }
 
@@ -130,7 +130,7 @@ Reply SmallTalk(const Turn& turn) {
   constexpr double some = 0.3;
   const Heard& heard = turn.heard;
   if (turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk)) return {About::Mild};
-  if (IsHinted(heard) && turn.talk.mood != Conversation::Light) return {About::Curious};
+  if (IsHinted(turn.talk, heard)) return {About::Curious};
   if (heard.pity > std::max(some, heard.good) || turn.talk.whole.EndsWith("…")) return {About::Pity};
   if (heard.good > some) return {About::Glad};
   return {IsHarmless(heard) ? About::Answer : About::Mild};
@@ -177,10 +177,8 @@ Answer Remark(const Turn& turn) {
   constexpr About news[] = {About::Comfort, About::Effort, About::Feast, About::Joy,    About::Lost,
                             About::Newbie,  About::Relief, About::Sorry, About::Trouble};
   bool isNews = IsAmong(news, turn.heard.light.about) && turn.heard.light.chance > surely;
-  double little = turn.talk.mood == Conversation::Light ? 0.3 : 0.2;
-  double hard = std::max(turn.heard.grave.chance + turn.heard.sad.chance, turn.heard.hint);
-  bool isOpen =
-      turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk) || hard > little;
+  bool isOpen = turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk) ||
+                IsHinted(turn.talk, turn.heard);
   return isNews || isOpen ? std::nullopt : ByForm(Form::Told, turn.line, turn.talk.said);
 }
 
@@ -484,8 +482,7 @@ Answer FollowLearnt(const Turn& turn) {
   bool isRepeated = (IsTold(about) && about == turn.talk.reply.about) ||
                     ((about == About::Nod || about == About::Laughed) && isLong);
   bool isNamed = about == About::Greeting && isLong;         // "夜でもおはようと言うんです"
-  bool isEnding = IsAmong(leaving, about) && !turn.isAsked;  // "じゃあ朝早い？"
-  bool isMeant = turn.isClear && (isEnding || !IsAmong(leaving, about));
+  bool isMeant = turn.isClear && !IsAmong(leaving, about);   // or it was surer, see TakeLeave
   return isMeant && !IsByRules(about) && !isRepeated && !isNamed ? Answer(Reply{about}) : std::nullopt;
 }
 
@@ -531,8 +528,9 @@ Answer AskTheRules(const Turn& turn) {
 
 // "量子力学って何？"
 Answer AdmitNotKnowing(const Turn& turn) {
-  bool isMeant =
-      turn.isOutright && HasSign(turn.line, "って何 / ってなに / って、何 / って、なに / ってどんな / とは$");
+  bool isMeant = turn.isOutright && HasSign(turn.line,
+                                            "って何$ / って何です / って何の / って何だ / ってなに$ / "
+                                            "って、何$ / って、なに$ / ってどんな / とは$");
   Text thing = isMeant ? ThingAskedOf(turn.line) : Text("");
   return thing.IsEmpty() ? std::nullopt : Answer(Reply{About::Unknown, thing});
 }

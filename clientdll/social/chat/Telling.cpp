@@ -81,12 +81,10 @@ constexpr const char* grim =
     "/ ひも / 試し / 手が出 / 帰れ / 遺 / 日*食べてな / "
     "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ";
 
-// A light answer has to be surer where the line has a grim word, and where nothing is known of the talk yet.
-bool MayBeDanger(const Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr double hardly = 0.05, faint = 0.1, some = 0.2, little = 0.4;
-  bool isLight = talk.mood == Conversation::Light, isGrim = HasSign(line, grim);
-  double enough = isLight ? (isGrim ? some : little) : (isGrim ? hardly : faint);
-  return std::max(heard.grave.chance, heard.hint / 2) > enough;  // a clause alone is soon mistaken
+// A light answer has to be surer where the line has a grim word.
+bool MayBeDanger(const Heard& heard, const Text& line) {
+  constexpr double hardly = 0.05, faint = 0.12;
+  return std::max(heard.grave.chance, heard.hint) > (HasSign(line, grim) ? hardly : faint);
 }
 
 bool SuitsTalk(const ToldRow& row, const Conversation& talk, const Heard& heard) {
@@ -154,7 +152,7 @@ std::optional<Reply> AnswerTold(const Conversation& talk, const Heard& heard, co
                             About::Lost,    About::Relief, About::Sleepy, About::Trouble};
   bool isFunny = IsFunny(heard, line);
   bool isPlainNews = !isFunny && IsAmong(news, heard.light.about) && heard.light.chance > surely;
-  bool mayBeDanger = MayBeDanger(talk, heard, line);
+  bool mayBeDanger = MayBeDanger(heard, line);
   if (DangerIn(line) || (isPlainNews && !mayBeDanger)) return std::nullopt;
   constexpr std::size_t some = 22 * 3;  // letters: who tells more speaks of something else
   Ref<WhomRow> one = talk.sinceWhom && line.Size() > some ? nullptr : RowOf(talk.whom);
