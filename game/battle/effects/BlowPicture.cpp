@@ -24,9 +24,9 @@ static bool Moves(const MeshRenderer& shape, std::initializer_list<const char*> 
                      [&](const char* way) { return MotionOf(shape).StartsWith(way); });
 }
 
-// Who gallops on after his blow isn't shown: he is there already.
+// Who gallops on or howls after his blow isn't shown: he is there already.
 static bool Belongs(const MeshRenderer& shape, BlowPart part) {
-  if (Moves(shape, {"Onwards"})) return false;
+  if (Moves(shape, {"Onwards", "Howl"})) return false;
   bool runsPast = Moves(
       shape, {"Rush", "Ride", "Gathered", "Stretched", "Snake", "Wing", "March", "Storm", "Gale", "Charge"});
   return runsPast == (part == BlowPart::Past);

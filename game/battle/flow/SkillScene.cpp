@@ -131,6 +131,13 @@ Color Dark(Color ink, float part) {
   return {ink.r * part, ink.g * part, ink.b * part, 1};
 }
 
+// A boss doesn't fly, but a step or two.
+Vec3 Shoved(Vec3 way) {
+  constexpr float most = 2.2f;
+  auto some = [=](float part) { return std::clamp(part / 2, -most, most); };
+  return {some(way.x), some(way.y), some(way.z)};
+}
+
 Vec3 RightOf(Vec3 forward) {
   return {forward.z, 0, -forward.x};
 }
@@ -246,7 +253,8 @@ void SkillScene::Begin(const Heroes& targets, const BattleHeroEntity& caster, do
   for (int i = 0; i < count; ++i) {
     const auto& hero = struck[i];
     area.Include(hero->m_spawnPosition);
-    m_struck.push_back({hero, m_staging.PlaceOf(i, count) * apart, m_staging.WayOf(i, count),
+    Vec3 way = m_staging.WayOf(i, count);
+    m_struck.push_back({hero, m_staging.PlaceOf(i, count) * apart, hero->m_isBoss ? Shoved(way) : way,
                         m_staging.TurnOf(i, count), m_staging.SpinsOf(i), m_staging.ThrowOf(i)});
     const char* waits = hero->m_isBoss && m_staging.Throws() ? "Generic_Brace" : m_staging.WaitOf(i);
     if (hero.Get() == &caster && m_staging.gladdens) {
@@ -345,11 +353,12 @@ void SkillScene::Place(const Struck& struck) const {
   constexpr float lower = 0.9f, tall = 2;  // over who is pressed flat, and over who is larger
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
-  float size = isBoss ? 0.5f : 1, seconds = struck.since < 0 ? 0 : m_passed - struck.since;
-  float part = IsLastBlow() ? Clamp01(seconds / flight.seconds) * (isBoss ? 1 : flight.stops) : 0;
+  float seconds = struck.since < 0 ? 0 : m_passed - struck.since;
+  float part =
+      IsLastBlow() ? Clamp01((seconds - flight.holds) / flight.seconds) * (isBoss ? 1 : flight.stops) : 0;
   Vec3 stood = struck.place + WayOnwards(struck), level = {struck.way.x, 0, struck.way.z},
-       place = stood + level * (size * part * (2 - part));
-  place.y += struck.way.y * size * 4 * part * (1 - part);
+       place = stood + level * (part * (2 - part));
+  place.y += struck.way.y * 4 * part * (1 - part);
   float turns = struck.turn + flight.turns * part + (struck.helps ? m_staging.finale.turn * Onwards() : 0);
   Quat turn = Quat::Looking(-m_forward) * Quat::About({0, 1, 0}, turns * m_side);
   bool fallsOver = !isBoss && struck.spins != 0;
@@ -367,7 +376,7 @@ void SkillScene::Place(const Struck& struck) const {
     pressed = Lerp(pressed, rests + rearing * wriggle, Ease((seconds - presses) / rises));
   }
   place.y -= sinks * pressed;  // whoever is bent doesn't lie flat on the ground
-  Vec3 home = stood + struck.way * (size * (flight.isPressed ? 1 : told));
+  Vec3 home = stood + struck.way * (flight.isPressed ? 1 : told);
   home.y += tall * (struck.size - 1) - (flight.isPressed && !isBoss ? lower : 0);
   struck.hero->Stage(BattleHeroEntity::Stand{
       m_middle + ToField(home),

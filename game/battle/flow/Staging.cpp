@@ -196,14 +196,19 @@ constexpr Named<Staging::Giant> heads[] = {
     {"Beside", {{-385, 215}, 1.25f}},
     {"Beyond", {.eyes = {405, 230}, .size = 1.2f, .enters = {1, 0}, .looksBack = true}},  // facing the blow
     {"Eyes", {{0, 150}, 3, {-1, 0}}},                 // nothing else is seen
+    {"Loud", {{-330, 140}, 1.5f}},                    // his mouth is
     {"Hand", {{-170, 130}, 1.7f, {-1, 0.2f}, true}},  // what he strikes with
 };
 
 // How else they are thrown, by the column "Thrown".
 constexpr Named<Staging::Flight> flights[] = {
     {"Aside", {.way = {1.6f, 2, 0}, .outwards = 1.4f, .spins = -1, .seconds = 0.6f}},
+    {"Juggled", {.way = {0.5f, 2.4f, 0}, .outwards = 0.5f, .spins = -3, .seconds = 0.55f}},
     {"Felled", {.way = {0.9f, 1, 0}, .outwards = 0.8f, .spins = -1, .seconds = 0.5f}},
     {"Off", {.way = {7, 2, 0.8f}, .parts = 0.6f, .spins = -1, .seconds = 0.7f}},  // out of the picture
+    {"Roared", {.way = {4.5f, 1.6f, 0.5f}, .spins = -1, .seconds = 0.6f, .holds = 0.3f}},  // at last
+    // Until he is a star.
+    {"Skywards", {.way = {24, 4, -80}, .spins = -4, .seconds = 0.52f, .holds = 0.05f, .stops = 0.5f}},
     {"Blown", {.way = {10, 2.2f, 0.8f}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
     {"Outwards", {.way = {0, 1.8f, 0}, .outwards = 4.5f, .spins = 1, .seconds = 0.7f}},
     {"Up", {.way = {0.4f, 6, 0}, .outwards = 0.4f, .spins = -1, .seconds = 0.9f}},

@@ -28,6 +28,7 @@ struct Staging {
     float parts = 0;                  // so many times as far from each other as they stood
     float spins = 0, seconds = 0.5f;  // 1 or -1: as the blow turns them
     bool isPressed = false;           // flat, and so he stays
+    float holds = 0;                  // seconds, in which what has struck him doesn't let him go
     float stops = 1;                  // so far on his way, and there he stays
     float turns = 0;                  // degrees, as one who turns round
     const char* moves = nullptr;      // all of them alike; else each has a movement of his own
