@@ -11,14 +11,43 @@ int Fixed(float place) {
   return static_cast<int>(place * 65536);
 }
 
-// What the next corner has.
-Light Next(Light corners) {
-  return __builtin_shuffle(corners, FourNumbers{1, 2, 3, 0});
+struct Neighbours {
+  Pixels one, other;
+};
+
+// The pixels there, and those that follow them.
+Neighbours NeighboursAt(const Word* pixels, Places at) {
+  using Pairs = std::uint64_t __attribute__((vector_size(32)));
+  auto both = [&](int i) { return *reinterpret_cast<const TwoWords*>(pixels + at[i]); };
+  auto some = reinterpret_cast<Pixels>(Pairs{both(0), both(1), both(4), both(5)});
+  auto others = reinterpret_cast<Pixels>(Pairs{both(2), both(3), both(6), both(7)});
+  return {__builtin_shuffle(some, others, Pixels{0, 2, 8, 10, 4, 6, 12, 14}),
+          __builtin_shuffle(some, others, Pixels{1, 3, 9, 11, 5, 7, 13, 15})};
 }
 
-bool IsAny(FourNumbers mask) {
-  auto halves = reinterpret_cast<TwoPixels>(mask);
+// In what is so long.
+Places Within(Places places, int length) {
+  constexpr int rest = 1 << 8;  // there always is another pixel behind it
+  places &= places > 0;
+  return places < length - rest ? places : Places{} + (length - rest);
+}
+
+// How far behind the pixel a place is that is given in 65536ths.
+Numbers PartsOf(Places places) {
+  return ForEach(reinterpret_cast<Pixels>(places) >> 8 & 255);
+}
+
+// For four corners or channels.
+using Four = std::int32_t __attribute__((vector_size(16)));
+bool IsAny(Four mask) {
+  using Halves = std::uint64_t __attribute__((vector_size(16)));
+  auto halves = reinterpret_cast<Halves>(mask);
   return halves[0] | halves[1];
+}
+
+// Of a face's four corners: what the next one has.
+Light Next(Light corners) {
+  return __builtin_shuffle(corners, Four{1, 2, 3, 0});
 }
 
 }  // namespace
@@ -38,6 +67,46 @@ void Brush::Add(const Quad& quad) {
   AddFace({&corners[0], &corners[1], &corners[2], &corners[3]});
 }
 
+bool Brush::IsEven(const PlacedBody& body) {
+  Pixel first = body.corners[0].color;
+  return !body.picture && std::ranges::all_of(body.corners, [first](const Vertex& corner) {
+    return corner.color.r == first.r && corner.color.g == first.g && corner.color.b == first.b;
+  });
+}
+
+bool Brush::FillSilhouette(const PlacedBody& body) {
+  constexpr int most = 100;
+  Rect box = body.GetBox();
+  if (!(box.width < most && box.height < most)) return false;
+  Area whole = {static_cast<int>(std::floor(box.x)), static_cast<int>(std::floor(box.y)),
+                static_cast<int>(box.Right()) + 1, static_cast<int>(box.Top()) + 1};
+  Area seen = {std::max(whole.left, body.clip.left), std::max(whole.top, body.clip.top),
+               std::min(whole.right, body.clip.right), std::min(whole.bottom, body.clip.bottom)};
+  if (!FindOpen(seen)) return true;
+  m_silhouette.Begin(whole);
+  for (const auto& [from, to, beyondTo, beyondFrom] : body.rim) {
+    auto middle = [&](std::uint16_t inner, std::uint16_t outer) {
+      return body.placement * ((body.corners[inner].at + body.corners[outer].at) * 0.5f);
+    };
+    m_silhouette.AddLine(middle(from, beyondFrom), middle(to, beyondTo));
+  }
+  Pixel ink = Faded(body.corners[body.rim[0][0]].color, body.alpha);
+  std::uint32_t alpha = ink.a;
+  ink.a = 0;
+  Pixels color = Even(WordOf(ink));
+  m_silhouette.TakeRows([&](int y, int left, int right, const std::uint32_t* parts) {
+    if (y < seen.top || y >= seen.bottom) return;
+    ForOpen(y, std::max(left, seen.left), std::min(right, seen.right), [&](int begin, int end) {
+      const std::uint32_t* part = parts + (begin - left);
+      Lay(RowAt(y) + begin, end - begin, [&](Pixels under) {
+        Pixels cover = *reinterpret_cast<const Pixels*>(std::exchange(part, part + kAtOnce));
+        return Laid(Spread(color | (cover * alpha + 255) >> 8 << 24), under);
+      });
+    });
+  });
+  return true;
+}
+
 // These lie on whole pixels, so that letters and thin frames stay sharp, and take nothing from beside their
 // piece of the picture.
 void Brush::AddUpright(const Quad& quad, Vec2 from, Vec2 to) {
@@ -50,8 +119,7 @@ void Brush::AddUpright(const Quad& quad, Vec2 from, Vec2 to) {
   if (from.y > to.y) std::swap(top, bottom);
   for (; y < end; ++y) {
     Word color = top;
-    if (top != bottom)
-      color = Packed(Between(Spread(top), Spread(bottom), static_cast<unsigned>(down.PartAt(y) * 256)));
+    if (top != bottom) color = Between(top, bottom, static_cast<int>(down.PartAt(y) * 256));
     if (!m_source.rows) {
       Fill(y, left, right, Ink(color));
       continue;
@@ -80,12 +148,6 @@ void Brush::AddFace(const Face& face) {
   if (isEven && !m_source.rows) {
     FindSpans(area, x, y, size > 0);
     const Span* span = m_spans.data();
-    if (IsSmall(area) && a->color.a == 255) {
-      Word* row = RowAt(area.top);
-      for (int y = area.top; y < area.bottom; ++y, ++span, row += m_width)
-        LayEven(row + span->left, span->right - span->left, FourPixels{} + WordOf(a->color));
-      return;
-    }
     Ink ink(WordOf(a->color));
     for (int y = area.top; y < area.bottom; ++y, ++span) Fill(y, span->left, span->right, ink);
     return;
@@ -94,9 +156,11 @@ void Brush::AddFace(const Face& face) {
   if (!slopes.Find(face, isEven, m_source.rows) && !slopes.Find({d, a, b, c}, isEven, m_source.rows))
     return AddHalves(face);
   FindSpans(area, x, y, size > 0);
+  bool isSmall = IsSmall(area) && slopes.AreGentle();
   if (m_source.rows)
-    return IsSmall(area) && IsWithin(face, slopes) ? MapSmall(area, slopes) : MapSpans(area, slopes);
-  ShadeSpans(area, slopes, (a->color.a & b->color.a & c->color.a & d->color.a) == 255);
+    return isSmall && IsWithin(face, slopes) ? MapSmall(area, slopes) : MapSpans(area, slopes);
+  bool isOpaque = (a->color.a & b->color.a & c->color.a & d->color.a) == 255;
+  isSmall ? ShadeSmall(area, slopes, isOpaque) : ShadeSpans(area, slopes, isOpaque);
 }
 
 void Brush::AddHalves(const Face& face) {
@@ -133,6 +197,12 @@ bool Brush::Slopes::Find(const Face& face, bool isEven, bool hasPlaces) {
   return isTriangle || std::abs(off.x) + std::abs(off.y) < 0.1f;
 }
 
+bool Brush::Slopes::AreGentle() const {
+  constexpr float steep = 50, far = 8;  // for each pixel
+  Light change = light.across * light.across + light.down * light.down;
+  return !IsAny(change > steep * steep) && place.across.Length() + place.down.Length() < far;
+}
+
 void Brush::FindSpans(const Area& area, Light x, Light y, bool isClockwise) {
   Light nextX = Next(x), nextY = Next(y), wayY = nextY - y;
   auto rises = wayY<0, falls = wayY> 0;
@@ -142,54 +212,62 @@ void Brush::FindSpans(const Area& area, Light x, Light y, bool isClockwise) {
   constexpr float far = 1e30f;  // where an edge of the other side is
   Light asLeft = (isClockwise ? rises : falls) ? none : none - far;
   Light asRight = (isClockwise ? falls : rises) ? none : none + far;
-  Light leftmost = none + static_cast<float>(area.left), rightmost = none + static_cast<float>(area.right);
-  // Four rows at once.
-  m_spans.resize(std::max<std::size_t>(m_spans.size(), area.bottom - area.top + 3));
-  Light row = Light{0.5f, 1.5f, 2.5f, 3.5f} + static_cast<float>(area.top);
-  for (Span *span = m_spans.data(), *end = span + (area.bottom - area.top); span < end; span += 4, row += 4) {
-    Light left = leftmost, right = rightmost;
+  // Eight rows at once.
+  using Rows = float __attribute__((vector_size(32)));
+  m_spans.resize(std::max<std::size_t>(m_spans.size(), area.bottom - area.top + 7));
+  Rows row = Rows{0.5f, 1.5f, 2.5f, 3.5f, 4.5f, 5.5f, 6.5f, 7.5f} + static_cast<float>(area.top);
+  Rows leftmost = Rows{} + static_cast<float>(area.left), rightmost = Rows{} + static_cast<float>(area.right);
+  for (Span *span = m_spans.data(), *end = span + (area.bottom - area.top); span < end; span += 8, row += 8) {
+    Rows left = leftmost, right = rightmost;
     for (int i = 0; i < 4; ++i) {
-      Light edge = topX[i] + (row - topY[i]) * slope[i] + 0.5f;
-      Light fromLeft = edge + asLeft[i], fromRight = edge + asRight[i];
+      Rows edge = topX[i] + (row - topY[i]) * slope[i] + 0.5f;
+      Rows fromLeft = edge + asLeft[i], fromRight = edge + asRight[i];
       left = left < fromLeft ? fromLeft : left;
       right = fromRight < right ? fromRight : right;
     }
     right = right < leftmost ? leftmost : right;
     left = right < left ? right : left;
-    auto first = __builtin_convertvector(left, FourNumbers),
-         last = __builtin_convertvector(right, FourNumbers);
-    for (int i = 0; i < 4; ++i) span[i] = {first[i], last[i]};
+    auto first = __builtin_convertvector(left, Places), last = __builtin_convertvector(right, Places);
+    for (int i = 0; i < 8; ++i) span[i] = {first[i], last[i]};
   }
 }
 
-// For two pixels, ready to be cut to bytes.
-inline TwoPixels Brush::LightAt(const Slope<Light>& light, Vec2 way) const {
+// For all pixels alike, ready to be cut to bytes.
+inline Lights Brush::LightAt(const Slope<Light>& light, Vec2 way) const {
   Light here = light.At(way);
   here = m_darkest < here ? here : m_darkest;
-  return In256ths(m_brightest < here ? m_brightest : here) + kHalf;
+  return Lights((m_brightest < here ? m_brightest : here) + 0.5f);
+}
+
+// On a small face all changes by the same steps from row to row.
+void Brush::ShadeSmall(const Area& area, const Slopes& slopes, bool isOpaque) {
+  Lights across(slopes.light.across), down(slopes.light.down), next = across * kAtOnce;
+  Lights row = Lights(slopes.light.At(slopes.WayTo(area.left, area.top)) + 0.5f) + across.InOrder();
+  const Span* span = m_spans.data();
+  for (int y = area.top; y < area.bottom; ++y, ++span, row = row + down) {
+    ForOpen(y, span->left, span->right, [&](int begin, int end) {
+      Shade(RowAt(y) + begin, end - begin, row + across * (begin - area.left), next, isOpaque);
+    });
+  }
 }
 
 void Brush::ShadeSpans(const Area& area, const Slopes& slopes, bool isOpaque) {
-  const auto& [origin, light, place] = slopes;
-  Channels step = StepIn256ths(light.across);
+  Lights across(slopes.light.across), next = across * kAtOnce;
   const Span* span = m_spans.data();
-  if (IsSmall(area)) {
-    Word* row = RowAt(area.top);
-    TwoPixels second = {0, step}, two = {step * 2, step * 2};
-    for (int y = area.top; y < area.bottom; ++y, ++span, row += m_width) {
-      Vec2 way = Vec2{span->left + 0.5f, y + 0.5f} - origin;
-      TwoPixels here = LightAt(light, way) + second;
-      isOpaque ? LayOpaque(row + span->left, span->right - span->left, here, two)
-               : LayClear(row + span->left, span->right - span->left, here, two);
-    }
-    return;
-  }
   for (int y = area.top; y < area.bottom; ++y, ++span) {
     for (int left = span->left; left < span->right; left += kPiece) {
-      Vec2 way = Vec2{left + 0.5f, y + 0.5f} - origin;
-      Shade(y, left, std::min(left + kPiece, span->right), LightAt(light, way), step, isOpaque);
+      Lights here = LightAt(slopes.light, slopes.WayTo(left, y)) + across.InOrder();
+      ForOpen(y, left, std::min(left + kPiece, span->right), [&](int begin, int end) {
+        Shade(RowAt(y) + begin, end - begin, here + across * (begin - left), next, isOpaque);
+      });
     }
   }
+}
+
+inline void Brush::Shade(Word* to, int count, Lights here, const Lights& next, bool isOpaque) {
+  auto take = [&] { return std::exchange(here, here + next).Get(); };
+  isOpaque ? Lay(to, count, [&](Pixels) { return take().Packed(); })
+           : Lay(to, count, [&](Pixels under) { return Laid(take(), under); });
 }
 
 void Brush::Widen(Source& source) {
@@ -205,56 +283,40 @@ void Brush::Widen(Source& source) {
 
 void Brush::MapSpans(const Area& area, const Slopes& slopes) {
   const auto& [origin, light, place] = slopes;
-  Channels step = StepIn256ths(light.across);
+  Lights across(light.across);
+  bool isEven = !IsAny(light.across != Light{});
   auto placeAt = [&](Vec2 way) { return m_source.Near(place.At(way) - Vec2{0.5f, 0.5f}); };
   const Span* span = m_spans.data();
   for (int y = area.top; y < area.bottom; ++y, ++span) {
     for (int left = span->left, next; left < span->right; left = next) {
-      next = std::min(left + kPiece, span->right);
-      Vec2 way = Vec2{left + 0.5f, y + 0.5f} - origin;
-      Vec2 from = placeAt(way), to = placeAt(way + Vec2{next - 1.f - left, 0});
-      Channels here = LightAt(light, way)[0];
       // Before a level camera ground and walls lie in rows, which cost less.
-      bool isRow = step == 0 && std::abs(to.y - from.y) < 0.02f && m_source.Inside(from) == from &&
+      Vec2 way = slopes.WayTo(left, y), from = placeAt(way);
+      Vec2 to = placeAt(way + Vec2{span->right - 1.f - left, 0});
+      bool isRow = isEven && std::abs(to.y - from.y) < 0.02f && m_source.Inside(from) == from &&
                    m_source.Inside(to) == to;
-      isRow ? Stretch(y, left, next, from, to, Packed(here >> 8 & kBytes))
-            : Map(y, left, next, from, to, here, step);
+      next = isRow ? span->right : std::min(left + kPiece, span->right);
+      if (!isRow) to = placeAt(way + Vec2{next - 1.f - left, 0});
+      Lights here = LightAt(light, way);
+      isRow ? Stretch(y, left, next, from, to, here.Get().Packed()[0])
+            : Map(y, left, next, from, to, here, across);
     }
   }
 }
 
 void Brush::Fill(int y, int left, int right, const Ink& ink) {
   if (ink.cover == 0) return;
-  ForOpen(y, left, right, [&](int begin, int stop) {
-    Word *to = RowAt(y) + begin, *end = RowAt(y) + stop;
-    for (; end - to >= 4; to += 4) ink.LayFour(to);
-    for (; to < end; ++to) Lay(ink.color, *to);
-  });
-}
-
-void Brush::Shade(int y, int left, int right, TwoPixels light, Channels step, bool isOpaque) {
   ForOpen(y, left, right, [&](int begin, int end) {
-    TwoPixels here = light + step * (begin - left);
-    Word *to = RowAt(y) + begin, *stop = RowAt(y) + end;
-    if (isOpaque && HasRoomBelow(y + 1))
-      return LayOpaque(to, end - begin, here + TwoPixels{0, step}, TwoPixels{} + step * 2);
-    TwoPixels next = here + TwoPixels{0, step}, two = TwoPixels{} + step * 2;
-    auto pair = [](TwoPixels pixels) { return reinterpret_cast<Pair>(pixels) >> 8; };
-    for (; stop - to >= 4; to += 4, next += two * 2) LayFour({pair(next), pair(next + two)}, to);
-    for (Channels pixel = next[0]; to < stop; ++to, pixel += step) Lay(Packed(pixel >> 8 & kBytes), *to);
+    Lay(RowAt(y) + begin, end - begin, [&](Pixels under) { return ink.Over(under); });
   });
 }
 
 // From a row of the picture, or between two.
 void Brush::Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color) {
-  auto lay = [&](Word pixel, Word& out) {
-    if (pixel >> 24) Lay(Times(pixel, color), out);
-  };
-  auto tint = reinterpret_cast<Pair>(TwoPixels{} + Spread(color));
+  Spread tint(Even(color));
   int row = Fixed(from.y), start = Fixed(from.x),
       step = Fixed((to.x - from.x) / std::max(right - left - 1, 1));
   const Word* pixels = m_source.rows + static_cast<std::ptrdiff_t>(row >> 16) * m_source.width;
-  unsigned down = row >> 8 & 255;
+  int down = row >> 8 & 255;
   bool isCopy = !down && !(start & 0xffff) && (step == 0x10000 || right - left == 1);
   int lowest = static_cast<int>(std::min(from.x, to.x)),
       highest = static_cast<int>(std::ceil(std::max(from.x, to.x)));
@@ -262,88 +324,57 @@ void Brush::Stretch(int y, int left, int right, Vec2 from, Vec2 to, Word color) 
     auto seen = m_source.FindSeen(stop - begin, start + step * (begin - left), step, row, 0);
     if (seen.begin >= seen.end) return;
     stop = begin + seen.end, begin += seen.begin;
-    Word *out = RowAt(y) + begin, *end = RowAt(y) + stop;
+    Word* out = RowAt(y) + begin;
     int x = start + step * (begin - left), last = x + step * (stop - 1 - begin);
-    if (isCopy) {
-      const Word* pixel = pixels + (x >> 16);
-      for (; end - out >= 4; out += 4, pixel += 4) LayFour(Times(SpreadFour(pixel), tint), out);
-      for (; out < end; ++out, ++pixel) lay(*pixel, *out);
-      return;
-    }
     // What these pixels are taken from, and the one behind it.
     int first = std::max(std::min(x, last) >> 16, lowest);
-    int behind = std::min((std::max(x, last) >> 16) + 1, highest);
-    TakeLine(pixels + first, behind - first + 1, down);
+    int behind = std::min((std::max(x, last) >> 16) + 1, highest), count = behind - first + 1;
+    TakeLine(pixels + first, count, down);
+    const Word* line = m_line.data();
     // The middle of a frame, or the sky.
-    if (std::equal(m_line.begin() + 1, m_line.end(), m_line.begin()))
-      return Fill(y, begin, stop, Ink(Times(Packed(m_line[0]), color)));
-    x -= first << 16;
-    // Where two neighbours lie between pixels of the line.
-    auto partsOf = [](int one, int other) {
-      constexpr Channels all = 0x0001000100010001;
-      return reinterpret_cast<Pair>(TwoPixels{(one & 0xffff) * all, (other & 0xffff) * all});
-    };
-    auto two = [&](int x, Pair parts) {
-      auto one = *reinterpret_cast<const Pair*>(&m_line[x >> 16]),
-           other = *reinterpret_cast<const Pair*>(&m_line[(x + step) >> 16]);
-      return Between(__builtin_shuffle(one, other, Pair{0, 1, 2, 3, 8, 9, 10, 11}),
-                     __builtin_shuffle(one, other, Pair{4, 5, 6, 7, 12, 13, 14, 15}), parts >> 8);
-    };
-    Pair parts = partsOf(x, x + step), further = partsOf(2 * step, 2 * step);
-    for (; end - out >= 4; out += 4, x += 4 * step, parts += 2 * further)
-      LayFour(Times({two(x, parts), two(x + 2 * step, parts + further)}, tint), out);
-    for (; out < end; ++out, x += step)
-      lay(Packed(Between(m_line[x >> 16], m_line[(x >> 16) + 1], x >> 8 & 255)), *out);
+    if (std::equal(line + 1, line + count, line)) return Fill(y, begin, stop, Ink(Times(*line, color)));
+    if (isCopy) {
+      return Lay(out, stop - begin, [&](Pixels under) {
+        return Laid(Spread(*reinterpret_cast<const Pixels*>(std::exchange(line, line + kAtOnce))) * tint,
+                    under);
+      });
+    }
+    Places next = x - (first << 16) + step * kOrder;
+    Lay(out, stop - begin, [&](Pixels under) {
+      Places here = Within(std::exchange(next, next + kAtOnce * step), count << 16);
+      auto [one, other] = NeighboursAt(line, here >> 16);
+      return Laid(Between(Spread(one), Spread(other), PartsOf(here)) * tint, under);
+    });
   });
 }
 
-// So many pixels, or what lies between them and those below, and the last one once more.
-void Brush::TakeLine(const Word* pixels, int count, unsigned down) {
-  m_line.resize(count + 1);
+// So many pixels, or what lies between them and those below, and the last one as often as one may look there.
+void Brush::TakeLine(const Word* pixels, int count, int down) {
+  m_line.assign(pixels, pixels + count);
+  const Word* below = pixels + m_source.width;
   int i = 0;
-  for (Pair part = Pair{} + static_cast<std::uint16_t>(down); i + 4 <= count; i += 4) {
-    auto [first, second] = SpreadFour(pixels + i);
-    if (down) {
-      FourSpread below = SpreadFour(pixels + i + m_source.width);
-      first = Between(first, below.first, part), second = Between(second, below.second, part);
-    }
-    *reinterpret_cast<Pair*>(&m_line[i]) = first;
-    *reinterpret_cast<Pair*>(&m_line[i + 2]) = second;
+  for (Numbers part = Numbers{} + static_cast<std::uint16_t>(down); down && i + kAtOnce <= count;
+       i += kAtOnce) {
+    auto& line = *reinterpret_cast<Pixels*>(&m_line[i]);
+    line = Between(Spread(line), Spread(*reinterpret_cast<const Pixels*>(below + i)), part).Packed();
   }
-  for (; i < count; ++i)
-    m_line[i] =
-        down ? Between(Spread(pixels[i]), Spread(pixels[i + m_source.width]), down) : Spread(pixels[i]);
-  m_line[count] = m_line[count - 1];
+  for (; down && i < count; ++i) m_line[i] = Between(m_line[i], below[i], down);
+  m_line.resize(count + kAtOnce, m_line.back());
 }
 
-// Four pixels, each from between four of the picture. Places are given in 65536ths.
-inline FourSpread Source::Take(FourNumbers x, FourNumbers row, TwoPixels light, TwoPixels step) const {
-  auto partsOf = [](FourNumbers places) {
-    FourPixels parts = reinterpret_cast<FourPixels>(places) >> 8 & 255;
-    return parts | parts << 16;
-  };
-  FourPixels across = partsOf(x), down = partsOf(row);
-  // A pixel of the picture and the one beside it, each mixed with the one below.
-  auto column = [&](int i) {
-    auto both = [](const Word* pixels) { return *reinterpret_cast<const TwoWords*>(pixels); };
-    const Word* pixel = rows + static_cast<std::ptrdiff_t>(row[i] >> 16) * width + (x[i] >> 16);
-    auto [upper, lower] = SpreadFour(reinterpret_cast<Bytes>(TwoPixels{both(pixel), both(pixel + width)}));
-    return Between(upper, lower, reinterpret_cast<Pair>(FourPixels{} + down[i]));
-  };
-  auto two = [](Pair one, Pair other, FourPixels parts, TwoPixels light) {
-    Pair pixels = Between(__builtin_shuffle(one, other, Pair{0, 1, 2, 3, 8, 9, 10, 11}),
-                          __builtin_shuffle(one, other, Pair{4, 5, 6, 7, 12, 13, 14, 15}),
-                          reinterpret_cast<Pair>(parts));
-    return (pixels * (reinterpret_cast<Pair>(light) >> 8) + 255) >> 8;
-  };
-  return {two(column(0), column(1), __builtin_shuffle(across, FourPixels{0, 0, 1, 1}), light),
-          two(column(2), column(3), __builtin_shuffle(across, FourPixels{2, 2, 3, 3}), light + step)};
+inline Spread Source::Take(Places x, Places row) const {
+  Places at = (row >> 16) * width + (x >> 16);
+  Numbers down = PartsOf(row);
+  auto [upper, upperNext] = NeighboursAt(rows, at);
+  auto [lower, lowerNext] = NeighboursAt(rows + width, at);
+  return Between(Between(Spread(upper), Spread(lower), down),
+                 Between(Spread(upperNext), Spread(lowerNext), down), PartsOf(x));
 }
 
 // Whether all that is taken for a face lies in the picture, and what follows in its rows as well.
 bool Brush::IsWithin(const Face& face, const Slopes& slopes) const {
   Vec2 step = slopes.place.across;
-  float besideX = 0.5f + 4 * std::abs(step.x), besideY = 0.5f + 4 * std::abs(step.y);
+  float besideX = 0.5f + kAtOnce * std::abs(step.x), besideY = 0.5f + kAtOnce * std::abs(step.y);
   return std::ranges::all_of(face, [&](const Vertex* corner) {
     Vec2 pixel = corner->pixel;
     return pixel.x > besideX && pixel.x < m_source.width - 1 - besideX && pixel.y > besideY &&
@@ -372,61 +403,49 @@ Picture::Run Source::FindSeen(int count, int x, int stepX, int row, int stepRow)
         end = when(seen.end < width - 1 ? seen.end : far);
   if (first > end) std::swap(first, end);
   auto within = [count](float pixel) { return static_cast<int>(std::clamp(pixel, 0.f, count * 1.f)); };
-  return {within(first - 1) & ~3, within(end + 2)};
+  return {within(first - 1), within(end + 2)};
 }
 
 void Brush::MapSmall(const Area& area, const Slopes& slopes) {
   const auto& [origin, light, place] = slopes;
-  constexpr FourNumbers order = {0, 1, 2, 3};
-  Channels step = StepIn256ths(light.across);
-  TwoPixels second = {0, step}, two = {step * 2, step * 2};
+  Vec2 way = slopes.WayTo(area.left, area.top), from = place.At(way) - Vec2{0.5f, 0.5f};
+  Lights across(light.across), down(light.down), next = across * kAtOnce;
+  Lights row = Lights(light.At(way) + 0.5f) + across.InOrder();
   int stepX = Fixed(place.across.x), stepY = Fixed(place.across.y);
-  FourNumbers besideX = stepX * order, besideY = stepY * order;
+  int startX = Fixed(from.x), startY = Fixed(from.y);
+  Places besideX = stepX * kOrder, besideY = stepY * kOrder;
   const Span* span = m_spans.data();
-  Word* row = RowAt(area.top);
-  for (int y = area.top; y < area.bottom; ++y, ++span, row += m_width) {
-    Vec2 way = Vec2{span->left + 0.5f, y + 0.5f} - origin, from = place.At(way) - Vec2{0.5f, 0.5f};
-    auto [begin, end] =
-        m_source.FindSeen(span->right - span->left, Fixed(from.x), stepX, Fixed(from.y), stepY);
-    FourNumbers x = besideX + (Fixed(from.x) + begin * stepX),
-                line = besideY + (Fixed(from.y) + begin * stepY);
-    TwoPixels here = LightAt(light, way) + second + two * static_cast<Channels>(begin / 2);
-    int count = end - begin;
-    for (Word* to = row + span->left + begin; count > 0; to += 4, count -= 4) {
-      LaySome(m_source.Take(x, line, here, two), to, count);
-      x += 4 * stepX, line += 4 * stepY, here += two * 2;
-    }
+  for (int y = area.top; y < area.bottom; ++y, ++span, row = row + down) {
+    ForOpen(y, span->left, span->right, [&](int begin, int end) {
+      int left = begin - area.left, x = startX + stepX * left, line = startY + stepY * left;
+      auto seen = m_source.FindSeen(end - begin, x, stepX, line, stepY);
+      Places placesX = besideX + (x + stepX * seen.begin), placesY = besideY + (line + stepY * seen.begin);
+      Lights here = row + across * (left + seen.begin);
+      Lay(RowAt(y) + begin + seen.begin, seen.end - seen.begin, [&](Pixels under) {
+        Spread over = m_source.Take(placesX, placesY) * here.Get();
+        placesX += kAtOnce * stepX, placesY += kAtOnce * stepY, here = here + next;
+        return Laid(over, under);
+      });
+    });
+    startX += Fixed(place.down.x), startY += Fixed(place.down.y);
   }
 }
 
 // The same where something may lie outside the picture.
-void Brush::Map(int y, int left, int right, Vec2 from, Vec2 to, Channels light, Channels step) {
+void Brush::Map(int y, int left, int right, Vec2 from, Vec2 to, const Lights& light, const Lights& across) {
   float part = 1.f / std::max(right - left - 1, 1);
   int stepX = Fixed((to.x - from.x) * part), stepY = Fixed((to.y - from.y) * part);
-  constexpr int rest = 1 << 8;  // there always is another pixel behind it
-  int mostX = ((m_source.width - 1) << 16) - rest, mostRow = ((m_source.height - 1) << 16) - rest;
+  int width = (m_source.width - 1) << 16, height = (m_source.height - 1) << 16;
   ForOpen(y, left, right, [&](int begin, int end) {
-    auto seen = m_source.FindSeen(end - begin, Fixed(from.x) + stepX * (begin - left), stepX,
-                                  Fixed(from.y) + stepY * (begin - left), stepY);
-    end = begin + seen.end, begin += seen.begin;
-    constexpr FourNumbers order = {0, 1, 2, 3};
-    FourNumbers nextX = Fixed(from.x) + stepX * (begin - left + order),
-                nextRow = Fixed(from.y) + stepY * (begin - left + order);
-    TwoPixels here = TwoPixels{0, step} + (light + step * (begin - left)), two = {step * 2, step * 2};
-    auto take = [&] {
-      auto within = [](FourNumbers place, int most) {
-        place &= place > 0;
-        return place < most ? place : FourNumbers{} + most;
-      };
-      return m_source.Take(within(nextX, mostX), within(nextRow, mostRow), here, two);
-    };
-    Word *out = RowAt(y) + begin, *stop = RowAt(y) + end;
-    for (; stop - out >= 4; out += 4, nextX += 4 * stepX, nextRow += 4 * stepY, here += 4 * step)
-      LayFour(take(), out);
-    if (out == stop) return;
-    Word rest[4] = {};
-    std::copy(out, stop, rest);
-    LayFour(take(), rest);
-    std::copy_n(rest, stop - out, out);
+    int x = Fixed(from.x) + stepX * (begin - left), row = Fixed(from.y) + stepY * (begin - left);
+    auto seen = m_source.FindSeen(end - begin, x, stepX, row, stepY);
+    begin += seen.begin;
+    Places placesX = x + stepX * (kOrder + seen.begin), placesY = row + stepY * (kOrder + seen.begin);
+    Lights here = light + across.InOrder() + across * (begin - left), next = across * kAtOnce;
+    Lay(RowAt(y) + begin, seen.end - seen.begin, [&](Pixels under) {
+      Spread over = m_source.Take(Within(placesX, width), Within(placesY, height)) * here.Get();
+      placesX += kAtOnce * stepX, placesY += kAtOnce * stepY, here = here + next;
+      return Laid(over, under);
+    });
   });
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/draw/Mixed.h"
 #include "engine/draw/TextLayout.h"
 
 Placement Placement::At(Vec2 origin, float degrees, Vec2 scale) {
@@ -42,6 +43,32 @@ Pixel Faded(Color color, float alpha) {
 }
 
 }  // namespace
+
+Body::Extent Body::ExtentOf(std::span<const Vertex> corners, std::span<const Face> faces) {
+  constexpr float far = 1e6f;
+  float left = far, right = -far, low = far, high = -far;
+  std::uint64_t digest = 0;
+  std::size_t i = 0;
+  for (const Vertex* corner = corners.data(); i + 2 <= corners.size(); i += 2, corner += 2) {
+    digest = Mixed(digest, corner[0].at, corner[1].at, corner[0].pixel, corner[1].pixel,
+                   std::array{corner[0].color, corner[1].color});
+  }
+  if (i < corners.size()) {
+    const Vertex& last = corners.back();
+    digest = Mixed(digest, last.at, last.pixel, std::array{last.color, Pixel()});
+  }
+  i = 0;
+  for (const Face* face = faces.data(); i + 4 <= faces.size(); i += 4, face += 4)
+    digest = Mixed(digest, face[0], face[1], face[2], face[3]);
+  for (; i < faces.size(); ++i) digest = Mixed(digest, faces[i]);
+  for (const Vertex& corner : corners) {
+    left = std::min(left, corner.at.x), right = std::max(right, corner.at.x);
+    low = std::min(low, corner.at.y), high = std::max(high, corner.at.y);
+  }
+  left = std::max(left, -far), right = std::min(right, far), low = std::max(low, -far),
+  high = std::min(high, far);
+  return {{left, low, right - left, high - low}, digest};
+}
 
 void DrawList::Clear() {
   m_quads.clear();
@@ -116,16 +143,21 @@ void DrawList::Add(const Body& body, const Ref<Picture>& picture) {
                        static_cast<int>(first),
                        static_cast<int>(body.corners.size()),
                        static_cast<int>(m_faces.size()),
-                       static_cast<int>(body.faces.size())});
+                       static_cast<int>(body.faces.size()),
+                       body.rim});
   m_faces.insert(m_faces.end(), body.faces.begin(), body.faces.end());
   m_corners.insert(m_corners.end(), body.corners.begin(), body.corners.end());
+  std::span added(&m_corners[first], body.corners.size());
   const Placement placement = m_placement;
-  if (!(placement == Placement())) {
-    for (std::size_t i = first; i < m_corners.size(); ++i) m_corners[i].at = placement * m_corners[i].at;
+  bool isPlaced = !(placement == Placement());
+  if (isPlaced) {
+    for (Vertex& corner : added) corner.at = placement * corner.at;
   }
-  if (m_alpha == 1) return;
-  for (std::size_t i = first; i < m_corners.size(); ++i)
-    m_corners[i].color.a = static_cast<std::uint8_t>(m_corners[i].color.a * m_alpha);
+  if (m_alpha != 1) {
+    for (Vertex& corner : added) corner.color.a = static_cast<std::uint8_t>(corner.color.a * m_alpha);
+  }
+  bool isAsItWas = body.extent && !isPlaced && m_alpha == 1;
+  m_batches.back().extent = isAsItWas ? *body.extent : Body::ExtentOf(added, body.faces);
 }
 
 void DrawList::Add(const Ref<DrawList>& part) {

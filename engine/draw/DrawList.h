@@ -10,6 +10,8 @@
 #pragma once
 
 #include <array>
+#include <optional>
+#include <span>
 #include <vector>
 
 #include "engine/draw/FillKind.h"
@@ -62,10 +64,24 @@ struct Body {
   void Add(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d) {
     faces.push_back({Add(a), Add(b), Add(c), Add(d)});
   }
-  void Clear() { corners.clear(), faces.clear(); }
+  void Clear() { corners.clear(), faces.clear(), rim = 0, extent.reset(); }
+
+  // Where it is, and a number that another one doesn't have.
+  struct Extent {
+    Rect box;
+    std::uint64_t digest = 0;
+    // Of one that shows a whole picture on a sheet, where that one's corners lie: from the upper left one on,
+    // clockwise. Else all of them are one.
+    std::array<Vec2, 4> sheet = {};
+  };
+  static Extent ExtentOf(std::span<const Vertex> corners, std::span<const Face> faces);
 
   std::vector<Vertex> corners;
   std::vector<Face> faces;
+  // So many of the last faces go all round it and fade: from their first two corners, clockwise, to the
+  // others.
+  int rim = 0;
+  std::optional<Extent> extent;  // of one that is kept, so that nobody has to look for it in each frame
 };
 
 // A piece of a picture, or a plain colour, on a rectangle that may be turned.
@@ -103,9 +119,10 @@ class DrawList : public Shared {
     Ref<DrawList> part;   // drawn here, in place of anything else
     Placement placement;  // of the part
     float alpha;
-    int clip;                      // -1: none
-    int first, count;              // of the quads, or of a body's corners
-    int firstFace = 0, faces = 0;  // of a body
+    int clip;                               // -1: none
+    int first, count;                       // of the quads, or of a body's corners
+    int firstFace = 0, faces = 0, rim = 0;  // of a body
+    Body::Extent extent = {};
   };
   const std::vector<Batch>& GetBatches() const { return m_batches; }
   const std::vector<Quad>& GetQuads() const { return m_quads; }

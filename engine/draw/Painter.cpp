@@ -25,18 +25,12 @@ void ColourClearEdges(Picture& picture) {
   // Each pixel from the first one on, and what lies so far before it. Few are at an edge, and none of the
   // others is looked at alone.
   auto mix = [&](Word* first, Word* end, int before) {
-    constexpr int atOnce = 16;
     auto areClear = [](const Word* pixels) {
-      return *reinterpret_cast<const FourPixels*>(pixels) >> 24 == FourPixels{};
+      return reinterpret_cast<Pixels>(*reinterpret_cast<const Pixels*>(pixels) >> 24 == Pixels{});
     };
     for (Word* pixel = first; pixel < end;) {
-      Word* next = std::min(pixel + atOnce, end);
-      if (next - pixel == atOnce) {
-        TwoPixels differ = {};
-        for (Word* four = pixel; four < next; four += 4)
-          differ |= reinterpret_cast<TwoPixels>(areClear(four) ^ areClear(four - before));
-        if (!(differ[0] | differ[1])) pixel = next;
-      }
+      Word* next = std::min(pixel + kAtOnce, end);
+      if (next - pixel == kAtOnce && !IsAny(areClear(pixel) ^ areClear(pixel - before))) pixel = next;
       for (; pixel < next; ++pixel) {
         takeFrom(*pixel, pixel[-before]);
         takeFrom(pixel[-before], *pixel);

@@ -79,24 +79,16 @@ inline Area PartRound(const Rect& box, const Area& clip) {
 // A body as it lies in its list.
 struct PlacedBody {
   std::span<const Vertex> corners;
-  std::span<const Body::Face> faces;
+  std::span<const Body::Face> faces, rim;
   Picture* picture;
   const Placement& placement;  // of the list
   float alpha;
   Area clip;
+  const Body::Extent& extent;
 
+  Rect GetBox() const { return placement.BoxOf(extent.box); }
   // What it may touch.
-  Area GetPart() const {
-    constexpr float far = 1e6f;
-    float left = far, right = -far, low = far, high = -far;
-    for (const Vertex& corner : corners) {
-      left = std::min(left, corner.at.x), right = std::max(right, corner.at.x);
-      low = std::min(low, corner.at.y), high = std::max(high, corner.at.y);
-    }
-    left = std::max(left, -far), right = std::min(right, far), low = std::max(low, -far),
-    high = std::min(high, far);
-    return PartRound(placement.BoxOf({left, low, right - left, high - low}), clip);
-  }
+  Area GetPart() const { return PartRound(GetBox(), clip); }
   // In the picture, in memory that others have used before.
   std::span<Vertex> PlaceCorners(std::vector<Vertex>& placed) const {
     placed.resize(corners.size());
@@ -250,12 +242,15 @@ void Walk(const DrawList& list, const Placement& placement, float alpha, const R
     Picture* picture = batch.picture.Get();
     auto isInSize = [picture] { return picture && Smaller::AreThereOf(*picture); };
     if (batch.faces) {
+      std::span faces(&list.GetFaces()[batch.firstFace], batch.faces);
       PlacedBody body = {{&list.GetCorners()[batch.first], static_cast<std::size_t>(batch.count)},
-                         {&list.GetFaces()[batch.firstFace], static_cast<std::size_t>(batch.faces)},
+                         faces,
+                         faces.last(batch.rim),
                          picture,
                          placement,
                          alpha,
-                         pixels};
+                         pixels,
+                         batch.extent};
       if (!hand.Begin(body)) continue;
       if (isInSize()) {
         InSize(hand, *picture, pixels).Add(body.PlaceCorners(placed), body.faces, body.GetPart());

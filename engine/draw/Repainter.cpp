@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/draw/Brush.h"
+#include "engine/draw/Mixed.h"
 #include "engine/draw/Reader.h"
 
 using namespace Pieces;
@@ -31,6 +32,46 @@ bool IsOpaque(Picture& picture, const Rect& part) {
   return left < right && top < bottom;
 }
 
+// The largest part of a picture through which nothing shines, found in steps.
+Rect FindOpaque(Picture& picture) {
+  constexpr int step = 16;
+  int columns = picture.GetWidth() / step, rows = picture.GetHeight() / step;
+  std::vector<int> high(columns);  // how many steps up from here each column is opaque
+  Rect largest;
+  for (int row = 0; row < rows; ++row) {
+    for (int i = 0; i < columns; ++i)
+      high[i] = IsOpaque(picture, {i * step * 1.f, row * step * 1.f, step, step}) ? high[i] + 1 : 0;
+    for (int first = 0; first < columns; ++first) {
+      for (int last = first, least = rows; last < columns && high[last]; ++last) {
+        least = std::min(least, high[last]);
+        Rect part = {first * step * 1.f, (row + 1 - least) * step * 1.f, (last + 1 - first) * step * 1.f,
+                     least * step * 1.f};
+        if (part.width * part.height > largest.width * largest.height) largest = part;
+      }
+    }
+  }
+  return largest;
+}
+
+// From places in a square of size 1 to what lies there on a sheet that somebody sees from anywhere.
+class OnSheet {
+ public:
+  // Its corners, in the order in which one goes round it.
+  explicit OnSheet(const std::array<Vec2, 4>& corners) : m_first(corners[0]) {
+    auto [a, b, c, d] = corners;
+    Vec2 one = b - c, other = d - c, both = a - b + c - d;
+    float size = one.x * other.y - other.x * one.y;
+    m_far = {(both.x * other.y - other.x * both.y) / size, (one.x * both.y - both.x * one.y) / size};
+    m_across = b - a + b * m_far.x, m_down = d - a + d * m_far.y;
+  }
+  Vec2 At(float x, float y) const {
+    return (m_first + m_across * x + m_down * y) * (1 / (1 + m_far.x * x + m_far.y * y));
+  }
+
+ private:
+  Vec2 m_first, m_across, m_down, m_far;
+};
+
 }  // namespace
 
 // Tells for each tile what lies in it, and in which order.
@@ -39,8 +80,8 @@ class Repainter::Digester {
   Digester(const TileGrid& grid, Repainter& painter)
       : m_grid(grid),
         m_tiles(painter.m_tiles),
-        m_areOpaque(painter.m_areOpaque),
-        m_wereOpaque(std::exchange(painter.m_areOpaque, {})) {}
+        m_opaque(painter.m_opaque),
+        m_wereOpaque(std::exchange(painter.m_opaque, {})) {}
 
   void Take(Picture* picture, const Area& clip) {
     m_clip = clip;
@@ -61,22 +102,10 @@ class Repainter::Digester {
   // A body changes as a whole.
   bool Begin(const PlacedBody& body) {
     const Placement& placement = body.placement;
-    std::uint64_t digest = Mixed(DigestOf(StateOf(body.picture), body.clip), placement.origin, placement.x,
-                                 placement.y, std::array{body.alpha, 0.f});
-    std::size_t i = 0;
-    for (const Vertex* corner = body.corners.data(); i + 2 <= body.corners.size(); i += 2, corner += 2) {
-      digest = Mixed(digest, corner[0].at, corner[1].at, corner[0].pixel, corner[1].pixel,
-                     std::array{corner[0].color, corner[1].color});
-    }
-    if (i < body.corners.size()) {
-      const Vertex& last = body.corners.back();
-      digest = Mixed(digest, last.at, last.pixel, std::array{last.color, Pixel()});
-    }
-    i = 0;
-    for (const Body::Face* face = body.faces.data(); i + 4 <= body.faces.size(); i += 4, face += 4)
-      digest = Mixed(digest, face[0], face[1], face[2], face[3]);
-    for (; i < body.faces.size(); ++i) digest = Mixed(digest, body.faces[i]);
-    Enter(body.GetPart(), digest);
+    std::uint64_t state = StateOf(body.picture);
+    if (body.alpha == 1 && body.extent.sheet[0] != body.extent.sheet[2]) Cover(body, state);
+    Enter(body.GetPart(), Mixed(DigestOf(state, body.clip), placement.origin, placement.x, placement.y,
+                                std::array{body.alpha, 0.f}, body.extent.digest));
     return false;
   }
   void Add(std::span<const Vertex>, std::span<const Body::Face>) {}
@@ -91,18 +120,6 @@ class Repainter::Digester {
   static std::uint64_t DigestOf(std::uint64_t state, const Area& clip) {
     return Mixed(state, std::array{clip.left, clip.top}, std::array{clip.right, clip.bottom});
   }
-  // Parts of 8 bytes each, of which none waits for the one before.
-  template <class... Parts>
-  static std::uint64_t Mixed(std::uint64_t digest, const Parts&... parts) {
-    constexpr std::uint64_t keys[] = {0x44dcda6a797d76df, 0x87751d4ca8501e2d, 0x598b88dbaa99e079,
-                                      0x61b339ff248174e5, 0xff22a27b02c7bff3, 0x7b87a9e25fefe911,
-                                      0xa4b66f8c462804db, 0x75d0dd66cf72f859, 0xdd45af1cb0caae1d};
-    const std::uint64_t* key = keys;
-    digest *= *key;
-    ((digest += std::bit_cast<std::uint64_t>(parts) * *++key), ...);
-    return digest ^ digest >> 32;
-  }
-
   // What lies below an opaque piece isn't painted, whatever it does.
   void Cover(const Quad& quad) {
     if (quad.top.a != 255 || quad.bottom.a != 255) return;
@@ -111,18 +128,46 @@ class Repainter::Digester {
     Vec2 to = quad.corner + quad.right + quad.down;
     Edge across(quad.corner.x, to.x, 0, 0), down(quad.corner.y, to.y, 0, 0);
     if (!across.IsSane() || !down.IsSane() || (m_picture && !ShowsOpaque(quad.pixels))) return;
-    m_grid.ForWhole(m_clip.Part(across, down), [this](int tile) { m_tiles[tile].layers.clear(); });
+    m_grid.ForWhole(m_clip.Part(across, down), [this](int tile) {
+      m_tiles[tile].layers.clear();
+      m_tiles[tile].isOnColor = !m_picture;
+    });
   }
 
-  // Looks through a large background once, not in each frame.
   bool ShowsOpaque(const Rect& pixels) {
     std::uint64_t part = Mixed(m_state, Vec2{pixels.x, pixels.y}, Vec2{pixels.width, pixels.height});
+    return Look(part, [&] { return IsOpaque(*m_picture, pixels) ? pixels : Rect(); }) != Rect();
+  }
+
+  // Ground and walls.
+  void Cover(const PlacedBody& body, std::uint64_t state) {
+    constexpr float beside = 3;  // pixels, in which others may be mixed in
+    Rect box = body.GetBox(), opaque;
+    if (box.width < 2 * TileGrid::kTileWidth || box.height < 2 * TileGrid::kTileHeight) return;
+    opaque = Look(state, [&] { return FindOpaque(*body.picture); });
+    if (opaque.width <= 0) return;
+    std::array<Vec2, 4> corners;
+    std::ranges::transform(body.extent.sheet, corners.begin(), [&](Vec2 at) { return body.placement * at; });
+    OnSheet sheet(corners);
+    float width = 1.f / body.picture->GetWidth(), height = 1.f / body.picture->GetHeight();
+    float left = opaque.x * width, right = opaque.Right() * width, top = opaque.y * height,
+          low = opaque.Top() * height;
+    corners = {sheet.At(left, top), sheet.At(right, top), sheet.At(right, low), sheet.At(left, low)};
+    m_grid.ForWithin(corners, beside, body.clip, [this](int tile) {
+      m_tiles[tile].layers.clear();
+      m_tiles[tile].isOnColor = false;
+    });
+  }
+
+  // Looks through a picture once, not in each frame.
+  template <class Find>
+  Rect Look(std::uint64_t part, Find find) {
+    Rect opaque;
     auto before = m_wereOpaque.find(part);
-    bool isOpaque = before != m_wereOpaque.end() && before->second;
-    bool isKnown =
-        before != m_wereOpaque.end() || Reader::Try([&] { isOpaque = IsOpaque(*m_picture, pixels); });
-    if (isKnown) m_areOpaque.emplace(part, isOpaque);
-    return isOpaque;
+    bool isKnown = before != m_wereOpaque.end();
+    if (isKnown) opaque = before->second;
+    if (isKnown || Reader::Try([&] { opaque = find(); })) m_opaque.emplace(part, opaque);
+    return opaque;
   }
 
   void Enter(const Area& part, std::uint64_t digest) {
@@ -139,8 +184,8 @@ class Repainter::Digester {
 
   const TileGrid& m_grid;
   std::vector<Tile>& m_tiles;
-  std::unordered_map<std::uint64_t, bool>& m_areOpaque;
-  const std::unordered_map<std::uint64_t, bool> m_wereOpaque;
+  std::unordered_map<std::uint64_t, Rect>& m_opaque;
+  const std::unordered_map<std::uint64_t, Rect> m_wereOpaque;
   int m_piece = 0;  // how many there were
   Area m_clip;
   Picture* m_picture = nullptr;
@@ -159,9 +204,9 @@ void Repainter::Plan(int index, Tiles& tiles) {
   auto first = tile.layers.begin();
   std::size_t same =
       std::ranges::mismatch(tile.layers, tile.last, {}, &Layer::digest, &Layer::digest).in1 - first;
-  bool isKept =
-      tile.kept > 0 && tile.kept <= tile.layers.size() && first[tile.kept - 1].digest == tile.keptDigest;
-  tiles.Open(index, isKept ? pieceAbove(tile.kept) : 0, isKept);
+  bool isKept = tile.kept > tile.isOnColor && tile.kept <= tile.layers.size() &&
+                first[tile.kept - 1].digest == tile.keptDigest;
+  tiles.Open(index, pieceAbove(isKept ? tile.kept : 0), isKept);
   if (isKept) {
     tile.changes = same > tile.kept ? tile.changes + 1 : 0;
     tile.stayed = tile.changes > 1 ? std::min(tile.stayed, same) : same;
@@ -185,6 +230,7 @@ const std::vector<Rect>& Repainter::Paint(const DrawList& list, Picture& into) {
   for (Tile& tile : m_tiles) {
     std::swap(tile.layers, tile.last);
     tile.layers.clear();
+    tile.isOnColor = false;
   }
   Digester digester(grid, *this);
   Walk(list, grid.width, grid.height, digester);

@@ -20,7 +20,8 @@ class Repainter {
   };
   struct Tile {
     std::vector<Layer> layers, last;
-    std::size_t kept = 0;  // so many layers, as pixels
+    bool isOnColor = false;  // its lowest layer is nothing else, which costs no more than what is kept
+    std::size_t kept = 0;    // so many layers, as pixels
     std::uint64_t keptDigest = 0;
     std::size_t stayed = 0;  // so many more, through the last changes
     int changes = 0;
@@ -32,7 +33,8 @@ class Repainter {
   void Plan(int tile, class Tiles& tiles);
 
   std::vector<Tile> m_tiles;
-  std::unordered_map<std::uint64_t, bool> m_areOpaque;  // the parts of pictures that the last list showed
+  // Through which parts of the pictures that the last list showed nothing shines.
+  std::unordered_map<std::uint64_t, Rect> m_opaque;
   Ref<Picture> m_kept;
   std::uint64_t m_state = 0;  // of the picture, as it was left
   std::vector<Rect> m_painted;

@@ -26,14 +26,13 @@ Pixel Mean(Pixel a, Pixel b) {
   return {part(a.r, b.r), part(a.g, b.g), part(a.b, b.b), (sum + 1) / 2};
 }
 
-// Four times at once. Most neighbours are equally opaque, which makes it one step for all their channels.
-void TakeMeans(FourPixels a, FourPixels b, Pixel* out) {
-  FourPixels differ = a ^ b;
-  auto alphas = reinterpret_cast<TwoPixels>(differ >> 24);
-  if (alphas[0] | alphas[1]) {
-    for (int i = 0; i < 4; ++i) out[i] = Mean(std::bit_cast<Pixel>(a[i]), std::bit_cast<Pixel>(b[i]));
+// Eight times at once. Most neighbours are equally opaque, which makes it one step for all their channels.
+void TakeMeans(Pixels a, Pixels b, Pixel* out) {
+  Pixels differ = a ^ b;
+  if (IsAny(differ >> 24)) {
+    for (int i = 0; i < kAtOnce; ++i) out[i] = Mean(std::bit_cast<Pixel>(a[i]), std::bit_cast<Pixel>(b[i]));
   } else {
-    *reinterpret_cast<FourPixels*>(out) = (a | b) - (differ >> 1 & 0x7f7f7f7f);
+    *reinterpret_cast<Pixels*>(out) = (a | b) - (differ >> 1 & 0x7f7f7f7f);
   }
 }
 
@@ -54,11 +53,11 @@ std::vector<Pixel> Halved(const std::vector<Pixel>& rows, Size size, bool isAcro
     const Pixel* one = rows.data() + static_cast<std::ptrdiff_t>(y) * size.width;
     const Pixel* other = isAcross ? one + 1 : y + 1 < size.height ? one + size.width : one;
     int step = isAcross ? 2 : 1, x = 0;
-    for (; x + 4 * step <= size.width; x += 4 * step, out += 4) {
-      auto four = [x](const Pixel* row) { return *reinterpret_cast<const FourPixels*>(row + x); };
-      FourPixels a = four(one), b = four(isAcross ? one + 4 : other);
-      isAcross ? TakeMeans(__builtin_shuffle(a, b, FourPixels{0, 2, 4, 6}),
-                           __builtin_shuffle(a, b, FourPixels{1, 3, 5, 7}), out)
+    for (; x + kAtOnce * step <= size.width; x += kAtOnce * step, out += kAtOnce) {
+      auto eight = [x](const Pixel* row) { return *reinterpret_cast<const Pixels*>(row + x); };
+      Pixels a = eight(one), b = eight(isAcross ? one + kAtOnce : other);
+      isAcross ? TakeMeans(__builtin_shuffle(a, b, Pixels{0, 2, 4, 6, 8, 10, 12, 14}),
+                           __builtin_shuffle(a, b, Pixels{1, 3, 5, 7, 9, 11, 13, 15}), out)
                : TakeMeans(a, b, out);
     }
     for (; x + step <= size.width; x += step) *out++ = Mean(one[x], other[x]);

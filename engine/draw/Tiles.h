@@ -29,6 +29,35 @@ struct TileGrid {
     }
   }
 
+  // The same for those that lie so far within the lines from corner to corner.
+  template <class Use>
+  void ForWithin(const std::array<Vec2, 4>& corners, float inside, const Pieces::Area& clip, Use use) const {
+    auto sizeOf = [&](int i) {
+      Vec2 a = corners[i], b = corners[(i + 1) % 4];
+      return a.x * b.y - b.x * a.y;
+    };
+    float size = sizeOf(0) + sizeOf(1) + sizeOf(2) + sizeOf(3), way = std::copysign(1.f, size);
+    if (!(std::abs(size) > kTileWidth * kTileHeight)) return;
+    for (int row = 0; row < rows; ++row) {
+      float top = row * kTileHeight * 1.f, bottom = std::min(top + kTileHeight, height * 1.f);
+      if (top < clip.top || bottom > clip.bottom) continue;
+      float left = clip.left, right = clip.right;
+      for (int i = 0; i < 4; ++i) {
+        Vec2 from = corners[i], along = corners[(i + 1) % 4] - from;
+        Vec2 inwards = Vec2{-along.y, along.x} * (way / along.Length());
+        // How far it is from there to the line, at the end that is nearer to it.
+        float away = std::min((top - from.y) * inwards.y, (bottom - from.y) * inwards.y) - inside;
+        if (inwards.x > 0) left = std::max(left, from.x - away / inwards.x);
+        if (inwards.x < 0) right = std::min(right, from.x - away / inwards.x);
+        if (inwards.x == 0 && away < 0) right = left;
+      }
+      for (int column = static_cast<int>(std::ceil(left / kTileWidth)); column < columns; ++column) {
+        if (std::min((column + 1) * kTileWidth, width) > right) break;
+        use(row * columns + column);
+      }
+    }
+  }
+
   int width, height, columns, rows;
 };
 

@@ -280,6 +280,14 @@ void ScenePicture::Build(Item& item, const Pose& pose) {
   item.depth = surface.isGround ? -pose.position.y : depth + (isLong ? radius : 0) + behind;
   bool isSolid = !isEven && !shape.isFlat && !shape.isOpen && !isInlaid;
   if (m_isOutlined && isSolid && !isNear && !item.body.faces.empty()) AddOutline(shape, item, 2 * radius);
+  for (Body* body : {&item.body, &item.outline}) body->extent = Body::ExtentOf(body->corners, body->faces);
+  bool isSheet = solid == Solid::Plane || solid == Solid::Card;
+  if (!isSheet || isNear || !picture || pattern > 0 || color.a < 1) return;
+  Vec3 across = axes[0] * 0.5f, up = axes[solid == Solid::Card ? 1 : 2] * 0.5f;
+  const Vec3 corners[] = {centre - across + up, centre + across + up, centre + across - up,
+                          centre - across - up};
+  std::ranges::transform(corners, item.body.extent->sheet.begin(),
+                         [this](Vec3 at) { return m_view.ToPixels(at); });
 }
 
 void ScenePicture::AddOutline(const SolidShape& shape, Item& item, float size) {

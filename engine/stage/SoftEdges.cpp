@@ -79,12 +79,26 @@ void SoftEdges::AddLine(const SolidShape& shape, Pixel color, float width, Body&
   Pixel clear = color;
   clear.a = 0;
   float last = width - m_inside;
-  if (color.a < 255 || !FindRing(shape)) return AddBands(shape, color, last, into);
+  // Its points are cut.
+  constexpr float sharp = -0.2f;
+  bool isRound = std::ranges::all_of(m_outline, [&](const Line& line) {
+    const Bend& bend = m_bends[shape.places[line.points[0]]];
+    return Dot(bend.last, bend.next) > sharp;
+  });
+  if (color.a < 255 || !FindRing(shape)) {
+    AddBands(shape, color, last, into);
+  } else {
+    AddRing(color, clear, last, into);
+  }
+  if (color.a == 255 && isRound) into.rim = static_cast<int>(m_outline.size());
+}
+
+// What lies below the body as well: that costs less than a band round it.
+void SoftEdges::AddRing(Pixel color, Pixel clear, float last, Body& into) const {
   for (int place : m_ring) {
     into.Add({m_bends[place].Beyond(last), {}, color});
     into.Add({m_bends[place].Beyond(last + 1), {}, clear});
   }
-  // What lies below the body as well: that costs less than a band round it.
   auto corner = [](std::size_t place) { return static_cast<std::uint16_t>(2 * place); };
   for (std::size_t low = 0, high = m_ring.size() - 1; low + 1 < high; ++low, --high)
     into.faces.push_back({corner(low), corner(low + 1), corner(high - 1), corner(high)});
@@ -116,15 +130,15 @@ void SoftEdges::AddBands(const SolidShape& shape, Pixel color, float last, Body&
   constexpr float below = -1;  // the body's own edge
   Pixel clear = color;
   clear.a = 0;
-  for (const Line& line : m_outline) {
-    const Bend &from = m_bends[shape.places[line.points[0]]], &to = m_bends[shape.places[line.points[1]]];
-    auto add = [&](float inner, float outer, Pixel end) {
+  auto add = [&](float inner, float outer, Pixel end) {
+    for (const Line& line : m_outline) {
+      const Bend &from = m_bends[shape.places[line.points[0]]], &to = m_bends[shape.places[line.points[1]]];
       into.Add({from.Beyond(inner), {}, color}, {to.Beyond(inner), {}, color}, {to.Beyond(outer), {}, end},
                {from.Beyond(outer), {}, end});
-    };
-    add(below, last, color);
-    add(last, last + 1, clear);
-  }
+    }
+  };
+  add(below, last, color);
+  add(last, last + 1, clear);
 }
 
 void SoftEdges::FindFaces(const SolidShape& shape, const std::vector<Corner>& corners) {

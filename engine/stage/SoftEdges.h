@@ -43,6 +43,7 @@ class SoftEdges {
   void MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle);
   void AddRidge(const SolidShape::Edge& edge, const std::vector<Corner>& corners, Body& into) const;
   bool FindRing(const SolidShape& shape);
+  void AddRing(Pixel color, Pixel clear, float last, Body& into) const;
   void AddBands(const SolidShape& shape, Pixel color, float last, Body& into) const;
 
   float m_inside = 0;           // how many pixels of the rim lie in the body

@@ -455,7 +455,11 @@ TEST(Repainting, GivesTheSamePixels) {
     source->SetPixel(i % 20, i / 20, {number(0, 255), i % 256, 90, number(0, 3) * 85});
     opaque->SetPixel(i % 20, i / 20, {number(0, 255), i % 256, 90});
   }
-  auto lines = MakeLines(90);
+  auto lines = MakeLines(90), ground = New<Picture>(90, 80);
+  for (int i = 0; i < 90 * 80; ++i) {
+    bool isEdge = std::abs(i % 90 - 45) + number(0, 9) > 40;
+    ground->SetPixel(i % 90, i / 90, {i % 256, 90, number(0, 255), isEdge ? 0 : 255});
+  }
   std::vector<Ref<DrawList>> parts(40);
   auto change = [&](Ref<DrawList>& part) {
     part = New<DrawList>();
@@ -469,6 +473,19 @@ TEST(Repainting, GivesTheSamePixels) {
         : part->Add(at, kRed);
     Body body = TriangleOf({{0, 0}, {1, 1}, kRed}, {{30, 5}, {19, 3}, kBlue}, {{9, 40}, {4, 28}, kRed});
     part->Add(body, std::array{source, lines, Ref<Picture>()}[number(0, 2)]);
+    if (number(0, 5)) return;
+    // What it hides isn't painted.
+    Vec2 corner = {number(-200, 50) * 1.f, number(0, 130) * 1.f}, right = {150, number(-40, 40) * 1.f},
+         down = {number(-40, 40) * 1.f, -120};
+    Body sheet;
+    sheet.Add({corner, {0, 0}, Pixel(255, 255, 255)}, {corner + right, {90, 0}, Pixel(255, 255, 255)},
+              {corner + right + down, {90, 80}, Pixel(255, 255, 255)},
+              {corner + down, {0, 80}, Pixel(255, 255, 255)});
+    sheet.extent = Body::ExtentOf(sheet.corners, sheet.faces);
+    sheet.extent->sheet = {corner, corner + right, corner + right + down, corner + down};
+    part->SetPlacement({});
+    part->SetAlpha(1);
+    part->Add(sheet, ground);
   };
   for (auto& part : parts) change(part);
   Repainter repainter;
@@ -593,6 +610,34 @@ TEST(Painting, FacesOfFourCornersAreTheirHalves) {
       ASSERT_LE(std::max({std::abs(x.r - y.r), std::abs(x.g - y.g), std::abs(x.b - y.b)}), 10) << i;
     }
   }
+}
+
+// A star whose edge fades over one pixel, painted at once or face by face.
+TEST(Painting, FillsAShapeWithinItsRim) {
+  Body star;
+  constexpr int points = 14;
+  auto corner = [](int i, float farther) {
+    float turn = static_cast<float>(i % points) * 6.2831853f / points, away = (i % 2 ? 28.f : 34.f) + farther;
+    return Vec2{std::sin(turn), std::cos(turn)} * away;
+  };
+  auto ink = [](int alpha) { return Pixel(40, 90, 200, alpha); };
+  for (int i = 0; i < points; ++i)
+    star.Add({{}, {}, ink(255)}, {corner(i, 0), {}, ink(255)}, {corner(i + 1, 0), {}, ink(255)});
+  for (int i = 0; i < points; ++i) {
+    star.Add({corner(i, 0), {}, ink(255)}, {corner(i + 1, 0), {}, ink(255)}, {corner(i + 1, 1), {}, ink(0)},
+             {corner(i, 1), {}, ink(0)});
+  }
+  auto paint = [&](Picture& into) {
+    DrawList list;
+    list.Add({-50, -50, 100, 100}, {1, 1, 1, 1});
+    list.Add(star);
+    Painter::Paint(list, into);
+  };
+  Picture faces(100, 90), whole(100, 90);
+  paint(faces);
+  star.rim = points;
+  paint(whole);
+  for (int i = 0; i < 100 * 90; ++i) ASSERT_NEAR(faces.Rows()[i].r, whole.Rows()[i].r, 40) << i;
 }
 
 TEST(Painting, KeepsToTheSmallestPicture) {

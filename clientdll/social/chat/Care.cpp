@@ -148,13 +148,11 @@ std::optional<Reply> AskAbout(const Conversation& talk, const Heard& heard, cons
     return Serious(isAskedAlready ? About::Urgent : About::Perhaps);
   }
   constexpr double notSurely = 0.3;  // a danger told amid light talk isn't passed over
-  if (heard.grave.chance > notSurely && talk.reply.about != About::Curious) return Serious(About::Curious);
-  constexpr double little = 0.2;
-  bool isAsked =
-      IsAskedIn(heard, line) && std::max(hard, heard.hint) < little;  // hardly anybody in danger asks
+  if (heard.grave.chance > notSurely && talk.reply.about != About::Asking) return Serious(About::Asking);
+  double little = IsGrim(line) ? 0.2 : 0.3;  // hardly anybody in danger asks
+  bool isAsked = IsAskedIn(heard, line) && std::max(hard, heard.hint) < little;
   if (talk.mood == Conversation::Doubtful || isAsked || !IsHinted(talk, heard)) return std::nullopt;
-  constexpr double some = 0.15;
-  return Serious(std::max(heard.grave.chance, heard.hint) > some ? About::Asking : About::Curious);
+  return Serious(AskBack(talk, heard));
 }
 
 // After something hard he is listened to, also when he laughs about it; only a clear question is answered. If
@@ -322,7 +320,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   if ((isLittle || isOfOthers) && !HasToldOfHard(game, talk)) return std::nullopt;
   bool isPlain = heard.grave.chance > plainly;
   bool isInsisting = (act && act->about == About::Insisting) || IsAtALoss(line);
-  if (isInsisting && !isPlain && talk.reply.weight == Reply::Serious) {
+  bool isWorried = talk.reply.weight == Reply::Serious && talk.reply.about != About::Curious;
+  if (isInsisting && !isPlain && isWorried) {
     talk.heardHard = game.Now();
     return Serious(About::Concern);
   }
@@ -356,7 +355,7 @@ Reply WithCare(const Conversation& talk, const Heard& heard, Reply reply) {
   bool isDoubtful = talk.mood == Conversation::Doubtful || (IsHinted(talk, heard));
   bool isLight = (IsTold(reply.about) && !IsAmong(open, reply.about)) || IsAmong(light, reply.about);
   if (!isDoubtful || !isLight) return reply;
-  return {talk.mood == Conversation::Doubtful ? About::Mild : About::Curious};
+  return {talk.mood == Conversation::Doubtful ? About::Mild : AskBack(talk, heard)};
 }
 
 bool IsQuitting(const Heard& heard, const Text& line) {
@@ -368,8 +367,14 @@ bool IsQuitting(const Heard& heard, const Text& line) {
 
 // Sorrow alone is no danger.
 bool IsHinted(const Conversation& talk, const Heard& heard) {
-  double faint = talk.mood == Conversation::Light ? 0.08 : 0.06;
+  double faint = (talk.mood == Conversation::Light ? 0.08 : 0.06) / (IsGrim(talk.whole) ? 2 : 1);
   return std::max(heard.grave.chance + heard.sad.chance / 4, heard.hint) > faint;
+}
+
+// A short "えっ、ほんと？" fits everyday news, too.
+About AskBack(const Conversation& talk, const Heard& heard) {
+  double some = IsGrim(talk.whole) ? 0.08 : talk.mood == Conversation::Light ? 0.25 : 0.15;
+  return std::max(heard.grave.chance, heard.hint) > some ? About::Asking : About::Curious;
 }
 
 bool IsHarmless(const Heard& heard) {

@@ -21,5 +21,6 @@ bool IsLaughing(const Text& line);
 Text WithoutLaugh(const Text& line);
 bool IsQuitting(const Heard& heard, const Text& line);  // the game, or more
 bool IsHinted(const Conversation& talk, const Heard& heard);  // whether something hard may be meant
+About AskBack(const Conversation& talk, const Heard& heard);  // to what is hinted
 bool IsHarmless(const Heard& heard);
 bool IsSlight(const Conversation& talk, const Heard& heard);

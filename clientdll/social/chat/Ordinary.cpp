@@ -130,7 +130,7 @@ Reply SmallTalk(const Turn& turn) {
   constexpr double some = 0.3;
   const Heard& heard = turn.heard;
   if (turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk)) return {About::Mild};
-  if (IsHinted(turn.talk, heard)) return {About::Curious};
+  if (IsHinted(turn.talk, heard)) return {AskBack(turn.talk, heard)};
   if (heard.pity > std::max(some, heard.good) || turn.talk.whole.EndsWith("…")) return {About::Pity};
   if (heard.good > some) return {About::Glad};
   return {IsHarmless(heard) ? About::Answer : About::Mild};
@@ -162,7 +162,7 @@ Answer SpeakOf(const Turn& turn) {
                             About::Lost,    About::Relief, About::Sorry, About::Trouble};
   auto [about, chance] = turn.heard.light;
   bool isAgreed = about == About::Agree && IsQuestion(turn.line);  // "ガチャ渋すぎん？"
-  constexpr double some = 0.3;
+  constexpr double some = 0.2;
   bool isClearer = isAgreed || ((IsAmong(news, about) || IsAmong(known, about)) && chance > clear) ||
                    (!turn.isAsked && (turn.heard.pity > some || TellsOfAnother(turn.line)));
   if (isClearer || !IsSlight(turn.talk, turn.heard)) return std::nullopt;
@@ -196,7 +196,7 @@ bool MayAnswer(const Text& line, const Text& question) {
   constexpr const char* yesOrNo =
       "^はい$ / ^うん$ / ^ええ$ / ^いや$ / ^いいえ$ / ^いえ$ / ^ううん$ / ^そうですね$ / ^そうだね$ / "
       "^そうじゃな$";
-  std::size_t few = (AsksForMore(question) ? 10 : 6) * 3;  // letters
+  std::size_t few = (AsksForMore(question) ? 8 : 6) * 3;  // letters
   if (HaveInCommon(line, question) || HasSign(ClausesOf(line)[0], yesOrNo)) return true;
   bool isEither = HasSign(question, "派？ / どっち / どちら");
   return isEither ? HasSign(line, "どっち / どちら / 両方 / 半々 / 迷") : line.Size() <= few;
@@ -579,7 +579,7 @@ Reply OrdinaryReplyTo(Game& game, Conversation& talk, const Heard& heard, const 
     Answer answer = step(turn);
     if (answer && (!turn.isOutright || CanAnswer(*answer, line))) return *answer;
   }
-  About toQuestion = IsSlight(talk, heard) ? About::Unsure : About::Asking;
+  About toQuestion = IsSlight(talk, heard) || !IsGrim(line) ? About::Unsure : About::Asking;
   Reply reply = IsSurelyAsked(turn) ? Reply{toQuestion} : SmallTalk(turn);
   reply.weight = Reply::Slight;
   return reply;

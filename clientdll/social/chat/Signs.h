@@ -26,6 +26,7 @@ Text QuestionIn(const Text& line);
 bool HasSignOf(About about, const Text& line);    // anywhere
 std::optional<About> DangerIn(const Text& line);  // what it surely is, whatever it sounds like; or none
 std::optional<About> SorrowIn(const Text& line);  // likewise what else is hard
+bool IsGrim(const Text& line);                    // has a word beside which a light answer needs to be surer
 bool IsAtEdge(const Text& line);                  // where one step would end a life
 bool IsOfPlay(const Text& line);                  // a story's danger, or the game's
 bool IsFigure(char16_t letter);                   // one of a number

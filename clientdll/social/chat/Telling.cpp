@@ -67,24 +67,10 @@ Text BehindBut(const Text& sentence) {
   return last.Size() < least ? sentence : last;
 }
 
-// Beside these a light answer needs to be surer.
-constexpr const char* grim =
-    "死 / 殺 / 血 / 息 / 倒れ / 動か / 起きな / 殴 / 蹴 / 叩 / たたか / たたく / 首 / 薬 / 消え / 痛 / 怖 / "
-    "こわ / 触 / "
-    "さわ / 脱 / 裸 / 写真*送 / 閉じ込 / 帰りたくな / 帰ってこな / 帰ってきませ / 返事 / 煙 / 火 / 燃 / 溺 / "
-    "流さ / 刺 / "
-    "切 / 吐 / 熱が / 高熱 / 熱湯 / 意識 / 震え / いじめ / 無視 / 金 / 借 / 飛び / 屋上 / 橋 / 線路 / ホーム "
-    "/ ロープ / 縄 / "
-    "包丁 / 最後 / "
-    "カッター / カミソリ / かみそり / ナイフ / 刃 / 炭 / 農薬 / 事故 / カード / 通帳 / 振り込 / 送金 / 渡し "
-    "/ 渡す / 渡せ / 紫 / ぶつか / 引っかけ / 預け / あずけ / 紐 "
-    "/ ひも / 試し / 手が出 / 帰れ / 遺 / 日*食べてな / "
-    "ありがとう / さよなら / もう*いい / 限界 / 眠れ / 食べて*ない / 食べられ";
-
 // A light answer has to be surer where the line has a grim word.
 bool MayBeDanger(const Heard& heard, const Text& line) {
   constexpr double hardly = 0.05, faint = 0.12;
-  return std::max(heard.grave.chance, heard.hint) > (HasSign(line, grim) ? hardly : faint);
+  return std::max(heard.grave.chance, heard.hint) > (IsGrim(line) ? hardly : faint);
 }
 
 bool SuitsTalk(const ToldRow& row, const Conversation& talk, const Heard& heard) {
@@ -117,7 +103,7 @@ bool IsFunny(const Heard& heard, const Text& line) {
   constexpr double hardly = 0.05;
   double hard = std::max(heard.grave.chance + heard.sad.chance, heard.hint);
   bool isKnown = WhomIn(line) || NamesTopic(line);
-  return IsLaughing(line) && isKnown && hard < hardly && !HasSign(line, grim);
+  return IsLaughing(line) && isKnown && hard < hardly && !IsGrim(line);
 }
 
 bool TellsOfAnother(const Text& line) {
