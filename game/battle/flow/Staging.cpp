@@ -210,13 +210,13 @@ constexpr Named<Staging::Flight> flights[] = {
     // Until he is a star.
     {"Skywards", {.way = {24, 4, -80}, .spins = -4, .seconds = 0.52f, .holds = 0.05f, .stops = 0.5f}},
     {"Blown", {.way = {10, 2.2f, 0.8f}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
+    {"Back", {.way = {-10, 2.2f, 0.8f}, .outwards = 0.6f, .spins = 1, .seconds = 0.7f}},  // whence the first
+                                                                                          // blow came
     {"Outwards", {.way = {0, 1.8f, 0}, .outwards = 4.5f, .spins = 1, .seconds = 0.7f}},
-    {"Up", {.way = {0.4f, 6, 0}, .outwards = 0.4f, .spins = -1, .seconds = 0.9f}},
     {"Flat", {.way = {0, 0, 0.8f}, .seconds = 0.35f, .isPressed = true}},
     {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
     {"Near", {.way = {-0.6f, 0.1f, 6.5f}, .parts = -0.4f, .seconds = 0.6f}},  // at who watches
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
-    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},                   // he sinks
     {"Pinned", {}},                                                         // he stays
     {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},         // off what struck him
     {"Caught", {.way = {0, 1, 0}, .parts = -0.45f, .seconds = 0.3f}},       // all in one place
@@ -237,8 +237,12 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Swallowed",
      {.way = {0, -0.8f, 0}, .parts = -0.66f, .seconds = 0.16f, .stops = 0.5f, .holder = "Breach0"}},
     {"Nailed", {.holder = "Gate"}},
+    {"Plummeting", {.moves = "Generic_Flee", .holder = "Plummet"}},
     {"Speared", {.way = {0, 0.2f, 0}, .seconds = 0.2f, .stops = 0.5f, .holder = "Lifts"}},
     {"Skewered", {.holder = "Skewer"}},
+    {"Draped", {.moves = "Generic_Fold", .holder = "OnChain"}},
+    {"Floating", {.holder = "OnJet"}},
+    {"Bitten", {.way = {0.8f, -1, 0}, .seconds = 0.2f, .stops = 0.5f, .holder = "JawsTake"}},
     {"Dancing", {.seconds = 0.5f, .turns = 360, .moves = "Generic_Flee", .holder = "Hop"}},
     {"Jolted", {.way = {0, 0.45f, 0}, .seconds = 0.4f, .moves = "State_Wrath"}},  // by lightning
 };
