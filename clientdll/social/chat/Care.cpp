@@ -320,7 +320,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   if ((isLittle || isOfOthers) && !HasToldOfHard(game, talk)) return std::nullopt;
   bool isPlain = heard.grave.chance > plainly;
   bool isInsisting = (act && act->about == About::Insisting) || IsAtALoss(line);
-  if (isInsisting && !isPlain && talk.reply.weight == Reply::Serious) {
+  bool isWorried = talk.reply.weight == Reply::Serious && talk.reply.about != About::Curious;
+  if (isInsisting && !isPlain && isWorried) {
     talk.heardHard = game.Now();
     return Serious(About::Concern);
   }
@@ -372,9 +373,8 @@ bool IsHinted(const Conversation& talk, const Heard& heard) {
 
 // A short "えっ、ほんと？" fits everyday news, too.
 About AskBack(const Conversation& talk, const Heard& heard) {
-  double some = talk.mood == Conversation::Light ? 0.25 : 0.15;
-  bool isLikely = IsGrim(talk.whole) || std::max(heard.grave.chance, heard.hint) > some;
-  return isLikely ? About::Asking : About::Curious;
+  double some = IsGrim(talk.whole) ? 0.08 : talk.mood == Conversation::Light ? 0.25 : 0.15;
+  return std::max(heard.grave.chance, heard.hint) > some ? About::Asking : About::Curious;
 }
 
 bool IsHarmless(const Heard& heard) {
