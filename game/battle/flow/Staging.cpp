@@ -241,6 +241,9 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Plummeting", {.moves = "Generic_Flee", .holder = "Plummet"}},
     {"Speared", {.way = {0, 0.2f, 0}, .seconds = 0.2f, .stops = 0.5f, .holder = "Lifts"}},
     {"Skewered", {.holder = "Skewer"}},
+    {"Draped", {.moves = "Generic_Fold", .holder = "OnChain"}},
+    {"Floating", {.holder = "OnJet"}},
+    {"Bitten", {.way = {0.8f, -1, 0}, .seconds = 0.2f, .stops = 0.5f, .holder = "JawsTake"}},
     {"Dancing", {.seconds = 0.5f, .turns = 360, .moves = "Generic_Flee", .holder = "Hop"}},
     {"Jolted", {.way = {0, 0.45f, 0}, .seconds = 0.4f, .moves = "State_Wrath"}},  // by lightning
 };
