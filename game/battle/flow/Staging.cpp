@@ -251,7 +251,7 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Launched", {.holder = "Liftoff"}},
     {"Plummeting", {.moves = "Generic_Flee", .holder = "Plummet"}},
     // Up, off the lances.
-    {"Speared", {.way = {0, 2.2f, 0.5f}, .spins = -1, .seconds = 0.42f, .holds = 0.2f, .holder = "Lifts"}},
+    {"Speared", {.way = {0, 0.8f, 0.5f}, .spins = -1, .seconds = 0.55f, .holds = 0.2f, .holder = "Lifts"}},
     {"Whirled", {.moves = "Generic_Flee", .holder = "Eddy"}},
     {"Skewered", {.holder = "Skewer"}},
     {"Draped", {.moves = "Generic_Fold", .holder = "OnChain"}},
