@@ -193,7 +193,8 @@ bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line)
   constexpr About fine[] = {About::Feast, About::Glad, About::Joy, About::Laughed, About::Relief};
   constexpr std::size_t few = 12 * 3;  // letters
   bool isFine = IsLaughing(line) || HasSign(line, "^はは / ^あはは / ^わはは / ^ふふ") ||
-                IsAskedIn(heard, line) || (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
+                IsAskedIn(heard, line) || IsQuestion(line) ||
+                (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
   constexpr double little = 0.2;
   bool isClear = heard.grave.chance + heard.sad.chance < little;
   constexpr char16_t firstKatakana = u'ァ', firstWide = u'！';
@@ -390,8 +391,8 @@ bool IsHinted(const Conversation& talk, const Heard& heard) {
 // A short "えっ、ほんと？" fits everyday news, too.
 About AskBack(const Conversation& talk, const Heard& heard) {
   if (IsAmong(worried, talk.reply.about)) return About::Anytime;
-  if (talk.reply.about == About::Curious) return About::Asking;  // nobody says it twice
   double some = IsGrim(talk.whole) ? 0.1 : talk.mood == Conversation::Light ? 0.3 : 0.15;
+  if (talk.reply.about == About::Curious) some *= 2. / 3;  // nobody is surprised twice by what worries him
   return std::max(heard.grave.chance, heard.hint) > some ? About::Asking : About::Curious;
 }
 

@@ -335,7 +335,8 @@ bool IsAskedPlainly(const Text& line) {
     return (HasSign(clause, asking) || (AsksForMore(clause) && HasSign(clause, askingWhat))) &&
            !HasSign(
                clause,
-               "でかい$ / 温かい$ / 暖かい$ / たたかい$ / ったかい$ / 柔らかい$ / わらかい$ / 細かい$ / "
+               "せいかい$ / でかい$ / 温かい$ / 暖かい$ / たたかい$ / ったかい$ / 柔らかい$ / わらかい$ / "
+               "細かい$ / "
                "いつかね$ / いつかな$ / うかな$ / じゃないですか$ / じゃないっすか$ / じゃんか$ / "
                "教えてくれた / 教えてくれて / "
                "教えてくれな / 教えてくれまし / 教えてくれる / 教えてくださっ / って聞いたら / と聞いたら") &&
