@@ -248,11 +248,11 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Swallowed",
      {.way = {0, -0.8f, 0}, .parts = -0.66f, .seconds = 0.16f, .stops = 0.5f, .holder = "Breach0"}},
     {"Nailed", {.holder = "Gate"}},
-    {"Whirled", {.parts = -0.45f, .seconds = 0.3f, .holder = "Twirl"}},
+    {"Twirled", {.parts = -0.45f, .seconds = 0.3f, .holder = "Twirl"}},
     {"Launched", {.holder = "Liftoff"}},
     {"Plummeting", {.moves = "Generic_Flee", .holder = "Plummet"}},
     // Up, off the lances.
-    {"Speared", {.way = {0, 2.2f, 0.5f}, .spins = -1, .seconds = 0.42f, .holds = 0.2f, .holder = "Lifts"}},
+    {"Speared", {.way = {0, 0.8f, 0.5f}, .spins = -1, .seconds = 0.55f, .holds = 0.2f, .holder = "Lifts"}},
     {"Whirled", {.moves = "Generic_Flee", .holder = "Eddy"}},
     {"Skewered", {.holder = "Skewer"}},
     {"Draped", {.moves = "Generic_Fold", .holder = "OnChain"}},
