@@ -52,7 +52,7 @@ BattleHerosUIMgr& BattleUIMgr::Heros() const {
 }
 
 void BattleUIMgr::Update(double time) {
-  Heros().TellAll(&BattleUnitUI::KeepBars, GetSkillScene().HidesField());
+  Heros().TellAll(&BattleUnitUI::HideField, GetSkillScene().HidesField());
   m_battlePanel->Update(time);
 }
 void BattleUIMgr::Uninitiate() {
@@ -105,7 +105,7 @@ void BattleUIMgr::ShowOnlyNumbers(bool isOnly) {
 }
 void BattleUIMgr::HideNumbers() {
   Heros().TellAll(&BattleUnitUI::RecyclePopups);
-  m_greatSkill->HideSum();
+  m_greatSkill->HideSumSoon();
 }
 void BattleUIMgr::ShowUpperPanels(bool show) {
   constexpr float fadesFor = 0.15f;

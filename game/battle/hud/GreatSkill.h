@@ -23,7 +23,7 @@ class GreatSkill : public Shared {
   void End();                              // at once
   // Somebody has taken so much of its blow. The sum of several is written below the place of its name.
   void AddDamage(int damage);
-  void HideSum();
+  void HideSumSoon();
   SkillScene& Scene() { return m_scene; }  // prepared by then
 
  private:
@@ -33,6 +33,7 @@ class GreatSkill : public Shared {
   void FadeName();
   void HideCaster();
   void WriteSum();
+  void HideSum();
 
   Ref<GameObject> m_root;
   Ref<Camera> m_field;
