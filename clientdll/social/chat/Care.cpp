@@ -373,7 +373,7 @@ bool IsHinted(const Conversation& talk, const Heard& heard) {
 
 // A short "えっ、ほんと？" fits everyday news, too.
 About AskBack(const Conversation& talk, const Heard& heard) {
-  double some = IsGrim(talk.whole) ? 0.08 : talk.mood == Conversation::Light ? 0.25 : 0.15;
+  double some = (talk.mood == Conversation::Light ? 0.3 : 0.15) / (IsGrim(talk.whole) ? 2 : 1);
   return std::max(heard.grave.chance, heard.hint) > some ? About::Asking : About::Curious;
 }
 

@@ -132,7 +132,7 @@ Reply SmallTalk(const Turn& turn) {
   if (turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk)) return {About::Mild};
   if (IsHinted(turn.talk, heard)) return {AskBack(turn.talk, heard)};
   if (heard.pity > std::max(some, heard.good) || turn.talk.whole.EndsWith("…")) return {About::Pity};
-  if (heard.good > some) return {About::Glad};
+  if (heard.good > some + heard.pity) return {About::Glad};
   return {IsHarmless(heard) ? About::Answer : About::Mild};
 }
 

@@ -195,8 +195,7 @@ constexpr Named<Staging::Giant> heads[] = {
     {"Above", {{50, 270}, 1.8f, {0, 0.7f}}},  // he looks down on them
     {"Beside", {{-385, 215}, 1.25f}},
     {"Beyond", {.eyes = {405, 230}, .size = 1.2f, .enters = {1, 0}, .looksBack = true}},  // facing the blow
-    {"Eyes", {{0, 150}, 3, {-1, 0}}},                 // nothing else is seen
-    {"Loud", {{-330, 140}, 1.5f}},                    // his mouth is
+    {"Loud", {{-330, 140}, 1.5f}},                                                        // his mouth is
     {"Hand", {{-170, 130}, 1.7f, {-1, 0.2f}, true}},  // what he strikes with
 };
 
@@ -210,8 +209,8 @@ constexpr Named<Staging::Flight> flights[] = {
     // Until he is a star.
     {"Skywards", {.way = {24, 4, -80}, .spins = -4, .seconds = 0.52f, .holds = 0.05f, .stops = 0.5f}},
     {"Blown", {.way = {10, 2.2f, 0.8f}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
-    {"Back", {.way = {-10, 2.2f, 0.8f}, .outwards = 0.6f, .spins = 1, .seconds = 0.7f}},  // whence the first
-                                                                                          // blow came
+    {"Back", {.way = {-5.4f, 3.4f, 0.8f}, .outwards = 0.6f, .spins = 1, .seconds = 0.7f}},  // whence the
+                                                                                            // first blow came
     {"Outwards", {.way = {0, 1.8f, 0}, .outwards = 4.5f, .spins = 1, .seconds = 0.7f}},
     {"Flat", {.way = {0, 0, 0.8f}, .seconds = 0.35f, .isPressed = true}},
     {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
@@ -238,7 +237,9 @@ constexpr Named<Staging::Flight> flights[] = {
      {.way = {0, -0.8f, 0}, .parts = -0.66f, .seconds = 0.16f, .stops = 0.5f, .holder = "Breach0"}},
     {"Nailed", {.holder = "Gate"}},
     {"Plummeting", {.moves = "Generic_Flee", .holder = "Plummet"}},
-    {"Speared", {.way = {0, 0.2f, 0}, .seconds = 0.2f, .stops = 0.5f, .holder = "Lifts"}},
+    // Up, off the lances.
+    {"Speared", {.way = {0, 2.2f, 0.5f}, .spins = -1, .seconds = 0.42f, .holds = 0.2f, .holder = "Lifts"}},
+    {"Whirled", {.moves = "Generic_Flee", .holder = "Eddy"}},
     {"Skewered", {.holder = "Skewer"}},
     {"Draped", {.moves = "Generic_Fold", .holder = "OnChain"}},
     {"Floating", {.holder = "OnJet"}},
