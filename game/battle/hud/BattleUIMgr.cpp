@@ -105,7 +105,13 @@ void BattleUIMgr::ShowOnlyNumbers(bool isOnly) {
 }
 void BattleUIMgr::HideNumbers() {
   Heros().TellAll(&BattleUnitUI::RecyclePopups);
-  m_greatSkill->HideSumSoon();
+  m_greatSkill->HideSum();
+}
+void BattleUIMgr::EndSkillScene() {
+  constexpr double sumStays = 0.2;  // one reads it while the field appears
+  GetSkillScene().End();
+  Heros().TellAll(&BattleUnitUI::RecyclePopups);  // one has read them there
+  m_greatSkill->HideSumAfter(sumStays);
 }
 void BattleUIMgr::ShowUpperPanels(bool show) {
   constexpr float fadesFor = 0.15f;

@@ -179,9 +179,7 @@ void GreatSkill::WriteSum() {
   sum->SetActive(true);
 }
 
-// It is still read while the field appears.
-void GreatSkill::HideSumSoon() {
-  constexpr double seconds = 0.2;
+void GreatSkill::HideSumAfter(double seconds) {
   m_clock->After(seconds, {this, &GreatSkill::HideSum});
 }
 

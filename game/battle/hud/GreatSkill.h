@@ -23,7 +23,8 @@ class GreatSkill : public Shared {
   void End();                              // at once
   // Somebody has taken so much of its blow. The sum of several is written below the place of its name.
   void AddDamage(int damage);
-  void HideSumSoon();
+  void HideSum();
+  void HideSumAfter(double seconds);
   SkillScene& Scene() { return m_scene; }  // prepared by then
 
  private:
@@ -33,7 +34,6 @@ class GreatSkill : public Shared {
   void FadeName();
   void HideCaster();
   void WriteSum();
-  void HideSum();
 
   Ref<GameObject> m_root;
   Ref<Camera> m_field;
