@@ -22,6 +22,17 @@ constexpr Staging stagings[] = {
      .apart = 0.06,
      .giant = {{-190, 90}, 1.22f},
      .sky = {165, 10, Lines::Streaks, 90}},
+    // At once, and each is nailed to the ground by his clothes.
+    {.name = "Volley",
+     .waits = nullptr,
+     .begins = {17, {0.45f, -0.42f}, 0.12f},
+     .strikes = {13.5f, {0.12f, -0.45f}, 0.12f},
+     .ends = {13.5f, {-0.24f, -0.45f}, 0.12f},
+     .formation = {.apart = 2.5f, .deep = 0.7f, .turn = -50},
+     .flight = {.seconds = 0.1f, .turns = -25, .moves = "Generic_Flee", .holder = "Tethered"},
+     .apart = 0,
+     .giant = {{-190, 90}, 1.22f},
+     .sky = {165, 10, Lines::Streaks, 90}},
     // Carried off, all together.
     {.name = "Sweep",
      .waits = nullptr,
@@ -218,8 +229,9 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
     {"Pinned", {}},                                                         // he stays
     {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},         // off what struck him
-    {"Caught", {.way = {0, 1, 0}, .parts = -0.45f, .seconds = 0.3f}},       // all in one place
-    {"Carried", {.way = {0.8f, 0.5f, 0}, .seconds = 0.5f, .stops = 0.5f}},  // up, and there he stays
+    {"Tossed", {.way = {0, 0.7f, 0}, .parts = 0.35f, .spins = -2, .seconds = 0.9f, .holder = "Tossed"}},
+    {"Chewed", {.way = {0, 1, 0}, .parts = -0.45f, .seconds = 0.3f, .holder = "Chewed"}},
+    {"Trapped", {.parts = -0.2f, .seconds = 0.2f, .moves = "Generic_Cower", .holder = "InTrap"}},
     {"Pent", {.way = {0, 1.7f, 0}, .spins = 1, .seconds = 0.6f}},           // up, and back
     {"Frozen", {.way = {0, 0.4f, 0}, .spins = -0.16f, .seconds = 0.2f, .stops = 0.5f}},  // as he flies
     // Head first into what stands before them.
@@ -236,9 +248,10 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Swallowed",
      {.way = {0, -0.8f, 0}, .parts = -0.66f, .seconds = 0.16f, .stops = 0.5f, .holder = "Breach0"}},
     {"Nailed", {.holder = "Gate"}},
+    {"Launched", {.holder = "Liftoff"}},
     {"Plummeting", {.moves = "Generic_Flee", .holder = "Plummet"}},
     // Up, off the lances.
-    {"Speared", {.way = {0, 2.2f, 0.5f}, .spins = -1, .seconds = 0.42f, .holds = 0.2f, .holder = "Lifts"}},
+    {"Speared", {.way = {0, 0.8f, 0.5f}, .spins = -1, .seconds = 0.55f, .holds = 0.2f, .holder = "Lifts"}},
     {"Whirled", {.moves = "Generic_Flee", .holder = "Eddy"}},
     {"Skewered", {.holder = "Skewer"}},
     {"Draped", {.moves = "Generic_Fold", .holder = "OnChain"}},
