@@ -248,9 +248,10 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Swallowed",
      {.way = {0, -0.8f, 0}, .parts = -0.66f, .seconds = 0.16f, .stops = 0.5f, .holder = "Breach0"}},
     {"Nailed", {.holder = "Gate"}},
+    {"Launched", {.holder = "Liftoff"}},
     {"Plummeting", {.moves = "Generic_Flee", .holder = "Plummet"}},
     // Up, off the lances.
-    {"Speared", {.way = {0, 2.2f, 0.5f}, .spins = -1, .seconds = 0.42f, .holds = 0.2f, .holder = "Lifts"}},
+    {"Speared", {.way = {0, 0.8f, 0.5f}, .spins = -1, .seconds = 0.55f, .holds = 0.2f, .holder = "Lifts"}},
     {"Whirled", {.moves = "Generic_Flee", .holder = "Eddy"}},
     {"Skewered", {.holder = "Skewer"}},
     {"Draped", {.moves = "Generic_Fold", .holder = "OnChain"}},
