@@ -390,6 +390,7 @@ bool IsHinted(const Conversation& talk, const Heard& heard) {
 // A short "えっ、ほんと？" fits everyday news, too.
 About AskBack(const Conversation& talk, const Heard& heard) {
   if (IsAmong(worried, talk.reply.about)) return About::Anytime;
+  if (talk.reply.about == About::Curious) return About::Asking;  // nobody says it twice
   double some = (talk.mood == Conversation::Light ? 0.3 : 0.15) / (IsGrim(talk.whole) ? 2 : 1);
   return std::max(heard.grave.chance, heard.hint) > some ? About::Asking : About::Curious;
 }
