@@ -232,7 +232,7 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Tossed", {.way = {0, 0.7f, 0}, .parts = 0.35f, .spins = -2, .seconds = 0.9f, .holder = "Tossed"}},
     {"Chewed", {.way = {0, 1, 0}, .parts = -0.45f, .seconds = 0.3f, .holder = "Chewed"}},
     {"Trapped", {.parts = -0.2f, .seconds = 0.2f, .moves = "Generic_Cower", .holder = "InTrap"}},
-    {"Pent", {.way = {0, 1.7f, 0}, .spins = 1, .seconds = 0.6f}},                        // up, and back
+    {"Pent", {.way = {0, 1.4f, 0}, .spins = 1, .seconds = 0.84f}},                       // up, and back
     {"Frozen", {.way = {0, 0.4f, 0}, .spins = -0.16f, .seconds = 0.2f, .stops = 0.5f}},  // as he flies
     // Head first into what stands before them.
     {"Taken",
