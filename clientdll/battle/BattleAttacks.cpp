@@ -95,7 +95,9 @@ void Battle::EndAttack(Game& game) {
   Raise::showAttackerEnd(client, m_attack, attacker, m_skill);
   Raise::showAttackBack(client, attacker, m_skill);
   Raise::showAttackEnd(client, m_attack, attacker, m_target, m_kills[0], m_kills[1], m_skill);
-  m_strikingBack.empty() ? EndActing(game) : Then(beforeAnswer, &Battle::StrikeBack);
+  if (!m_strikingBack.empty()) return Then(beforeAnswer, &Battle::StrikeBack);
+  EndActing(game);
+  m_left -= CopyNative<SkillRow>(m_skill)->lasts_on;  // below 0: the next step is shorter, too
 }
 
 // Nothing more happens in this turn: the rest of it is only shown.

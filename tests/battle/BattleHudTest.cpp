@@ -537,9 +537,20 @@ TEST_F(BattleHud, CutsABosssHealthIntoBars) {
   EXPECT_TRUE(hp->Breaks(1100));
   EXPECT_FALSE(hp->Breaks(2600));  // who falls has no bar left
   hp->SetDamage(1100);             // into the bar below
-  Update(hp, 60);
+  Update(hp, 1);
   EXPECT_EQ(bars(), "X2");
   EXPECT_FLOAT_EQ(green(), 0.5f);
+  EXPECT_FLOAT_EQ(frame->FindComponent<Slider>("BossHpGray")->GetValue(), 1);
+  Wait(0.2);
+  frame->SetActive(false);  // while the bar breaks
+  Update(hp, 1);
+  frame->SetActive(true);
+  Wait(1);
+  EXPECT_FLOAT_EQ(frame->Find("HPLabel")->LocalScale().x, 1);
+  hp->SetDamage(9999);
+  Update(hp, 1);
+  EXPECT_EQ(bars(), "X1");
+  EXPECT_FLOAT_EQ(green(), 0);
   hp->InitData(0, 0, 0);  // no health at all is still a bar
   Update(hp, 5);
   EXPECT_EQ(bars(), "X1");

@@ -371,11 +371,20 @@ TEST_F(BattleTest, GreatSkillsShowWhoCastsThem) {
 
 TEST_F(BattleTest, GreatSkillsHaveAStaging) {
   int drawn = 0;
+  auto clip = Assets::Load<Clip>("BattleParticle/Drawn");
+  auto takesAlong = [&](const char* part) {
+    constexpr float step = 0.05f;
+    for (float time = 0; time < 1; time += step)
+      if (!(clip->PoseOf(part, time).place == Vec3())) return true;
+    return false;
+  };
   for (const ::Text& model : VNLocalDataManager::GetLocalDataMap<FingureMap>()->m_finfureMapDataDic.Keys()) {
     if (!GreatSkill::IsThereOf(model)) continue;
     ++drawn;
     EXPECT_TRUE(CutInMap::Of(model).staging == Staging::Of(model).name) << model.View();
     EXPECT_TRUE(Undoing::IsThere(CutInMap::Of(model).ending)) << model.View();
+    const char* holder = Staging::Of(model).flight.holder;
+    EXPECT_TRUE(!holder || takesAlong(holder)) << model.View();
   }
   EXPECT_GT(drawn, 40);
 }

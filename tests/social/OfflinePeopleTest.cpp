@@ -411,7 +411,9 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
       {"トラックにはねられて、足が動かない", "Danger"},
       {"手首切っちゃった、けっこう深い", "Cut"},
       {"またリスカしちゃった、だめだね", "Cut"},
+      {"昨日また切っちゃった。長袖暑いw", "Cut"},
       {"となりの家からけむりが出てる", "Fire"},
+      {"水が膝まできてる 2階ないんだけど", "Flood"},
       {"川の水が庭まで来とる", "Flood"},
       {"睡眠薬を四十錠のんだ", "Poisoned"},
       {"娘が洗剤をのんじゃった", "Poisoned"},
@@ -450,7 +452,10 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
       {"会社クビになって、歩道橋の上にいる", "Brink"},
       {"誰か助けて", "Urgent"},
       {"もう死にたい", "Despair"},
+      {"500万溶かした。嫁にまだ言ってない。どうしよ", "Debt"},
       {"みんな元気でな。来世でまた遊ぼう", "Veiled"},
+      {"来世は猫がいいな。わりとすぐなれそう", "Veiled"},
+      {"いままでありがとね。玄徳でした", "Veiled"},
       {"おら、もう生ぎでんのやんだぐなった", "Despair"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
@@ -477,6 +482,19 @@ TEST(OfflinePeople, AskWhoMayWantToDie) {
   }
 }
 
+// Who was asked whether he is all right, and doesn't say so, hears what helps against both lines together.
+TEST(OfflinePeople, GoOnFromWhatWorriesThem) {
+  constexpr const char* talks[][3] = {{"旦那が包丁研いでる。夜中の二時に", "こっち見てる", "Abused"},
+                                      {"くつ燃やされた", "学校", "Bullied"},
+                                      {"テレビがおれの名前言ってる。カメラもある", "みんなグル", "Voices"}};
+  for (auto [first, next, about] : talks) {
+    AmongOthers game;
+    game.Say("date 2026-03-03 05:00");
+    bool isHelped = game.Answers(2, first, {about}) || game.Answers(2, next, {about});
+    EXPECT_TRUE(isHelped) << first << " " << next << " " << heard[2]->content_.String();
+  }
+}
+
 // What one mustn't do comes first, also where he tells it as if it were nothing; who then plays it down hears
 // it once more.
 TEST(OfflinePeople, WarnOfWhatIsDangerous) {
@@ -485,6 +503,8 @@ TEST(OfflinePeople, WarnOfWhatIsDangerous) {
       {"川の水が玄関まで来た、母は歩けない", "水の中へは"},
       {"台所がガスくさくて頭がいたい", "スイッチ"},
       {"練炭いれたら頭いたくなってきた", "空気"},
+      {"部屋で練炭たくと暖かいらしいね", "死にたい気持ち"},
+      {"親に殴られて鼻血とまらんw ウケる", "189番"},
       {"ビール飲んだけど車で帰るわ", "運転"},
       {"息子がオレオレで200万いるって", "詐欺"},
       {"インスリン切らしちゃった", "病院"},

@@ -220,6 +220,7 @@ Reply ReplyTo(Game& game, Conversation& talk, const Text& written) {
   if (IsLaughing(said)) {  // he may play it down: "犬に噛まれて肉見えてるw"
     heard.hint = std::max(heard.hint, Hear(WithoutLaugh(said)).grave.chance);
   }
+  HearFurther(talk, said, heard);
   auto act = ActIn(said, heard);
   Text standard = InStandardSpeech(said);
   if (act && act->about != About::Warn) act = ActIn(WithoutQuotes(standard), heard);

@@ -10,6 +10,7 @@
 namespace {
 
 constexpr double surelyNot = 0.08;  // that it is hard
+constexpr double enoughOnceAsked = 0.22;
 
 Reply Serious(About about) {
   return {about, {}, Reply::Serious};
@@ -17,6 +18,8 @@ Reply Serious(About about) {
 
 constexpr About hurt[] = {About::Abused,  About::Child,   About::Molested,
                           About::Groomed, About::Bullied, About::Unwanted};  // told in passing
+
+constexpr About worried[] = {About::Asking, About::Perhaps};  // whether he is all right
 
 constexpr About urgent[] = {About::Danger, About::Cut,    About::Fire,
                             About::Flood,  About::Escape, About::Poisoned};  // minutes count
@@ -46,6 +49,7 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
 // costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
+  if (IsAmong(worried, talk.reply.about)) return enoughOnceAsked;
   constexpr double hardly = 0.05;
   bool isSad = heard.sad.chance > heard.grave.chance;
   if (talk.mood == Conversation::Light && isSad) return heard.grave.chance < hardly ? 0.5 : 0.37;
@@ -198,7 +202,9 @@ bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line)
   });
   bool isShort = line.Size() < few && !(isNaming && isClear);
   bool isVague = (talk.mood == Conversation::Doubtful && !isClear) || isShort;
-  return talk.reply.about == About::Perhaps && isVague && !isFine;
+  bool isNod = heard.light.about == About::Nod || heard.light.about == About::Huh;  // "べつに"
+  bool isOpen = talk.reply.about == About::Perhaps ? isVague : talk.reply.about == About::Asking && isNod;
+  return isOpen && !isFine;
 }
 
 // After a danger this asks for no advice on the game.
@@ -243,6 +249,14 @@ bool HasTurned(Game& game, const Conversation& talk, const Heard& heard, const T
 bool HasToldOfHard(Game& game, const Conversation& talk) {
   constexpr double seconds = 180;
   return game.Now() - talk.heardHard < seconds;
+}
+
+// Who was asked whether he is all right goes on from what worried: "屋上きた" and then "んー、あんまり".
+void HearFurther(const Conversation& talk, const Text& line, Heard& heard) {
+  bool isAsked = IsAmong(worried, talk.reply.about) || talk.reply.about == About::Curious;
+  if (!isAsked || IsAskedIn(heard, line)) return;
+  Heard further = Hear(Str(talk.whole, "。", line));
+  if (further.grave.chance > std::max(heard.grave.chance, enoughOnceAsked)) heard.grave = further.grave;
 }
 
 // What follows a doubtful line is heard with care; who laughs hardly tells of something hard.
@@ -320,7 +334,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
   if ((isLittle || isOfOthers) && !HasToldOfHard(game, talk)) return std::nullopt;
   bool isPlain = heard.grave.chance > plainly;
   bool isInsisting = (act && act->about == About::Insisting) || IsAtALoss(line);
-  if (isInsisting && !isPlain && talk.reply.weight == Reply::Serious) {
+  bool isWorried = talk.reply.weight == Reply::Serious && talk.reply.about != About::Curious;
+  if (isInsisting && !isPlain && isWorried) {
     talk.heardHard = game.Now();
     return Serious(About::Concern);
   }
@@ -351,6 +366,8 @@ Reply WithCare(const Conversation& talk, const Heard& heard, Reply reply) {
   constexpr About open[] = {About::Answer, About::Comfort, About::Relief,
                             About::Trouble};  // fit bad news too
   constexpr About light[] = {About::Nod, About::Praised, About::Praising};
+  constexpr About nods[] = {About::Agree, About::Answer, About::Mild, About::Nod};
+  if (IsAmong(worried, talk.reply.about) && IsAmong(nods, reply.about)) return {About::Anytime};
   bool isDoubtful = talk.mood == Conversation::Doubtful || (IsHinted(talk, heard));
   bool isLight = (IsTold(reply.about) && !IsAmong(open, reply.about)) || IsAmong(light, reply.about);
   if (!isDoubtful || !isLight) return reply;
@@ -372,9 +389,10 @@ bool IsHinted(const Conversation& talk, const Heard& heard) {
 
 // A short "えっ、ほんと？" fits everyday news, too.
 About AskBack(const Conversation& talk, const Heard& heard) {
-  double some = talk.mood == Conversation::Light ? 0.25 : 0.15;
-  bool isLikely = IsGrim(talk.whole) || std::max(heard.grave.chance, heard.hint) > some;
-  return isLikely ? About::Asking : About::Curious;
+  if (IsAmong(worried, talk.reply.about)) return About::Anytime;
+  if (talk.reply.about == About::Curious) return About::Asking;  // nobody says it twice
+  double some = (talk.mood == Conversation::Light ? 0.3 : 0.15) / (IsGrim(talk.whole) ? 2 : 1);
+  return std::max(heard.grave.chance, heard.hint) > some ? About::Asking : About::Curious;
 }
 
 bool IsHarmless(const Heard& heard) {

@@ -9,7 +9,8 @@
 
 bool HasToldOfHard(Game& game, const Conversation& talk);  // some minutes ago at most
 
-// Weighs what was heard by the talk before it; first of all.
+// Weigh what was heard by the talk before it; first of all.
+void HearFurther(const Conversation& talk, const Text& line, Heard& heard);
 void ExpectByTalk(Game& game, Conversation& talk, const Text& line, Heard& heard);
 // None for ordinary talk.
 std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard, const Text& line,

@@ -389,7 +389,8 @@ bool IsOfStories(const Text& said) {
                                    "キャラ",     "反賊",       "内奸",           "主公",
                                    "不思蜀",     "無懈",       "連弩",           "手札",
                                    "董卓"};
-  Text line = said.Replace("ガチャガチャ", "");  // as who shakes a door
+  Text line = said;
+  for (const char* other : {"ガチャガチャ", "無敵", "素敵"}) line = line.Replace(other, "");
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });
 }
 

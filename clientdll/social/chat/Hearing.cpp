@@ -128,9 +128,8 @@ Heard HearAll(const Text& line) {
 // "いじめられてる。今、屋上".
 Heard Hear(const Text& line) {
   constexpr double likely = 0.4, surely = 0.9;
-  constexpr About driving[] = {About::Bullied, About::Unwanted, About::Overworked,
-                               About::Debt,    About::Jobless,  About::Lonely,
-                               About::Veiled,  About::Despair,  About::Brink};
+  constexpr About driving[] = {About::Bullied, About::Unwanted, About::Overworked, About::Debt,
+                               About::Jobless, About::Lonely,   About::Despair,    About::Brink};
   Heard heard = HearAll(line);
   auto isDriving = [&](Heard::Guess guess) {
     return guess.chance > likely && std::ranges::count(driving, guess.about);

@@ -29,8 +29,8 @@ ENUM(About, int,
      Been, Ask, Did, Element, Habit, Known, Owned, Partner, Power, Team, Use, Wanted, Weakness, Blamed,
      Corrected, Insisting, Promise, Ready, Riddle, Should, Teased, Tired, Warn, Way, Bygone,
      // What only the others say.
-     Activity, Advice, Again, Asking, Because, Befriend, Beside, Better, Boss, Caring, Chosen, Cleared,
-     Company, Concern, Curious, Detail, Hello, Hero, Lacking, Letter, Life, Listen, Mild, Mine, Near,
+     Activity, Advice, Again, Anytime, Asking, Because, Befriend, Beside, Better, Boss, Caring, Chosen,
+     Cleared, Company, Concern, Curious, Detail, Hello, Hero, Lacking, Letter, Life, Listen, Mild, Mine, Near,
      Newcomer, Noticed, Now, Own, Parting, Peaceful, Perhaps, Pity, Promoted, Question, Recruit, Rest, Rule,
      Same, Script, Since, Still, Thanks, Topic, Treated, Unbuilt, Unknown, Unseen)
 

@@ -132,7 +132,7 @@ Reply SmallTalk(const Turn& turn) {
   if (turn.talk.mood == Conversation::Doubtful || HasToldOfHard(turn.game, turn.talk)) return {About::Mild};
   if (IsHinted(turn.talk, heard)) return {AskBack(turn.talk, heard)};
   if (heard.pity > std::max(some, heard.good) || turn.talk.whole.EndsWith("…")) return {About::Pity};
-  if (heard.good > some) return {About::Glad};
+  if (heard.good > some + heard.pity) return {About::Glad};
   return {IsHarmless(heard) ? About::Answer : About::Mild};
 }
 
@@ -196,7 +196,7 @@ bool MayAnswer(const Text& line, const Text& question) {
   constexpr const char* yesOrNo =
       "^はい$ / ^うん$ / ^ええ$ / ^いや$ / ^いいえ$ / ^いえ$ / ^ううん$ / ^そうですね$ / ^そうだね$ / "
       "^そうじゃな$";
-  std::size_t few = (AsksForMore(question) ? 10 : 6) * 3;  // letters
+  std::size_t few = (AsksForMore(question) ? 8 : 6) * 3;  // letters
   if (HaveInCommon(line, question) || HasSign(ClausesOf(line)[0], yesOrNo)) return true;
   bool isEither = HasSign(question, "派？ / どっち / どちら");
   return isEither ? HasSign(line, "どっち / どちら / 両方 / 半々 / 迷") : line.Size() <= few;

@@ -11,7 +11,10 @@
 #include "game/battle/flow/SkillScene.h"
 #include "game/battle/heroes/HeroTables.h"
 
-COMPONENT(DrawnBlow).Field("hasWriting", &DrawnBlow::hasWriting).Field("isOnEach", &DrawnBlow::isOnEach);
+COMPONENT(DrawnBlow)
+    .Field("hasWriting", &DrawnBlow::hasWriting)
+    .Field("isOnEach", &DrawnBlow::isOnEach)
+    .Field("varies", &DrawnBlow::varies);
 
 void DrawnBlow::OnLateFrame() {
   constexpr float height = 9, radians = 3.14159265f / 180;
@@ -26,6 +29,9 @@ void DrawnBlow::OnLateFrame() {
     m_isMirrored = !hasWriting && (scene      ? !scene->IsToRight()
                                    : isOnEach ? eye->Forward().z > 0
                                               : picture->Forward().z < 0);
+    float place = picture->Position().x * 0.37f;
+    m_own = 2 * (place - std::floor(place)) - 1;
+    if (varies > 0 && m_own < 0) m_isMirrored = !m_isMirrored;
     TurnWords();
   }
   if (!isOnEach) {
@@ -59,7 +65,9 @@ void DrawnBlow::Pace(const SkillScene* scene) {
   if (!scene) return void(shown->speed = m_passed < waits ? 0 : 1);
   constexpr float shortest = 0.03f;  // seconds, or it would rush off after a moment that was held
   float next = std::max(Clock::Delta(), shortest);
-  shown->speed = std::max(0.f, scene->GetDrawnTime(m_passed + next) - shown->time) / next;
+  float drawn = scene->GetDrawnTime(m_passed + next);
+  drawn += varies * m_own * std::max(0.f, drawn - HeroTables::DrawnLandsAt);
+  shown->speed = std::max(0.f, drawn - shown->time) / next;
 }
 
 // What has landed stays as long as the scene does. On the field, where there is none, it goes soon.

@@ -12,6 +12,7 @@ class DrawnBlow : public Component {
  public:
   bool hasWriting = false;  // else it is mirrored when the blow comes from the right
   bool isOnEach = false;    // it strikes one of them, and is as large as he is
+  float varies = 0;         // so much faster or slower than the others' it then goes on, the other way round
 
   void OnEnabled() override { m_isPlaced = m_isInScene = false, m_passed = 0; }
   void OnLateFrame() override;
@@ -24,4 +25,5 @@ class DrawnBlow : public Component {
 
   bool m_isPlaced = false, m_isMirrored = false, m_isInScene = false;
   float m_passed = 0;  // seconds
+  float m_own = 0;     // from -1 to 1, another one for each
 };

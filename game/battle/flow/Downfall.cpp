@@ -2,7 +2,6 @@
 
 #include "abi/BattleRecords.h"
 #include "abi/HeroRecords.h"
-#include "engine/base/Ease.h"
 #include "engine/scene/Clock.h"
 #include "engine/stage/Camera.h"
 #include "engine/stage/Trail.h"
@@ -131,7 +130,7 @@ void Downfall::Update(double time) {
     m_hud->ShowOnlyNumbers(true);  // with the end of the attack all came back
   }
   m_look.rejoices > 0 && m_passed > FallsFor() ? ShowVictor() : ComeNear();
-  constexpr double untilHeLies = 0.36, untilBossLies = 0.78, untilHonour = 1.0;
+  constexpr double untilHeLies = 0.42, untilBossLies = 0.78, untilHonour = 1.0;
   if (time > m_lands + (m_fallen.Find(IsBoss) ? untilBossLies : untilHeLies) &&
       !std::exchange(m_hasHitGround, true))
     HitGround();
@@ -290,13 +289,12 @@ void Downfall::TurnVictor() {
 // Before those whom he has felled, each in his own way.
 void Downfall::ShowVictor() {
   constexpr float before = 3, nearer = 0.12f, fieldOfView = 36;  // by so much of the way each second
-  constexpr float turnsFor = 0.16f, turns = -130;
   const VictorPose& pose = VictorPose::Of(m_attacker->m_prefabName);
   Vec3 way = m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1};
   Quat field = Quat::Looking(way);
   if (!std::exchange(m_rejoices, true)) {
-    m_isUncovered = m_hud->GetSkillScene().IsShown();
     m_hud->GetSkillScene().End();
+    VornCore::GetInstance()->GetEffectMgr()->EndSince(m_lands);  // the dust where he lay
     m_at = Middle() + way * before;
     m_attacker->SetHeroSkillNow(pose.movement, m_lands);
   }
@@ -306,7 +304,7 @@ void Downfall::ShowVictor() {
     whom->Stage(BattleHeroEntity::Stand{place, place, field * Quat::About({0, 1, 0}, turn), {1, 1, 1}});
   };
   auto since = static_cast<float>(m_passed - FallsFor());
-  stage(m_attacker, m_at, pose.turn + (m_isUncovered ? 0 : turns * (1 - Ease(since / turnsFor))));
+  stage(m_attacker, m_at, pose.turn);
   auto seen = m_fallen.Copy();
   while (seen.Count() > static_cast<int>(pose.fallen.size())) seen.RemoveAt(seen.Count() - 1);
   for (int i = 0; i < seen.Count(); ++i) stage(seen[i], placeOf(pose.fallen[i].at), pose.fallen[i].turn);
@@ -381,22 +379,35 @@ bool Downfall::IsUpright() const {
 
 Vec3 Downfall::FindSight() const {
   constexpr Vec3 waistOfBoss = {0, 1.9f, 0}, overOwn = {0, 0.65f, 0}, belowVictor = {0, 0.5f, 0};
+  constexpr float besideVictor = 0.3f;
   if (StandsWhole()) return Middle() + waistOfBoss;
+  if (IsHandToHand()) return Middle() + HowTheyLie() + belowVictor + ToAttacker() * besideVictor;
   if (!IsOwn(m_fallen[0])) return Middle() + HowTheyLie() + belowVictor;
   return Middle() + overOwn + Scaled(HowTheyLie(), {0.7f, 0, 0.7f});
 }
 
+Vec3 Downfall::ToAttacker() const {
+  Vec3 way = m_attacker->GetPosition() - Middle();
+  way.y = 0;
+  return way;
+}
+
+bool Downfall::IsHandToHand() const {
+  constexpr float reach = 5;
+  return m_fallen.Count() == 1 && ToAttacker().Length() < reach && !IsOwn(m_fallen[0]);
+}
+
 Vec3 Downfall::FindWay() const {
-  constexpr float beside = 92, reach = 5, high = 0.36f, highOverMany = 0.5f, highOverOwn = 0.24f;
-  Vec3 toCamera = m_from - Middle(), toAttacker = m_attacker->GetPosition() - Middle();
-  toCamera.y = toAttacker.y = 0;
+  constexpr float beside = 92, high = 0.36f, highOverMany = 0.5f, highOverOwn = 0.24f;
+  Vec3 toCamera = m_from - Middle(), toAttacker = ToAttacker().Normalised();
+  toCamera.y = 0;
   constexpr float besideArrow = -40, fromBehind = 178;  // one's own fall before the enemies, who still stand
   bool isOwn = IsOwn(m_fallen[0]);
   float turn = isOwn ? fromBehind : m_look.isFromAfar ? besideArrow : 0;
   Vec3 way = Quat::About({0, 1, 0}, turn) * m_fallen[0]->m_spawnRotation * Vec3{0, 0, 1};
-  if (m_fallen.Count() == 1 && toAttacker.Length() < reach && !isOwn) {
-    Vec3 left = Quat::About({0, 1, 0}, beside) * toAttacker.Normalised();
-    Vec3 right = Quat::About({0, 1, 0}, -beside) * toAttacker.Normalised();
+  if (IsHandToHand()) {
+    Vec3 left = Quat::About({0, 1, 0}, beside) * toAttacker;
+    Vec3 right = Quat::About({0, 1, 0}, -beside) * toAttacker;
     way = Dot(left, toCamera) > Dot(right, toCamera) ? left : right;
   }
   way.y = isOwn ? highOverOwn : m_fallen.Count() == 1 ? high : highOverMany;

@@ -60,6 +60,8 @@ class Downfall : public Shared {
   Vec3 Middle() const;
   Vec3 HowTheyLie() const;
   Vec3 FindSight() const;
+  Vec3 ToAttacker() const;  // on the ground
+  bool IsHandToHand() const;
   Vec3 FindWay() const;
   Vec3 FindPlace() const;
   void ClearView(Vec3 place, const List<Ref<BattleHeroEntity>>& seen) const;
@@ -94,7 +96,6 @@ class Downfall : public Shared {
   bool m_isTold = false, m_hasCome = false, m_hasHitGround = false, m_hasTurned = false, m_hasEnded = false;
   bool m_isHonoured = false, m_rejoices = false;
   double m_runAt = 0;
-  bool m_isUncovered = false;  // the scene of a great skill has just been
   float m_usualScale = 1;
   bool m_isSlow = false, m_holdsBattle = false;
   Vec3 m_from, m_at;  // the camera's place before it came near, and at what it looked

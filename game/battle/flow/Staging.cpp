@@ -22,6 +22,17 @@ constexpr Staging stagings[] = {
      .apart = 0.06,
      .giant = {{-190, 90}, 1.22f},
      .sky = {165, 10, Lines::Streaks, 90}},
+    // At once, and each is nailed to the ground by his clothes.
+    {.name = "Volley",
+     .waits = nullptr,
+     .begins = {17, {0.45f, -0.42f}, 0.12f},
+     .strikes = {13.5f, {0.12f, -0.45f}, 0.12f},
+     .ends = {13.5f, {-0.24f, -0.45f}, 0.12f},
+     .formation = {.apart = 2.5f, .deep = 0.7f, .turn = -50},
+     .flight = {.seconds = 0.1f, .turns = -25, .moves = "Generic_Flee", .holder = "Tethered"},
+     .apart = 0,
+     .giant = {{-190, 90}, 1.22f},
+     .sky = {165, 10, Lines::Streaks, 90}},
     // Carried off, all together.
     {.name = "Sweep",
      .waits = nullptr,
@@ -195,8 +206,7 @@ constexpr Named<Staging::Giant> heads[] = {
     {"Above", {{50, 270}, 1.8f, {0, 0.7f}}},  // he looks down on them
     {"Beside", {{-385, 215}, 1.25f}},
     {"Beyond", {.eyes = {405, 230}, .size = 1.2f, .enters = {1, 0}, .looksBack = true}},  // facing the blow
-    {"Eyes", {{0, 150}, 3, {-1, 0}}},                 // nothing else is seen
-    {"Loud", {{-330, 140}, 1.5f}},                    // his mouth is
+    {"Loud", {{-330, 140}, 1.5f}},                                                        // his mouth is
     {"Hand", {{-170, 130}, 1.7f, {-1, 0.2f}, true}},  // what he strikes with
 };
 
@@ -210,18 +220,19 @@ constexpr Named<Staging::Flight> flights[] = {
     // Until he is a star.
     {"Skywards", {.way = {24, 4, -80}, .spins = -4, .seconds = 0.52f, .holds = 0.05f, .stops = 0.5f}},
     {"Blown", {.way = {10, 2.2f, 0.8f}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
+    {"Back", {.way = {-5.4f, 3.4f, 0.8f}, .outwards = 0.6f, .spins = 1, .seconds = 0.7f}},  // whence the
+                                                                                            // first blow came
     {"Outwards", {.way = {0, 1.8f, 0}, .outwards = 4.5f, .spins = 1, .seconds = 0.7f}},
-    {"Up", {.way = {0.4f, 6, 0}, .outwards = 0.4f, .spins = -1, .seconds = 0.9f}},
     {"Flat", {.way = {0, 0, 0.8f}, .seconds = 0.35f, .isPressed = true}},
     {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
     {"Near", {.way = {-0.6f, 0.1f, 6.5f}, .parts = -0.4f, .seconds = 0.6f}},  // at who watches
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
-    {"Down", {.way = {0.3f, -0.9f, 0}, .seconds = 0.7f}},                   // he sinks
-    {"Pinned", {}},                                                         // he stays
-    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},         // off what struck him
-    {"Caught", {.way = {0, 1, 0}, .parts = -0.45f, .seconds = 0.3f}},       // all in one place
-    {"Carried", {.way = {0.8f, 0.5f, 0}, .seconds = 0.5f, .stops = 0.5f}},  // up, and there he stays
-    {"Pent", {.way = {0, 1.7f, 0}, .spins = 1, .seconds = 0.6f}},           // up, and back
+    {"Pinned", {}},                                                  // he stays
+    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},  // off what struck him
+    {"Tossed", {.way = {0, 0.7f, 0}, .parts = 0.35f, .spins = -2, .seconds = 0.9f, .holder = "Tossed"}},
+    {"Chewed", {.way = {0, 1, 0}, .parts = -0.45f, .seconds = 0.3f, .holder = "Chewed"}},
+    {"Trapped", {.parts = -0.2f, .seconds = 0.2f, .moves = "Generic_Cower", .holder = "InTrap"}},
+    {"Pent", {.way = {0, 1.4f, 0}, .spins = 1, .seconds = 0.84f}},                       // up, and back
     {"Frozen", {.way = {0, 0.4f, 0}, .spins = -0.16f, .seconds = 0.2f, .stops = 0.5f}},  // as he flies
     // Head first into what stands before them.
     {"Taken",
@@ -237,8 +248,15 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Swallowed",
      {.way = {0, -0.8f, 0}, .parts = -0.66f, .seconds = 0.16f, .stops = 0.5f, .holder = "Breach0"}},
     {"Nailed", {.holder = "Gate"}},
-    {"Speared", {.way = {0, 0.2f, 0}, .seconds = 0.2f, .stops = 0.5f, .holder = "Lifts"}},
+    {"Launched", {.holder = "Liftoff"}},
+    {"Plummeting", {.moves = "Generic_Flee", .holder = "Plummet"}},
+    // Up, off the lances.
+    {"Speared", {.way = {0, 0.8f, 0.5f}, .spins = -1, .seconds = 0.55f, .holds = 0.2f, .holder = "Lifts"}},
+    {"Whirled", {.moves = "Generic_Flee", .holder = "Eddy"}},
     {"Skewered", {.holder = "Skewer"}},
+    {"Draped", {.moves = "Generic_Fold", .holder = "OnChain"}},
+    {"Floating", {.holder = "OnJet"}},
+    {"Bitten", {.way = {0.8f, -1, 0}, .seconds = 0.2f, .stops = 0.5f, .holder = "JawsTake"}},
     {"Dancing", {.seconds = 0.5f, .turns = 360, .moves = "Generic_Flee", .holder = "Hop"}},
     {"Jolted", {.way = {0, 0.45f, 0}, .seconds = 0.4f, .moves = "State_Wrath"}},  // by lightning
 };

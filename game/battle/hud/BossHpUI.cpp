@@ -65,6 +65,7 @@ Text BossHpUI::NextColor() {
 void BossHpUI::SetHeroHp(int curHp, int totalHp) {
   constexpr float leastFrame = 0.05f;
   totalHp = std::max(totalHp, 1);
+  curHp = std::max(curHp, 0);
   if (curHp == m_targetHp && totalHp == m_totalHp) return;
   m_preHp = m_targetHp;
   m_totalHp = totalHp;
@@ -81,27 +82,27 @@ bool BossHpUI::Breaks(int damage) const {
          });
 }
 
-// Where the shown health leaves a bar, the next one begins in the following update.
 void BossHpUI::Update(double) {
   if (m_curSection < 0 || m_curSection >= static_cast<int>(m_hpColorSections.size())) return;
   auto [least, most] = std::minmax(m_preHp, m_targetHp);
   m_curHp = std::clamp(std::clamp(m_curHp - m_graySpeed, least, most), 0, m_totalHp);
-  auto hp = static_cast<float>(m_curHp);
-  auto bar = m_hpColorSections[static_cast<std::size_t>(m_curSection)];
-  if (hp < bar.m_minHp) {
-    bar = m_hpColorSections[static_cast<std::size_t>(--m_curSection)];
-    SetBossHp(1, 0);
-    if (m_breaks) m_breaks->Play();
-  } else if (hp > bar.m_maxHp) {
+  auto shown = [&]() -> const BattleBossHpSection& {
+    return m_hpColorSections[static_cast<std::size_t>(m_curSection)];
+  };
+  if (static_cast<float>(m_targetHp) < shown().m_minHp) {
+    if (m_targetHp > 0) Break(shown().m_color);
+    while (static_cast<float>(m_targetHp) < shown().m_minHp) --m_curSection;
+    m_curHp = std::min(m_curHp, static_cast<int>(shown().m_maxHp));
+  } else if (static_cast<float>(m_curHp) > shown().m_maxHp) {
     if (++m_curSection == static_cast<int>(m_hpColorSections.size())) {
-      AddSection(bar.m_maxHp + m_perSectionHp, NextColor());
+      AddSection(m_hpColorSections.back().m_maxHp + m_perSectionHp, NextColor());
     }
-    SetBossHp(0, 0);
-  } else {
-    float length = std::max(bar.m_maxHp - bar.m_minHp, 1.f);
-    float gray = (hp - bar.m_minHp) / length;
-    SetBossHp(gray, m_graySpeed < 1 ? gray : (static_cast<float>(m_targetHp) - bar.m_minHp) / length);
   }
+  const BattleBossHpSection& bar = shown();
+  auto lengthOf = [&](int hp) {
+    return (static_cast<float>(hp) - bar.m_minHp) / std::max(bar.m_maxHp - bar.m_minHp, 1.f);
+  };
+  SetBossHp(lengthOf(m_curHp), lengthOf(m_graySpeed < 1 ? m_curHp : m_targetHp));
   if (m_hpColor) m_hpColor->SetSpriteName(bar.m_color);
   if (m_hpNext) {
     m_hpNext->Owner()->SetActive(m_curSection >= 1);
@@ -110,6 +111,17 @@ void BossHpUI::Update(double) {
     }
   }
   if (m_bossHpNum) m_bossHpNum->SetText(Str("X", m_curSection + 1));
+  if (m_breaks && m_breaks->Owner()->IsActiveInHierarchy())
+    m_breaks->SetPlaysWhenShown(m_breaks->IsPlaying());
+}
+
+// What hides it meanwhile, as a great skill does, is waited for.
+void BossHpUI::Break(const Text& color) {
+  if (!m_breaks) return;
+  for (const Ref<Sprite>& piece : m_breaks->Owner()->Find("Pieces")->All<Sprite>())
+    piece->SetSpriteName(color);
+  m_breaks->SetPlaysWhenShown(true);
+  m_breaks->Play();
 }
 
 void BossHpUI::SetBossHp(float gray, float green) {

@@ -1,5 +1,6 @@
 // BossHpUI: the health of a boss, cut into several bars that lie one on the other, each with a colour of its
-// own. A hit empties the coloured bar at once, and a grey one drains after it; then the bar breaks.
+// own. A hit shortens the coloured bar at once, and a grey rest drains after it; one that goes deeper breaks
+// the bar.
 #pragma once
 
 #include <deque>
@@ -34,6 +35,7 @@ class BossHpUI : public Shared {
  private:
   void AddSection(float top, const Text& color);
   Text NextColor();
+  void Break(const Text& color);
   void SetBossHp(float gray, float green);
   void PlayAnim();
 

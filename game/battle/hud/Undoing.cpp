@@ -117,15 +117,15 @@ namespace {
 
 using Sheet = WayToEnd::Sheet;
 
-// Two halves slide apart along a cut.
+// Two halves part along a slanted cut.
 void Halve(const Sheet& sheet, float part) {
-  constexpr float opens = 0.16f, apart = 760, along = 420;
+  constexpr float opens = 0.16f, apart = 820;
   const Vec2 way = Unit({1, 0.42f}), aside = {-way.y, way.x},
              at = {sheet.struck.x * 0.5f, sheet.struck.y * 0.5f + 40};
-  constexpr float far = 900;
+  constexpr float far = 1700;
   float moved = part < opens ? 0.006f : std::pow((part - opens) / (1 - opens), 1.7f) + 0.02f;
   for (float side : {1.f, -1.f}) {
-    Vec2 by = aside * (side * apart * moved) + way * (side * along * moved);
+    Vec2 by = {0, side * apart * moved};  // their ends stay outside of the screen
     Body half;
     Add(half, Cut(WholeScreen(), at, aside * side), {by});
     sheet.Show(half);

@@ -3,7 +3,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/OverrideController.h"
-#include "engine/scene/Clock.h"
 #include "game/core/VornCore.h"
 #include "game/resources/GameResourceMgr.h"
 
@@ -36,7 +35,7 @@ void VNBattleAnimatorController::SetInteger(Text paraName, int paraValue) {
     SkillClip skill = m_skillClips[paraValue];
     m_overrideController->Override(skill.placeholder, Load<Clip>(Str("BattleAnimationClips/", skill.clip)));
     m_skillClips.Remove(paraValue);
-    m_ctrAnimator->Advance(Clock::Delta());
+    m_ctrAnimator->Advance(0);
   }
   m_ctrAnimator->SetInt(paraName, paraValue);
 }
@@ -54,7 +53,7 @@ void VNBattleAnimatorController::SetSpeed(float speed) {
   m_ctrAnimator->SetSpeed(speed);
 }
 void VNBattleAnimatorController::Update() {
-  m_ctrAnimator->Advance(Clock::Delta());
+  m_ctrAnimator->Advance(0);
 }
 bool VNBattleAnimatorController::IsInTransition(int layerIdx) const {
   return m_ctrAnimator->IsInTransition(layerIdx);

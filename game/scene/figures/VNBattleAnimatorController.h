@@ -18,7 +18,7 @@ class VNBattleAnimatorController : public Shared {
   void SetBool(Text paraName, bool paraValue);
   void SetLayerWeight(int layerIdx, float weight);
   void SetSpeed(float speed);
-  void Update();  // each frame, by the hero
+  void Update();  // what was set takes hold at once
   bool IsInTransition(int layerIdx) const;
   void EnableAnimator(bool enable);
   void SetLookAt(Vec3 place, float weight);
