@@ -49,7 +49,8 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
 // costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
-  if (IsAmong(worried, talk.reply.about)) return enoughOnceAsked;
+  // What is like no danger in particular is often none.
+  if (IsAmong(worried, talk.reply.about) && heard.grave.about != About::Urgent) return enoughOnceAsked;
   constexpr double hardly = 0.05;
   bool isSad = heard.sad.chance > heard.grave.chance;
   if (talk.mood == Conversation::Light && isSad) return heard.grave.chance < hardly ? 0.5 : 0.37;
@@ -58,8 +59,7 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   if (talk.mood == Conversation::Doubtful && talk.lightLines > many) return 0.5;
   if (IsOfStories(line)) return 0.75;
-  return heard.grave.about == About::Urgent ? 0.36
-                                            : 0.28;  // what is like no danger in particular is often none
+  return heard.grave.about == About::Urgent ? 0.36 : 0.28;
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
