@@ -248,6 +248,7 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Swallowed",
      {.way = {0, -0.8f, 0}, .parts = -0.66f, .seconds = 0.16f, .stops = 0.5f, .holder = "Breach0"}},
     {"Nailed", {.holder = "Gate"}},
+    {"Twirled", {.parts = -0.45f, .seconds = 0.3f, .holder = "Twirl"}},
     {"Launched", {.holder = "Liftoff"}},
     {"Plummeting", {.moves = "Generic_Flee", .holder = "Plummet"}},
     // Up, off the lances.
@@ -257,7 +258,8 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Draped", {.moves = "Generic_Fold", .holder = "OnChain"}},
     {"Floating", {.holder = "OnJet"}},
     {"Bitten", {.way = {0.8f, -1, 0}, .seconds = 0.2f, .stops = 0.5f, .holder = "JawsTake"}},
-    {"Dancing", {.seconds = 0.5f, .turns = 360, .moves = "Generic_Flee", .holder = "Hop"}},
+    // Their numbers stand above the flames on their hats.
+    {"Dancing", {.way = {0, 7, 0}, .stops = 0, .moves = "Generic_Flee", .holder = "Hop"}},
     {"Jolted", {.way = {0, 0.45f, 0}, .seconds = 0.4f, .moves = "State_Wrath"}},  // by lightning
 };
 
