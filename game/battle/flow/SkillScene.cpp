@@ -351,6 +351,7 @@ void SkillScene::Place(const Struck& struck) const {
   constexpr float wriggling = 13, quick = 19, rearing = 0.2f;  // who is held: degrees, and how fast
   constexpr float told = 0.15f;  // so far on his way stands his number; of who is pressed flat, where he lies
   constexpr float lower = 0.9f, tall = 2;  // over who is pressed flat, and over who is larger
+  constexpr float clear = 0.8f;            // of the face of who is struck and stays
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
   float seconds = struck.since < 0 ? 0 : m_passed - struck.since;
@@ -378,6 +379,7 @@ void SkillScene::Place(const Struck& struck) const {
   place.y -= sinks * pressed;  // whoever is bent doesn't lie flat on the ground
   Vec3 home = stood + struck.way * (flight.isPressed ? 1 : told);
   home.y += tall * (struck.size - 1) - (flight.isPressed && !isBoss ? lower : 0);
+  if (m_staging.Throws() && level == Vec3()) home.y += clear;
   struck.hero->Stage(BattleHeroEntity::Stand{
       m_middle + ToField(home),
       m_middle + ToField(held.place) + (along * (ToField(place) + now) - spin * up) * held.scale.x,

@@ -171,10 +171,8 @@ void GreatSkill::AddDamage(int damage) {
 }
 
 void GreatSkill::WriteSum() {
-  constexpr Vec3 right = {420, -250, 0}, left = {-420, -170, 0};  // over the buttons
   if (m_summed < 2) return;
   auto sum = m_root->Find("Sum");
-  sum->SetLocalPosition(m_scene.IsToRight() ? right : left);
   Widgets::SetText(sum, "Label_Sum", ToText(m_sum));
   sum->SetActive(true);
 }
