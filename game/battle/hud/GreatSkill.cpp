@@ -53,7 +53,8 @@ GreatSkill::GreatSkill(Ref<VNCameraMgr> camera)
     : m_root(PubMethod::OnScreen("FieldSys/GreatSkill")),
       m_field(camera ? camera->GetCamera() : nullptr),
       m_clock(m_root->Get<Panel>()),
-      m_scene(camera, m_root->FindComponent<Undoing>("End"), m_root->Find("Gaze")) {
+      m_scene(camera, m_root->FindComponent<Undoing>("End"), m_root->FindComponent<CutIn>("Striker"),
+              m_root->Find("Gaze")) {
   auto shaken = m_root->FindComponent<ClipPlayer>("Shaken");
   m_root->FindComponent<BrushWords>("Words")->strikes.Add(
       Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
