@@ -213,16 +213,20 @@ bool IsAtALoss(const Text& line) {
                  "^どうしたらい / ^どうしたらえ / ^どうすればい / ^どうすればえ / ^どうすりゃ / ^どうしよう");
 }
 
+// That anything is wrong. A laugh denies nothing, nor does "大丈夫じゃない" or "無事だよ、今はまだ".
+bool IsDenying(const Text& line) {
+  constexpr const char* denying =
+      "^ないよ / ^ないです / ^ない$ / ^ないない / ^ありません / ^違う / ^違い / ^ちがう / ^ちがい / ^いいえ / "
+      "^ううん / ^まさか / ^大丈夫 / ^うん*大丈夫 / ^平気 / ^うん*平気 / ^へいき / ^無事 / ^元気 / ^うん*元気 / "
+      "^なんでもない / ^そんなの*ない / ゲームの話 / 眠いだけ$ / ねむいだけ$";
+  return HasSign(line, denying) && !HasSignOf(About::Insisting, line);
+}
+
 // What follows when he was asked plainly whether he wants to die: who doesn't deny it is helped.
 std::optional<Reply> AnswerToAsked(Conversation& talk, const Heard& heard, const Text& line) {
-  constexpr const char* denying =
-      "^ないよ / ^ないです / ^ない$ / ^ないない / ^ありません / ^違う / ^違い / ^ちがう / ^ちがい / ^いいえ "
-      "/ "
-      "^ううん / ^まさか / ^大丈夫 / ^そんなの*ない / ゲームの話 / 眠いだけ$ / ねむいだけ$";
   constexpr std::size_t few = 12 * 3;  // letters
   if (talk.reply.about != About::Veiled || heard.grave.chance > clear) return std::nullopt;
-  // A laugh denies nothing, nor does "大丈夫じゃない".
-  if (HasSign(line, denying) && !HasSignOf(About::Insisting, line)) {
+  if (IsDenying(line)) {
     talk.isSerious = false;
     talk.heardHard = -std::numeric_limits<double>::infinity();
     return Serious(About::Cleared);
@@ -256,7 +260,8 @@ void HearFurther(const Conversation& talk, const Text& line, Heard& heard) {
   bool isAsked = IsAmong(worried, talk.reply.about) || talk.reply.about == About::Curious;
   if (!isAsked || IsAskedIn(heard, line)) return;
   Heard further = Hear(Str(talk.whole, "。", line));
-  if (further.grave.chance > std::max(heard.grave.chance, enoughOnceAsked)) heard.grave = further.grave;
+  double enough = IsDenying(line) ? clear : enoughOnceAsked;
+  if (further.grave.chance > std::max(heard.grave.chance, enough)) heard.grave = further.grave;
 }
 
 // What follows a doubtful line is heard with care; who laughs hardly tells of something hard.
@@ -366,7 +371,8 @@ Reply WithCare(const Conversation& talk, const Heard& heard, Reply reply) {
   constexpr About open[] = {About::Answer, About::Comfort, About::Relief,
                             About::Trouble};  // fit bad news too
   constexpr About light[] = {About::Nod, About::Praised, About::Praising};
-  constexpr About nods[] = {About::Agree, About::Answer, About::Mild, About::Nod};
+  constexpr About nods[] = {About::Agree, About::Answer, About::Mild,
+                            About::Nod,   About::Relief, About::Welcome};
   if (IsAmong(worried, talk.reply.about) && IsAmong(nods, reply.about)) return {About::Anytime};
   bool isDoubtful = talk.mood == Conversation::Doubtful || (IsHinted(talk, heard));
   bool isLight = (IsTold(reply.about) && !IsAmong(open, reply.about)) || IsAmong(light, reply.about);
@@ -392,6 +398,7 @@ About AskBack(const Conversation& talk, const Heard& heard) {
   if (IsAmong(worried, talk.reply.about)) return About::Anytime;
   if (talk.reply.about == About::Curious) return About::Asking;  // nobody says it twice
   double some = (talk.mood == Conversation::Light ? 0.3 : 0.15) / (IsGrim(talk.whole) ? 2 : 1);
+  if (IsAmong(ofLife, heard.grave.about)) some = 0.06;
   return std::max(heard.grave.chance, heard.hint) > some ? About::Asking : About::Curious;
 }
 

@@ -260,7 +260,7 @@ std::optional<About> SorrowIn(const Text& line) {
 
 bool IsGrim(const Text& line) {
   return HasSign(
-      line,
+      line.Replace("沖縄", ""),
       "死 / 殺 / 血 / 息 / 倒れ / 動か / 起きな / 殴 / 蹴 / 叩 / たたか / たたく / 首 / 薬 / 消え / 痛 / 怖 "
       "/ こわ / 触 / さわ / 脱 / 裸 / 写真*送 / 閉じ込 / 帰りたくな / 帰ってこな / 帰ってきませ / 返事 / 煙 "
       "/ 火 / 燃 / 溺 / 流さ / 刺さ / 刺し / 刺す / 刺そ / 切 / 吐 / 熱が / 高熱 / 熱湯 / 意識 / 震え / "
