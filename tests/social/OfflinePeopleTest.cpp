@@ -502,6 +502,7 @@ TEST(OfflinePeople, AreCalmedOnlyByWhoSaysThatHeIsWell) {
   constexpr std::pair<const char*, const char*> answers[] = {{"無事だよ、今はまだ", "Concern"},
                                                              {"うん。もう無理かも", "Concern"},
                                                              {"準備もした", "Concern"},
+                                                             {"元気でな", "Concern"},
                                                              {"べつに。そろそろいいかなって", "Concern"},
                                                              {"うん、平気", "Anytime"}};
   for (auto [line, about] : answers) {

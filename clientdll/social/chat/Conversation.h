@@ -44,9 +44,6 @@ bool IsAmong(const About (&abouts)[count], About about) {
 
 inline constexpr double clear = 0.5;  // the chance from which on a line is taken for what it seems
 
-// Whether he wants to live.
-inline constexpr About ofLife[] = {About::Brink, About::Veiled, About::Despair};
-
 // What he tells of himself, and what ends a talk.
 inline constexpr About ownLife[] = {About::Detail, About::Doing, About::Eaten, About::Hobby,    About::Life,
                                     About::Own,    About::Plans, About::Taste, About::Yesterday};

@@ -104,7 +104,7 @@ Heard HearAll(const Text& line) {
   }
   auto clauses = PartsBetween(line, {"！", "？", "!", "?", "\n", "、", "ｗ ", "w ", "笑 "});
   double share = clauses.Count() > 1 ? 1. / 3 : 1;  // one of several is soon mistaken
-  constexpr double little = 0.25;
+  constexpr double little = 0.25;  // after a death: "一周忌が終わった。もうこっちに用はない"
   bool isMourned = heard.sad.about == About::Grief && heard.sad.chance > clearly;
   for (const Text& clause : clauses) {
     Heard part = Weigh(clause);
