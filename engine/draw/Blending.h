@@ -74,15 +74,19 @@ inline bool IsAny(Pixels pixels) {
 
 // What is seen of pixels over others. What is laid over nothing stays as it is, or clear things would be
 // darker in a picture with a clear ground.
+inline Pixels Mixed(const Spread& over, Pixels under) {
+  Pixels pixels = over.Packed(), alpha = pixels >> 24;
+  Pixels laid = Between(Spread(under), Spread(pixels | 0xff000000), ForEach(alpha + (alpha >> 7))).Packed();
+  auto stays = reinterpret_cast<Pixels>((under == Pixels{}) & (alpha != Pixels{}));
+  return (pixels & stays) | (laid & ~stays);
+}
+
+// The same for pictures, of which most pixels are opaque or clear.
 inline Pixels Laid(const Spread& over, Pixels under) {
   constexpr std::uint32_t opaque = 0xff000000;
   Pixels pixels = over.Packed(), alphas = pixels & opaque;
   if (!IsAny(alphas ^ opaque)) return pixels;
-  if (!IsAny(alphas)) return under;
-  Pixels alpha = pixels >> 24;
-  Pixels laid = Between(Spread(under), Spread(pixels | opaque), ForEach(alpha + (alpha >> 7))).Packed();
-  auto stays = reinterpret_cast<Pixels>((under == Pixels{}) & (alphas != Pixels{}));
-  return (pixels & stays) | (laid & ~stays);
+  return IsAny(alphas) ? Mixed(over, under) : under;
 }
 
 // One colour, ready to be laid over many pixels.

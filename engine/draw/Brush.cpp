@@ -133,15 +133,13 @@ void Brush::AddUpright(const Quad& quad, Vec2 from, Vec2 to) {
 // Each pixel whose centre is inside. Two faces at one edge share none and leave none out.
 void Brush::AddFace(const Face& face) {
   const auto& [a, b, c, d] = face;
-  Light x = {a->at.x, b->at.x, c->at.x, d->at.x}, y = {a->at.y, b->at.y, c->at.y, d->at.y};
+  Light ab = {a->at.x, a->at.y, b->at.x, b->at.y}, cd = {c->at.x, c->at.y, d->at.x, d->at.y};
+  Light x = __builtin_shuffle(ab, cd, Four{0, 2, 4, 6}), y = __builtin_shuffle(ab, cd, Four{1, 3, 5, 7});
   Light wayX = Next(x) - x, wayY = Next(y) - y, turns = wayX * Next(wayY) - wayY * Next(wayX);
   if (c != d && IsAny(turns < 0) && IsAny(turns > 0)) return AddHalves(face);
   float size = (x[2] - x[0]) * (y[3] - y[1]) - (x[3] - x[1]) * (y[2] - y[0]);
   if (!(std::abs(size) > 1e-4f && std::abs(size) < 1e12f)) return;
-  Area area = {m_clip.Column(std::min(std::min(x[0], x[1]), std::min(x[2], x[3]))),
-               m_clip.Row(std::min(std::min(y[0], y[1]), std::min(y[2], y[3]))),
-               m_clip.Column(std::max(std::max(x[0], x[1]), std::max(x[2], x[3]))),
-               m_clip.Row(std::max(std::max(y[0], y[1]), std::max(y[2], y[3])))};
+  Area area = PartAround(ab, cd);
   if (!IsOpen(area)) return;
 
   bool isEven = a->color == b->color && b->color == c->color && c->color == d->color;
@@ -161,6 +159,20 @@ void Brush::AddFace(const Face& face) {
     return isSmall && IsWithin(face, slopes) ? MapSmall(area, slopes) : MapSpans(area, slopes);
   bool isOpaque = (a->color.a & b->color.a & c->color.a & d->color.a) == 255;
   isSmall ? ShadeSmall(area, slopes, isOpaque) : ShadeSpans(area, slopes, isOpaque);
+}
+
+// Of the clip: whose centres may lie between these corners.
+inline Pieces::Area Brush::PartAround(Light ab, Light cd) const {
+  constexpr Four others = {2, 3, 0, 1};
+  Light low = ab < cd ? ab : cd, high = ab < cd ? cd : ab;
+  Light lower = __builtin_shuffle(low, others), higher = __builtin_shuffle(high, others);
+  low = low < lower ? low : lower, high = high < higher ? higher : high;
+  Light box = __builtin_shuffle(low, high, Four{0, 1, 4, 5}) + 0.5f;
+  Light least = {m_clip.left * 1.f, m_clip.top * 1.f, m_clip.left * 1.f, m_clip.top * 1.f};
+  Light most = {m_clip.right * 1.f, m_clip.bottom * 1.f, m_clip.right * 1.f, m_clip.bottom * 1.f};
+  box = least < box ? box : least;
+  Four part = __builtin_convertvector(box < most ? box : most, Four);
+  return {part[0], part[1], part[2], part[3]};
 }
 
 void Brush::AddHalves(const Face& face) {
@@ -198,9 +210,15 @@ bool Brush::Slopes::Find(const Face& face, bool isEven, bool hasPlaces) {
 }
 
 bool Brush::Slopes::AreGentle() const {
-  constexpr float steep = 50, far = 8;  // for each pixel
+  constexpr float steep = 8000, far = 8;  // for each pixel
   Light change = light.across * light.across + light.down * light.down;
   return !IsAny(change > steep * steep) && place.across.Length() + place.down.Length() < far;
+}
+
+// At a corner of the face no light is so far from what one sees as it may be at the area's.
+Lights Brush::Slopes::LightFrom(const Area& area, const Lights& across, const Lights& down) const {
+  int x = static_cast<int>(origin.x), y = static_cast<int>(origin.y);
+  return Lights(light.At(WayTo(x, y)) + 0.5f) + across * (area.left - x) + down * (area.top - y);
 }
 
 void Brush::FindSpans(const Area& area, Light x, Light y, bool isClockwise) {
@@ -242,12 +260,13 @@ inline Lights Brush::LightAt(const Slope<Light>& light, Vec2 way) const {
 // On a small face all changes by the same steps from row to row.
 void Brush::ShadeSmall(const Area& area, const Slopes& slopes, bool isOpaque) {
   Lights across(slopes.light.across), down(slopes.light.down), next = across * kAtOnce;
-  Lights row = Lights(slopes.light.At(slopes.WayTo(area.left, area.top)) + 0.5f) + across.InOrder();
+  Lights row = slopes.LightFrom(area, across, down) + across.InOrder();
   const Span* span = m_spans.data();
   for (int y = area.top; y < area.bottom; ++y, ++span, row = row + down) {
-    ForOpen(y, span->left, span->right, [&](int begin, int end) {
-      Shade(RowAt(y) + begin, end - begin, row + across * (begin - area.left), next, isOpaque);
-    });
+    ForOpen(
+        y, span->left, span->right, [&](int begin, int end) __attribute__((always_inline)) {
+          Shade(RowAt(y) + begin, end - begin, row + across * (begin - area.left), next, isOpaque);
+        });
   }
 }
 
@@ -267,7 +286,7 @@ void Brush::ShadeSpans(const Area& area, const Slopes& slopes, bool isOpaque) {
 inline void Brush::Shade(Word* to, int count, Lights here, const Lights& next, bool isOpaque) {
   auto take = [&] { return std::exchange(here, here + next).Get(); };
   isOpaque ? Lay(to, count, [&](Pixels) { return take().Packed(); })
-           : Lay(to, count, [&](Pixels under) { return Laid(take(), under); });
+           : Lay(to, count, [&](Pixels under) { return Mixed(take(), under); });
 }
 
 void Brush::Widen(Source& source) {
@@ -284,21 +303,14 @@ void Brush::Widen(Source& source) {
 void Brush::MapSpans(const Area& area, const Slopes& slopes) {
   const auto& [origin, light, place] = slopes;
   Lights across(light.across);
-  bool isEven = !IsAny(light.across != Light{});
   auto placeAt = [&](Vec2 way) { return m_source.Near(place.At(way) - Vec2{0.5f, 0.5f}); };
   const Span* span = m_spans.data();
   for (int y = area.top; y < area.bottom; ++y, ++span) {
     for (int left = span->left, next; left < span->right; left = next) {
-      // Before a level camera ground and walls lie in rows, which cost less.
-      Vec2 way = slopes.WayTo(left, y), from = placeAt(way);
-      Vec2 to = placeAt(way + Vec2{span->right - 1.f - left, 0});
-      bool isRow = isEven && std::abs(to.y - from.y) < 0.02f && m_source.Inside(from) == from &&
-                   m_source.Inside(to) == to;
-      next = isRow ? span->right : std::min(left + kPiece, span->right);
-      if (!isRow) to = placeAt(way + Vec2{next - 1.f - left, 0});
-      Lights here = LightAt(light, way);
-      isRow ? Stretch(y, left, next, from, to, here.Get().Packed()[0])
-            : Map(y, left, next, from, to, here, across);
+      next = std::min(left + kPiece, span->right);
+      Vec2 way = slopes.WayTo(left, y);
+      Map(y, left, next, placeAt(way), placeAt(way + Vec2{next - 1.f - left, 0}), LightAt(light, way),
+          across);
     }
   }
 }
@@ -410,7 +422,7 @@ void Brush::MapSmall(const Area& area, const Slopes& slopes) {
   const auto& [origin, light, place] = slopes;
   Vec2 way = slopes.WayTo(area.left, area.top), from = place.At(way) - Vec2{0.5f, 0.5f};
   Lights across(light.across), down(light.down), next = across * kAtOnce;
-  Lights row = Lights(light.At(way) + 0.5f) + across.InOrder();
+  Lights row = slopes.LightFrom(area, across, down) + across.InOrder();
   int stepX = Fixed(place.across.x), stepY = Fixed(place.across.y);
   int startX = Fixed(from.x), startY = Fixed(from.y);
   Places besideX = stepX * kOrder, besideY = stepY * kOrder;

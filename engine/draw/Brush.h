@@ -85,10 +85,13 @@ class Brush {
     bool Find(const Face& face, bool isEven, bool hasPlaces);
     // Whether neither changes so much that its numbers grow too large beside the face.
     bool AreGentle() const;
+    // In the area's upper left pixel.
+    Lights LightFrom(const Area& area, const Lights& across, const Lights& down) const;
     // The middle of a pixel.
     Vec2 WayTo(int x, int y) const { return Vec2{x + 0.5f, y + 0.5f} - origin; }
   };
   void AddFace(const Face& face);
+  Area PartAround(Light ab, Light cd) const;
   void AddHalves(const Face& face);
   // Where the rows of a face with these corners begin and end.
   void FindSpans(const Area& area, Light x, Light y, bool isClockwise);
@@ -144,7 +147,8 @@ class Brush {
     Picture& picture = *std::exchange(m_unread, nullptr);
     m_isPending |= !Reader::Try([&] {
       auto* rows = reinterpret_cast<const Word*>(picture.Rows().data());
-      m_source = {rows, picture.GetWidth(), picture.GetHeight(), picture.GetRuns().data()};
+      const std::vector<Picture::Run>& runs = picture.GetRuns();
+      m_source = {rows, picture.GetWidth(), picture.GetHeight(), runs.empty() ? nullptr : runs.data()};
       if (m_source.width == 1 || m_source.height == 1) Widen(m_source);
     });
   }

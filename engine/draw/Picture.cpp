@@ -213,20 +213,23 @@ Ref<Picture> Picture::Clipped() {
 
 const std::vector<Picture::Run>& Picture::GetRuns() {
   const std::vector<Pixel>& pixels = Rows();
-  if (!m_runs.empty()) return m_runs;
+  if (std::exchange(m_hasRuns, true)) return m_runs;
+  m_runs.clear();
   for (auto row = pixels.begin(); row != pixels.end(); row += m_width) {
     auto end = row + m_width;
     while (end != row && !end[-1].a) --end;
     auto begin = std::find_if(row, end, [](Pixel pixel) { return pixel.a; });
     m_runs.push_back({static_cast<int>(begin - row), static_cast<int>(end - row)});
   }
+  bool isFull = std::ranges::all_of(m_runs, [this](Run run) { return run.begin == 0 && run.end == m_width; });
+  if (isFull) m_runs.clear();
   return m_runs;
 }
 
 std::vector<Pixel>& Picture::Change() {
   Rows();
   m_read = nullptr;
-  m_runs.clear();
+  m_hasRuns = false;
   m_state = ++s_lastState;
   return m_rows;
 }
@@ -249,7 +252,7 @@ void Picture::DrawNow() {
     Guarded("a picture", [&] { isThere = Reader::Try([this] { m_rows = m_read(); }); });
     if (!isThere) throw Reader::Pending();
   }
-  m_runs.clear();
+  m_hasRuns = false;
   if (!m_later.empty()) m_read = nullptr;
   auto later = std::exchange(m_later, {});
   try {

@@ -63,7 +63,8 @@ class Picture : public Shared {
     if (m_rows.empty() || !m_later.empty()) DrawNow();
     return m_rows;
   }
-  // For each of these rows, where it has something to show: whoever shows it needn't look at the rest.
+  // For each of these rows, where it has something to show: whoever shows it needn't look at the rest. None
+  // if it has everywhere.
   struct Run {
     int begin, end;
   };
@@ -94,7 +95,8 @@ class Picture : public Shared {
   int m_width, m_height;
   int m_lastLook = 0;         // in which frame
   std::vector<Pixel> m_rows;  // empty until somebody looks
-  std::vector<Run> m_runs;    // none until somebody asks
-  Read m_read;                // none once they were changed
+  std::vector<Run> m_runs;
+  bool m_hasRuns = false;  // since somebody has asked
+  Read m_read;             // none once they were changed
   std::vector<std::function<void()>> m_later;
 };

@@ -67,15 +67,16 @@ std::string DigitsOf(const LookName& name) {
 
 void PaintDigits(Canvas& canvas, const LookName& name) {
   Vec2 at = {15, canvas.GetSize().y / 2};  // so close that several pictures make one number
-  bool isBlow = name.Has("hit loss");
-  Color high = Rgb(isBlow ? 0xffffff : 0xfff6c8);
-  Color low = name.Has("heal")         ? Rgb(0x4cc858)
-              : name.Has("baoji loss") ? Rgb(0xf04020)
-              : isBlow                 ? Rgb(0xfff0c8)
-                                       : Rgb(0xf0a028);
+  bool isBlow = name.Has("hit loss"), isCritical = name.Has("baoji");
+  Color high = Rgb(isBlow || isCritical ? 0xffffff : 0xfff6c8), rim = Rgb(isCritical ? 0x8c0c10 : kInk);
+  Color low = name.Has("heal")   ? Rgb(0x4cc858)
+              : name.Has("loss") ? Rgb(0xf04020)
+              : isCritical       ? Rgb(0xffe038)
+              : isBlow           ? Rgb(0xfff0c8)
+                                 : Rgb(0xf0a028);
   for (char digit : DigitsOf(name)) {
-    canvas.Write(digit, at, 42, Rgb(kInk), Rgb(kInk), isBlow ? 5 : 4);
-    canvas.Write(digit, at, 42, high, low, isBlow ? 1.8f : 1);
+    canvas.Write(digit, at, 42, rim, rim, isBlow || isCritical ? 5 : 4);
+    canvas.Write(digit, at, 42, high, low, isBlow || isCritical ? 1.8f : 1);
     at.x += 25;
   }
 }

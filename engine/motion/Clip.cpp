@@ -87,14 +87,10 @@ Vec3 Clip::Track::At(float time) const {
   return Lerp(last.value, next->value, Ease(way));
 }
 
-static bool Has(const GameObject& object, const Text& name) {
-  return !!object.Walk(false, [&](GameObject& part) { return part.Name() == name && part.IsActive(); });
-}
-
 // "Spear,IsOwn Sword": a spear, or both of the others; parts that aren't hidden.
 static bool HasOneOf(const GameObject& object, const Text& names) {
   for (const Text& all : names.SplitFilled(",")) {
-    auto missing = [&](const Text& name) { return !Has(object, name); };
+    auto missing = [&](const Text& name) { return !object.HasActive(name); };
     if (all.SplitFilled(" ").FindIndex(missing) < 0) return true;
   }
   return false;
@@ -114,12 +110,16 @@ Clip::Pose Clip::PoseOf(const Text& part, float time) const {
 ClipOnObject::ClipOnObject(const Ref<Clip>& clip, const Ref<GameObject>& object)
     : m_clip(clip), m_object(object) {
   const auto& tracks = clip->m_tracks;
-  Text of;
+  Text of, last;
   bool counts = true;
+  Ref<GameObject> part = object;
   for (const Clip::Track& track : tracks) {
     if (!(track.of == of)) of = track.of, counts = of.IsEmpty() || HasOneOf(*object, of);
-    Ref<GameObject> part = track.part.IsEmpty() ? object : object->ChildByPath(track.part);
-    if (!part && counts) part = object->Find(track.part);
+    if (!(track.part == last)) {
+      last = track.part;
+      part = last.IsEmpty() ? object : object->ChildByPath(last);
+      if (!part) part = object->Find(last);
+    }
     for (std::size_t i = 0; counts && i < m_parts.size(); ++i) {
       if (tracks[i].part == track.part && tracks[i].property == track.property) m_parts[i] = nullptr;
     }

@@ -185,6 +185,12 @@ Ref<GameObject> GameObject::Find(std::string_view name) const {
   return found;
 }
 
+bool GameObject::HasActive(std::string_view name) const {
+  return Walk(false, [name, hash = HashOf(name)](GameObject& object) {
+    return object.IsNamed(name, hash) && object.IsActive();
+  });
+}
+
 List<Ref<GameObject>> GameObject::FindAll(std::string_view partOfName) const {
   List<Ref<GameObject>> found = List<Ref<GameObject>>::New();
   Walk(false, [&](GameObject& object) {

@@ -74,6 +74,7 @@ class GameObject : public Shared {
   Ref<GameObject> Find(std::string_view name) const;
   List<Ref<GameObject>> FindAll(std::string_view partOfName) const;
   // "A/B": direct children only at each step.
+  bool HasActive(std::string_view name) const;  // one of that name, itself or below it
   Ref<GameObject> ChildByPath(std::string_view path, bool onlyActive = false) const;
   // Itself and everything below it, until visit(object) answers true; for visitors that leave the tree alone.
   template <class Visit>

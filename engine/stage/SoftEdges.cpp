@@ -6,6 +6,8 @@ static float Dot(Vec2 a, Vec2 b) {
   return a.x * b.x + a.y * b.y;
 }
 
+constexpr std::uint16_t kNone = 0xffff;  // no corner yet
+
 static float Cross(Vec2 a, Vec2 b) {
   return a.x * b.y - a.y * b.x;
 }
@@ -43,10 +45,9 @@ void SoftEdges::Find(const SolidShape& shape, std::vector<Corner>& corners, Vec2
 }
 
 void SoftEdges::Add(const SolidShape& shape, const std::vector<Corner>& corners, Body& into) {
-  constexpr std::uint16_t none = 0xffff;
-  m_shown.assign(corners.size(), {none, none});
+  m_shown.assign(corners.size(), {kNone, kNone});
   auto show = [&into](std::uint16_t& corner, const Vertex& vertex) {
-    if (corner == none) corner = into.Add(vertex);
+    if (corner == kNone) corner = into.Add(vertex);
     return corner;
   };
   auto cornerOf = [&](int point) { return show(m_shown[point][0], corners[point].vertex); };
@@ -63,7 +64,7 @@ void SoftEdges::Add(const SolidShape& shape, const std::vector<Corner>& corners,
     for (int end : {0, 1}) {
       int point = line.points[end];
       Vertex vertex = corners[point].vertex;
-      std::array<std::uint16_t, 2> mixed = {none, none}, &shown = line.share > 0 ? mixed : m_shown[point];
+      std::array<std::uint16_t, 2> mixed = {kNone, kNone}, &shown = line.share > 0 ? mixed : m_shown[point];
       if (line.share > 0)
         vertex.color = Lerp(vertex.color, corners[line.beyond[end]].vertex.color, line.share);
       inner[end] = show(shown[0], vertex);
@@ -76,69 +77,32 @@ void SoftEdges::Add(const SolidShape& shape, const std::vector<Corner>& corners,
 }
 
 void SoftEdges::AddLine(const SolidShape& shape, Pixel color, float width, Body& into) {
-  Pixel clear = color;
-  clear.a = 0;
-  float last = width - m_inside;
-  // Its points are cut.
-  constexpr float sharp = -0.2f;
-  bool isRound = std::ranges::all_of(m_outline, [&](const Line& line) {
-    const Bend& bend = m_bends[shape.places[line.points[0]]];
-    return Dot(bend.last, bend.next) > sharp;
-  });
-  if (color.a < 255 || !FindRing(shape)) {
-    AddBands(shape, color, last, into);
-  } else {
-    AddRing(color, clear, last, into);
-  }
-  if (color.a == 255 && isRound) into.rim = static_cast<int>(m_outline.size());
-}
-
-// What lies below the body as well: that costs less than a band round it.
-void SoftEdges::AddRing(Pixel color, Pixel clear, float last, Body& into) const {
-  for (int place : m_ring) {
-    into.Add({m_bends[place].Beyond(last), {}, color});
-    into.Add({m_bends[place].Beyond(last + 1), {}, clear});
-  }
-  auto corner = [](std::size_t place) { return static_cast<std::uint16_t>(2 * place); };
-  for (std::size_t low = 0, high = m_ring.size() - 1; low + 1 < high; ++low, --high)
-    into.faces.push_back({corner(low), corner(low + 1), corner(high - 1), corner(high)});
-  for (std::size_t i = 0; i < m_ring.size(); ++i) {
-    std::uint16_t from = corner(i), to = corner((i + 1) % m_ring.size());
-    into.faces.push_back(
-        {from, to, static_cast<std::uint16_t>(to + 1), static_cast<std::uint16_t>(from + 1)});
-  }
-}
-
-// Answers whether the outline is one, and bends to one side only.
-bool SoftEdges::FindRing(const SolidShape& shape) {
-  m_ring.clear();
-  m_next.assign(m_bends.size(), -1);
-  for (const Line& line : m_outline) m_next[shape.places[line.points[0]]] = shape.places[line.points[1]];
-  if (m_outline.empty()) return false;
-  int first = shape.places[m_outline.front().points[0]], place = first;
-  do {
-    const Bend& bend = m_bends[place];
-    if (Cross(bend.last, bend.next) > 0) return false;
-    m_ring.push_back(place);
-    place = m_next[place];
-  } while (place >= 0 && place != first && m_ring.size() < m_outline.size());
-  return place == first && m_ring.size() == m_outline.size();
-}
-
-// Round a body that has a hollow, or that one sees through.
-void SoftEdges::AddBands(const SolidShape& shape, Pixel color, float last, Body& into) const {
   constexpr float below = -1;  // the body's own edge
   Pixel clear = color;
   clear.a = 0;
-  auto add = [&](float inner, float outer, Pixel end) {
-    for (const Line& line : m_outline) {
-      const Bend &from = m_bends[shape.places[line.points[0]]], &to = m_bends[shape.places[line.points[1]]];
-      into.Add({from.Beyond(inner), {}, color}, {to.Beyond(inner), {}, color}, {to.Beyond(outer), {}, end},
-               {from.Beyond(outer), {}, end});
-    }
+  float last = width - m_inside;
+  bool isSharp = false;
+  m_shown.assign(m_bends.size(), {kNone, kNone});
+  // The first of three corners there, one further out than the other.
+  auto cornersAt = [&](int point) {
+    std::uint16_t& first = m_shown[shape.places[point]][0];
+    if (first != kNone) return first;
+    const Bend& bend = m_bends[shape.places[point]];
+    isSharp |= Dot(bend.last, bend.next) < -0.2f;
+    first = into.Add({bend.Beyond(below), {}, color});
+    into.Add({bend.Beyond(last), {}, color});
+    into.Add({bend.Beyond(last + 1), {}, clear});
+    return first;
   };
-  add(below, last, color);
-  add(last, last + 1, clear);
+  for (int further : {0, 1}) {
+    for (const Line& line : m_outline) {
+      int from = cornersAt(line.points[0]) + further, to = cornersAt(line.points[1]) + further;
+      auto corner = [](int index) { return static_cast<std::uint16_t>(index); };
+      into.faces.push_back({corner(from), corner(to), corner(to + 1), corner(from + 1)});
+    }
+  }
+  // Points are cut, which only their faces show.
+  if (color.a == 255 && !isSharp) into.rim = static_cast<int>(m_outline.size());
 }
 
 void SoftEdges::FindFaces(const SolidShape& shape, const std::vector<Corner>& corners) {

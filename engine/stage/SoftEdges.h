@@ -42,17 +42,12 @@ class SoftEdges {
   void FindOutline(const SolidShape& shape, const std::vector<Corner>& corners);
   void MoveInwards(const SolidShape& shape, std::vector<Corner>& corners, Vec2 middle);
   void AddRidge(const SolidShape::Edge& edge, const std::vector<Corner>& corners, Body& into) const;
-  bool FindRing(const SolidShape& shape);
-  void AddRing(Pixel color, Pixel clear, float last, Body& into) const;
-  void AddBands(const SolidShape& shape, Pixel color, float last, Body& into) const;
 
   float m_inside = 0;           // how many pixels of the rim lie in the body
   std::vector<float> m_sizes;   // of each face, in pixels; not above 0: it isn't seen
   std::vector<float> m_shares;  // of each face that is left out
   std::vector<Line> m_outline;
   std::vector<Bend> m_bends;  // for each place
-  std::vector<int> m_next;    // and the one that follows it on the outline
-  std::vector<int> m_ring;    // the places of an outline, one after the other
   // Which corners of the new body show a point, and where it has faded.
   std::vector<std::array<std::uint16_t, 2>> m_shown;
 };

@@ -298,11 +298,11 @@ TEST_F(BattleHud, LetsBarsFallWhenTheyAreSeen) {
     for (int i = 0; i < 2; ++i) heros.Update(0);
     return Find("5HP/SliderHPGreen")->Get<Slider>()->GetValue();
   };
-  heros.TellAll(&BattleUnitUI::KeepBars, true);
+  heros.TellAll(&BattleUnitUI::HideField, true);
   heros.Tell(5, &BattleUnitUI::SetHeroHp, 400, 1000);
   heros.Tell(5, &BattleUnitUI::SetHeroHp, 200, 1000);
   EXPECT_FLOAT_EQ(bar(), 1);
-  heros.TellAll(&BattleUnitUI::KeepBars, false);
+  heros.TellAll(&BattleUnitUI::HideField, false);
   EXPECT_GT(bar(), 0.9f);
   Wait(0.5);
   EXPECT_FLOAT_EQ(bar(), 0.2f);

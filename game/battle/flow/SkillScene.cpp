@@ -45,7 +45,7 @@ Pixel Grey(int tone) {
   return Pixel(tone, tone, tone);
 }
 
-void AddBand(DrawList& list, float low, float high, Pixel below, Pixel above) {
+void AddBand(DrawList& list, float low, float high, Color below, Color above) {
   Body band;
   band.Add({{screen.x, high}, {}, above}, {{screen.Right(), high}, {}, above},
            {{screen.Right(), low}, {}, below}, {{screen.x, low}, {}, below});
@@ -53,7 +53,7 @@ void AddBand(DrawList& list, float low, float high, Pixel below, Pixel above) {
 }
 
 // Towards his eyes; they end before him, each elsewhere.
-void AddRays(DrawList& list, Vec2 to, Pixel tone) {
+void AddRays(DrawList& list, Vec2 to, Color tone) {
   constexpr int rays = 54;
   constexpr float longest = 1700, nearest = 330, apart = 420, thick = 0.018f, golden = 0.618034f;
   auto part = [](float number) { return number - std::floor(number); };
@@ -70,7 +70,7 @@ void AddRays(DrawList& list, Vec2 to, Pixel tone) {
   list.Add(body);
 }
 
-void AddStreaks(DrawList& list, Pixel tone) {
+void AddStreaks(DrawList& list, Color tone) {
   constexpr int streaks = 26;
   constexpr float golden = 0.618034f, other = 0.754878f, longest = 900, highest = 11;
   auto part = [](float number) { return number - std::floor(number); };
@@ -313,7 +313,7 @@ void SkillScene::Look() {
 
 // While they fall one comes nearer once more.
 float SkillScene::Larger() const {
-  constexpr float begins = 0.3f, lasts = 0.33f, most = 0.08f;  // seconds after the last blow
+  constexpr float begins = 0.3f, lasts = 0.55f, most = 0.08f;  // seconds after the last blow
   if (!m_blows || !IsLastBlow() || m_staging.finale.IsThere()) return 0;
   return most * Ease((SinceBlow() - begins) / lasts);
 }
@@ -395,8 +395,8 @@ std::optional<Vec3> SkillScene::WhatComes(const Struck& struck) const {
   return m_middle + ToField(struck.place + (m_staging.flight.isPressed ? fromAbove : fromAside));
 }
 
-// He leans over them, raises his weapon, and lowers it when the blow lands. Then all goes dark but for him
-// and those who fight: after the last blow until the end.
+// He leans over them, raises his weapon, and lowers it when the blow lands. Then he stands there in his own
+// colours: after the last blow until the end.
 void SkillScene::Loom() {
   constexpr double untilCalm = 0.15, hasSwung = 0.1;
   constexpr float hasCome = 0.3f, each = 0.06f;  // he moves less often then, which costs less
@@ -407,11 +407,7 @@ void SkillScene::Loom() {
   if (m_passed > hasCome && isCalm && m_passed - m_loomedAt < each) return;
   m_loomedAt = m_passed;
   m_backdrop->Clear();
-  if (isStruck) {
-    m_backdrop->Add(screen, m_staging.sky.high > 127 ? m_inks.light : Dark(m_inks.ink, 0.5f));
-  } else {
-    AddPrint();
-  }
+  isStruck ? AddSkyOfBlow(since) : AddPrint();
   AddGround();
   if (isThere) AddStriker(static_cast<float>(since));
 }
@@ -435,15 +431,32 @@ void SkillScene::AddPrint() {
             m_giant.places.shoots ? 0 : turn * way);
 }
 
+// All goes dark for a moment. Then there is light above, towards which lines run as before.
+void SkillScene::AddSkyOfBlow(double since) {
+  constexpr double flashes = 0.05;
+  constexpr float ofColour = 0.5f, ofLines = 0.64f, behindGround = 40;
+  if (m_staging.sky.high > 127) return m_backdrop->Add(screen, m_inks.light);
+  if (since < flashes) return m_backdrop->Add(screen, Dark(m_inks.ink, 0.5f));
+  float low = std::clamp(EdgeOfGround() - behindGround, screen.y, screen.Top());
+  AddBand(*m_backdrop, low, screen.Top(), m_inks.ink, Dark(m_inks.colour, ofColour));
+  Color lines = Dark(m_inks.colour, ofLines);
+  m_staging.sky.lines == Staging::Lines::Streaks ? AddStreaks(*m_backdrop, lines)
+                                                 : AddRays(*m_backdrop, m_eyes, lines);
+}
+
+float SkillScene::EdgeOfGround() const {
+  constexpr float below = 20;  // what is drawn there
+  constexpr float behind = 2;  // those who are struck
+  Vec3 eye = m_camera->GetCamera()->Owner()->Position();
+  float down = eye.y / (Dot(m_middle - eye, m_forward) + behind), slope = m_shot.slope;
+  return (slope - down) / (1 + slope * down) / halfHeight * (1 + Larger()) * screen.height / 2 - below;
+}
+
 // It lies there from the beginning until all who are struck do.
 void SkillScene::AddGround() {
   constexpr int teeth = 24;
   constexpr float deepest = 30;  // of its edge
-  constexpr float below = 20;    // what is drawn there
-  constexpr float behind = 2;    // those who are struck
-  Vec3 eye = m_camera->GetCamera()->Owner()->Position();
-  float down = eye.y / (Dot(m_middle - eye, m_forward) + behind), slope = m_shot.slope;
-  float end = (slope - down) / (1 + slope * down) / halfHeight * (1 + Larger()) * screen.height / 2 - below;
+  float end = EdgeOfGround();
   auto add = [&](float high, float seed, Color color) {
     AddNet(*m_backdrop, teeth, 1, nullptr, [&](int column, int row) {
       float x = screen.x + screen.width * static_cast<float>(column) / teeth,

@@ -77,6 +77,8 @@ class SkillScene {
   Clip::Pose PoseOfHolder(const Struck& struck) const;
   void Loom();
   void AddPrint();
+  void AddSkyOfBlow(double since);
+  float EdgeOfGround() const;  // on the screen
   void AddGround();
   void AddStriker(float since);
   Vec2 Seen(Vec2 point) const;  // of the print, on the screen

@@ -227,12 +227,12 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Fountain", {.way = {0, 3, 0}, .outwards = 2.4f, .spins = 1, .seconds = 0.7f}},
     {"Near", {.way = {-0.6f, 0.1f, 6.5f}, .parts = -0.4f, .seconds = 0.6f}},  // at who watches
     {"Away", {.way = {1.5f, 2.2f, -9}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
-    {"Pinned", {}},                                                         // he stays
-    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},         // off what struck him
+    {"Pinned", {}},                                                  // he stays
+    {"Flung", {.way = {3, 5, 0.4f}, .spins = -1, .seconds = 0.6f}},  // off what struck him
     {"Tossed", {.way = {0, 0.7f, 0}, .parts = 0.35f, .spins = -2, .seconds = 0.9f, .holder = "Tossed"}},
     {"Chewed", {.way = {0, 1, 0}, .parts = -0.45f, .seconds = 0.3f, .holder = "Chewed"}},
     {"Trapped", {.parts = -0.2f, .seconds = 0.2f, .moves = "Generic_Cower", .holder = "InTrap"}},
-    {"Pent", {.way = {0, 1.7f, 0}, .spins = 1, .seconds = 0.6f}},           // up, and back
+    {"Pent", {.way = {0, 1.4f, 0}, .spins = 1, .seconds = 0.84f}},                       // up, and back
     {"Frozen", {.way = {0, 0.4f, 0}, .spins = -0.16f, .seconds = 0.2f, .stops = 0.5f}},  // as he flies
     // Head first into what stands before them.
     {"Taken",
@@ -248,6 +248,7 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Swallowed",
      {.way = {0, -0.8f, 0}, .parts = -0.66f, .seconds = 0.16f, .stops = 0.5f, .holder = "Breach0"}},
     {"Nailed", {.holder = "Gate"}},
+    {"Twirled", {.parts = -0.45f, .seconds = 0.3f, .holder = "Twirl"}},
     {"Launched", {.holder = "Liftoff"}},
     {"Plummeting", {.moves = "Generic_Flee", .holder = "Plummet"}},
     // Up, off the lances.
@@ -257,7 +258,8 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Draped", {.moves = "Generic_Fold", .holder = "OnChain"}},
     {"Floating", {.holder = "OnJet"}},
     {"Bitten", {.way = {0.8f, -1, 0}, .seconds = 0.2f, .stops = 0.5f, .holder = "JawsTake"}},
-    {"Dancing", {.seconds = 0.5f, .turns = 360, .moves = "Generic_Flee", .holder = "Hop"}},
+    // Their numbers stand above the flames on their hats.
+    {"Dancing", {.way = {0, 7, 0}, .stops = 0, .moves = "Generic_Flee", .holder = "Hop"}},
     {"Jolted", {.way = {0, 0.45f, 0}, .seconds = 0.4f, .moves = "State_Wrath"}},  // by lightning
 };
 

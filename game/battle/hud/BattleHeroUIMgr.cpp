@@ -83,10 +83,10 @@ void BattleHeroUIMgr::SetHeroHp(int curHp, int totalHp) {
   SetBars(std::min(m_curHP, before), m_curHPGray);
 }
 
-void BattleHeroUIMgr::KeepBars(bool areKept) {
-  if (areKept == m_areBarsKept) return;
-  BattleUnitUI::KeepBars(areKept);
-  if (areKept) return void(m_keptHP = m_curHP);
+void BattleHeroUIMgr::HideField(bool isHidden) {
+  if (isHidden == m_areBarsKept) return;
+  BattleUnitUI::HideField(isHidden);
+  if (isHidden) return void(m_keptHP = m_curHP);
   m_preHP = m_curHPGray = m_keptHP;
   m_fallsFrom = Clock::GameTime();
 }

@@ -17,7 +17,7 @@ class BattleHeroUIMgr : public BattleUnitUI {
   void RemoveHero() override;
 
   void SetHeroHp(int curHp, int totalHp) override;
-  void KeepBars(bool areKept) override;
+  void HideField(bool isHidden) override;
   void SetDamage(int damage) override { SetHeroHp(m_curHP - damage, m_totalHP); }
   void ShowAttack(const Ref<GameClient::SSkillData>& skill) override;
   void HideAttack() override { m_skillEffect->SetActive(false); }

@@ -51,6 +51,7 @@ BattlePopups::BattlePopups(Ref<GameObject> numbersParent, Ref<GameObject> textsP
 
 void BattlePopups::Follow(Ref<BattleHeroEntity> unit, Ref<Camera> gameCamera) {
   m_unit = unit;
+  m_waiting.clear();
   m_gameCamera = gameCamera;
 }
 
@@ -150,19 +151,16 @@ void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
     return popups->GetActiveObjects().FindIndex(IsSeen) >= 0;
   };
   if (text.IsEmpty() || (m_unit && m_unit->IsHidden())) return;
-  if (SkillScene::GetShown() && isShown(m_pools.back())) return;  // there one word for each is enough
-  bool isOutcome = kind == StateTypeEnum::RealStateType;          // of the blow: nothing is read before it
+  bool isOutcome = kind == StateTypeEnum::RealStateType;  // of the blow: nothing is read before it
   bool isAll = isOutcome && std::none_of(m_pools.begin(), m_pools.end() - 1, isShown);
+  if (SkillScene::GetShown() && !isAll) return m_waiting.push_back({text, kind});
   auto popup = Take(m_pools.back(), m_textsParent, isAll ? inItsPlace : overTheNumber);
   if (auto label = popup->FindComponent<Label>("DamageLabel")) {
-    constexpr int usual = 26, large = 32, inScene = 38, alone = 46, ofBoss = 58;
+    constexpr int usual = 26, large = 32, alone = 46, ofBoss = 58;
     bool isBoss = m_unit && m_unit->m_isBoss;
     label->SetText(text);
     label->SetColor(ColorOf(kind));
-    label->SetFontSize(isAll                    ? (isBoss ? ofBoss : alone)
-                       : SkillScene::GetShown() ? inScene
-                       : isOutcome              ? large
-                                                : usual);
+    label->SetFontSize(isAll ? (isBoss ? ofBoss : alone) : isOutcome ? large : usual);
   }
   popup->Get<TakesRoom>()->StandClear();
   if (auto clips = popup->First<ClipPlayer>()) {
@@ -171,6 +169,12 @@ void BattlePopups::ShowText(const Text& text, StateTypeEnum kind) {
   } else {
     EngineLog(LogLevel::Error, "Debug : animationは見つかりません");
   }
+}
+
+void BattlePopups::ShowWhatWaits() {
+  auto waiting = std::exchange(m_waiting, {});
+  if (m_unit && GameClient::isSlain(m_unit->m_heroID)) return;
+  for (const auto& [text, kind] : waiting) ShowText(text, kind);
 }
 
 void BattlePopups::Recycle() {

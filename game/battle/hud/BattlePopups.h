@@ -2,6 +2,8 @@
 // texts. They come from pools, and go back there at the end of an attack, once they have faded.
 #pragma once
 
+#include <vector>
+
 #include "engine/base/Enum.h"
 #include "engine/scene/GameObject.h"
 
@@ -24,6 +26,7 @@ class BattlePopups : public Shared {
   // relation: an EForceRelationType, of the attacker.
   void ShowNumber(Number kind, int amount, int relation = 0, float size = 1);
   void ShowText(const Text& text, StateTypeEnum kind);  // an empty one isn't shown
+  void ShowWhatWaits();  // what a great skill has brought, once the field is seen again
 
   void Recycle();
   void RecycleFaded();
@@ -35,6 +38,11 @@ class BattlePopups : public Shared {
   void CountUp(const Ref<GameObject>& number, int amount) const;
   Ref<GameObject> Take(const Ref<ResourcePool>& pool, const Ref<GameObject>& parent, float up);
 
+  struct Waiting {
+    Text text;
+    StateTypeEnum kind;
+  };
+  std::vector<Waiting> m_waiting;
   Ref<GameObject> m_numbersParent, m_textsParent;
   Ref<BattleHeroEntity> m_unit;
   Ref<Camera> m_gameCamera;

@@ -52,7 +52,7 @@ BattleHerosUIMgr& BattleUIMgr::Heros() const {
 }
 
 void BattleUIMgr::Update(double time) {
-  Heros().TellAll(&BattleUnitUI::KeepBars, GetSkillScene().HidesField());
+  Heros().TellAll(&BattleUnitUI::HideField, GetSkillScene().HidesField());
   m_battlePanel->Update(time);
 }
 void BattleUIMgr::Uninitiate() {
@@ -106,6 +106,12 @@ void BattleUIMgr::ShowOnlyNumbers(bool isOnly) {
 void BattleUIMgr::HideNumbers() {
   Heros().TellAll(&BattleUnitUI::RecyclePopups);
   m_greatSkill->HideSum();
+}
+void BattleUIMgr::EndSkillScene() {
+  constexpr double sumStays = 0.2;  // one reads it while the field appears
+  GetSkillScene().End();
+  Heros().TellAll(&BattleUnitUI::RecyclePopups);  // one has read them there
+  m_greatSkill->HideSumAfter(sumStays);
 }
 void BattleUIMgr::ShowUpperPanels(bool show) {
   constexpr float fadesFor = 0.15f;

@@ -36,6 +36,7 @@ class BattleUIMgr : public Shared {
   void ShowFighters(bool show);       // whatever tells of them, whoever else comes
   void ShowOnlyNumbers(bool isOnly);  // what a blow costs
   void HideNumbers();
+  void EndSkillScene();
   void ShowUpperPanels(bool show);  // the bosses and warnings: they fade out, and are back at once
   void ShowSkillIcons(bool show);
   void ShowBuffPanel(bool show);

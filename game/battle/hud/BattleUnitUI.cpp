@@ -59,6 +59,11 @@ void BattleUnitUI::OnApplicationPause(bool paused) {
   if (!paused) ReadHp();
 }
 
+void BattleUnitUI::HideField(bool isHidden) {
+  m_areBarsKept = isHidden;
+  if (!isHidden) m_popups->ShowWhatWaits();
+}
+
 // --- Attacks.
 
 Number BattleUnitUI::NumberOf(int damage) const {

@@ -29,7 +29,8 @@ class BattleUnitUI : public Shared {
   // --- Health.
   virtual void SetHeroHp(int curHp, int totalHp) = 0;
   virtual void SetDamage(int damage) = 0;
-  virtual void KeepBars(bool areKept) { m_areBarsKept = areKept; }  // as they are: nobody would see them fall
+  // While a great skill hides the field its bars stay as they are, and what it has brought waits.
+  virtual void HideField(bool isHidden);
   virtual bool Breaks(int /*damage*/) const { return false; }  // one of several bars
   void setUnitPropCmd(const Text& name, double value);  // "hp_" or "hp_max_"; others are no matter here
   void OnApplicationPause(bool paused);

@@ -171,12 +171,16 @@ void GreatSkill::AddDamage(int damage) {
 }
 
 void GreatSkill::WriteSum() {
-  constexpr float aside = 420;
+  constexpr Vec3 right = {420, -250, 0}, left = {-420, -170, 0};  // over the buttons
   if (m_summed < 2) return;
   auto sum = m_root->Find("Sum");
-  sum->SetLocalPosition({m_scene.IsToRight() ? aside : -aside, sum->LocalPosition().y, 0});
+  sum->SetLocalPosition(m_scene.IsToRight() ? right : left);
   Widgets::SetText(sum, "Label_Sum", ToText(m_sum));
   sum->SetActive(true);
+}
+
+void GreatSkill::HideSumAfter(double seconds) {
+  m_clock->After(seconds, {this, &GreatSkill::HideSum});
 }
 
 void GreatSkill::HideSum() {

@@ -24,6 +24,7 @@ class GreatSkill : public Shared {
   // Somebody has taken so much of its blow. The sum of several is written below the place of its name.
   void AddDamage(int damage);
   void HideSum();
+  void HideSumAfter(double seconds);
   SkillScene& Scene() { return m_scene; }  // prepared by then
 
  private:

@@ -53,10 +53,7 @@ SkillScene* SceneOf(const BattleHeroStateMgr& hero) {
   return hud ? &hud->GetSkillScene() : nullptr;
 }
 void ShowField(const BattleHeroStateMgr& hero) {
-  if (auto scene = SceneOf(hero); scene && scene->IsShown()) {
-    scene->End();
-    hero.GetBattleUISys()->HideNumbers();  // one has read them there
-  }
+  if (auto scene = SceneOf(hero); scene && scene->IsShown()) hero.GetBattleUISys()->EndSkillScene();
   ShowUI(hero, true);
   ShowUpperPanels(hero, true);
   Darken(hero, false);
