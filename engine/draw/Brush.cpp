@@ -18,11 +18,12 @@ struct Neighbours {
 // The pixels there, and those that follow them.
 Neighbours NeighboursAt(const Word* pixels, Places at) {
   using Pairs = std::uint64_t __attribute__((vector_size(32)));
+  using Parts = float __attribute__((vector_size(32)));  // only these are sorted in one step
   auto both = [&](int i) { return *reinterpret_cast<const TwoWords*>(pixels + at[i]); };
-  auto some = reinterpret_cast<Pixels>(Pairs{both(0), both(1), both(4), both(5)});
-  auto others = reinterpret_cast<Pixels>(Pairs{both(2), both(3), both(6), both(7)});
-  return {__builtin_shuffle(some, others, Pixels{0, 2, 8, 10, 4, 6, 12, 14}),
-          __builtin_shuffle(some, others, Pixels{1, 3, 9, 11, 5, 7, 13, 15})};
+  auto some = reinterpret_cast<Parts>(Pairs{both(0), both(1), both(4), both(5)});
+  auto others = reinterpret_cast<Parts>(Pairs{both(2), both(3), both(6), both(7)});
+  return {reinterpret_cast<Pixels>(__builtin_shuffle(some, others, Places{0, 2, 8, 10, 4, 6, 12, 14})),
+          reinterpret_cast<Pixels>(__builtin_shuffle(some, others, Places{1, 3, 9, 11, 5, 7, 13, 15}))};
 }
 
 // In what is so long.

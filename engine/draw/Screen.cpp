@@ -395,11 +395,13 @@ Vec2 Screen::GetPaintedSize() const {
   return GetSize() * std::min(1.f, m_finest / GetArea().width);
 }
 
-// When more than one frame in twenty takes longer than it is to be seen, the next ones have fewer pixels.
+// When more than one frame in twenty takes longer than it is to be seen, and half of that to be painted, the
+// next ones have fewer pixels.
 void Screen::NotePainting(double seconds) {
   constexpr double longest = 1 / 30.;
   constexpr float seldom = 0.05f, many = 6, smaller = 0.75f;
-  m_late = std::max(m_late + (seconds > longest ? 1 : 0) - seldom, 0.f);
+  double all = SecondsUsed() - m_shownAt;
+  m_late = std::max(m_late + (all > longest && seconds > all / 2 ? 1 : 0) - seldom, 0.f);
   if (m_late < many) return;
   m_late = 0;
   m_finest = std::max(std::min(m_finest, GetArea().width) * smaller, kLeastWidth * 1.f);

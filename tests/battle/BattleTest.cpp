@@ -417,6 +417,26 @@ TEST_F(BattleTest, DrawnHeroesAreNotBent) {
   Destroy(screen);
 }
 
+// Numbers keep off a giant's eyes, which are at their place once he has struck, to whatever side he looks.
+TEST_F(BattleTest, GiantsComeToRestWhereTheyArePinned) {
+  constexpr Vec2 at = {-200, 90};
+  constexpr float calm = 3, near = 3;
+  auto screen = PubMethod::OnScreen("FieldSys/GreatSkill");
+  auto giant = screen->FindComponent<CutIn>("Striker");
+  auto drawing = New<::Picture>(1280, 720);
+  for (Pixel& pixel : drawing->Change()) pixel = Pixel(255, 255, 255);
+  giant->Show(drawing, {}, {});
+  for (bool isMirrored : {false, true}) {
+    DrawList list;
+    giant->DrawPinned(list, {{}, at, 1.5f, isMirrored}, calm);
+    auto middle = std::ranges::find(list.GetCorners(), Vec2{640, 360}, &Vertex::pixel);
+    ASSERT_TRUE(middle != list.GetCorners().end());
+    EXPECT_NEAR(middle->at.x, at.x, near);
+    EXPECT_NEAR(middle->at.y, at.y, near);
+  }
+  Destroy(screen);
+}
+
 // While the picture is held, what he strikes with lies ahead of him, as high as the other's chest, and
 // nothing of himself hides it or his own chest: the viewer is at the right of one's own, at the left of their
 // enemies.

@@ -51,7 +51,8 @@ bool IsInReach(Game& game, const Conversation& talk, const Heard& heard, const T
 // costs less than a missed one.
 double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const Text& line) {
   if (HasToldOfHard(game, talk) && talk.isSerious) return 0.3;
-  if (IsAmong(worried, talk.reply.about)) return enoughOnceAsked;
+  // What is like no danger in particular is often none.
+  if (IsAmong(worried, talk.reply.about) && heard.grave.about != About::Urgent) return enoughOnceAsked;
   constexpr double hardly = 0.05;
   bool isSad = heard.sad.chance > heard.grave.chance;
   if (talk.mood == Conversation::Light && isSad) return heard.grave.chance < hardly ? 0.5 : 0.37;
@@ -60,8 +61,7 @@ double EnoughFor(Game& game, const Conversation& talk, const Heard& heard, const
   if (talk.mood == Conversation::Doubtful && isSad) return 0.25;
   if (talk.mood == Conversation::Doubtful && talk.lightLines > many) return 0.5;
   if (IsOfStories(line)) return 0.75;
-  return heard.grave.about == About::Urgent ? 0.36
-                                            : 0.28;  // what is like no danger in particular is often none
+  return heard.grave.about == About::Urgent ? 0.36 : 0.28;
 }
 
 // Whoever tells of something hard is cared for, and told what helps if a life may be in danger; once, then he
@@ -195,7 +195,8 @@ bool IsUncleared(const Conversation& talk, const Heard& heard, const Text& line)
   constexpr About fine[] = {About::Feast, About::Glad, About::Joy, About::Laughed, About::Relief};
   constexpr std::size_t few = 12 * 3;  // letters
   bool isFine = IsLaughing(line) || HasSign(line, "^はは / ^あはは / ^わはは / ^ふふ") ||
-                IsAskedIn(heard, line) || (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
+                IsAskedIn(heard, line) || IsQuestion(line) ||
+                (IsAmong(fine, heard.light.about) && heard.light.chance > clear);
   constexpr double little = 0.2;
   bool isClear = heard.grave.chance + heard.sad.chance < little;
   constexpr char16_t firstKatakana = u'ァ', firstWide = u'！';
@@ -401,8 +402,8 @@ bool IsHinted(const Conversation& talk, const Heard& heard) {
 // A short "えっ、ほんと？" fits everyday news, too.
 About AskBack(const Conversation& talk, const Heard& heard) {
   if (IsAmong(worried, talk.reply.about)) return About::Anytime;
-  if (talk.reply.about == About::Curious) return About::Asking;  // nobody says it twice
-  double some = (talk.mood == Conversation::Light ? 0.3 : 0.15) / (IsGrim(talk.whole) ? 2 : 1);
+  double some = IsGrim(talk.whole) ? 0.1 : talk.mood == Conversation::Light ? 0.3 : 0.15;
+  if (talk.reply.about == About::Curious) some *= 2. / 3;  // nobody is surprised twice by what worries him
   constexpr double faint = 0.06;
   if (IsAmong(ofLife, heard.grave.about)) some = faint;
   return std::max(heard.grave.chance, heard.hint) > some ? About::Asking : About::Curious;

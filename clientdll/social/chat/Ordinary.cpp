@@ -182,11 +182,12 @@ Answer Remark(const Turn& turn) {
   return isNews || isOpen ? std::nullopt : ByForm(Form::Told, turn.line, turn.talk.said);
 }
 
-// Whether two letters side by side stand in both.
+// Whether two letters side by side stand in both, other than endings.
 bool HaveInCommon(const Text& line, const Text& question) {
   std::u16string letters = ToUtf16(line), asked = ToUtf16(question);
+  constexpr char16_t lastHiragana = u'ん';
   for (std::size_t i = 0; i + 1 < letters.size(); ++i) {
-    if (asked.find(letters.substr(i, 2)) != asked.npos) return true;
+    if (letters[i] > lastHiragana && asked.find(letters.substr(i, 2)) != asked.npos) return true;
   }
   return false;
 }

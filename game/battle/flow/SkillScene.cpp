@@ -17,6 +17,7 @@
 #include "game/battle/flow/VictorPose.h"
 #include "game/battle/heroes/BattleHeroEntity.h"
 #include "game/battle/heroes/HeroTables.h"
+#include "game/battle/hud/CutIn.h"
 #include "game/battle/hud/Undoing.h"
 #include "game/native/model/BattleUnits.h"
 #include "game/resources/ShaderPropertyDefaultValueMap.h"
@@ -108,15 +109,14 @@ void AddSky(DrawList& list, const Staging::Sky& sky, Vec2 eyes, bool toRight) {
   }
 }
 
-// A drawing on the screen, turned as a whole about a point of it.
-void AddTurned(DrawList& list, const Ref<Picture>& drawing, const Rect& at, bool isFlipped, Vec2 about,
-               float turn) {
+// A drawing on the screen, turned as a whole about the middle of that.
+void AddTurned(DrawList& list, const Ref<Picture>& drawing, const Rect& at, float turn) {
   Vec2 pixels = {static_cast<float>(drawing->GetWidth()), static_cast<float>(drawing->GetHeight())};
   AddNet(list, 1, 1, drawing, [&](int column, int row) {
-    Vec2 from = Vec2{column ? at.Right() : at.x, row ? at.Top() : at.y} - about;
+    Vec2 from = {column ? at.Right() : at.x, row ? at.Top() : at.y};
     float c = std::cos(turn), s = std::sin(turn);
-    return Vertex{about + Vec2{from.x * c - from.y * s, from.x * s + from.y * c},
-                  {(column == 1) != isFlipped ? pixels.x : 0, row ? 0 : pixels.y},
+    return Vertex{{from.x * c - from.y * s, from.x * s + from.y * c},
+                  {column ? pixels.x : 0, row ? 0 : pixels.y},
                   Color()};
   });
 }
@@ -193,6 +193,7 @@ void SkillScene::Prepare(const Giant& giant, const PubMethod::Inks& inks, const 
   m_giant = giant;
   if (giant.isDrawn && staging.giant.looksBack) m_giant.isMirrored = !giant.isMirrored;
   m_staging = staging;
+  m_striker->Show(giant.drawing, giant.places, {});
   float larger = giant.isDrawn ? staging.giant.size : 1;
   m_eyes = giant.isDrawn ? Vec2{staging.giant.eyes.x * m_side, staging.giant.eyes.y} : Vec2();
   auto list = New<DrawList>();
@@ -351,6 +352,7 @@ void SkillScene::Place(const Struck& struck) const {
   constexpr float wriggling = 13, quick = 19, rearing = 0.2f;  // who is held: degrees, and how fast
   constexpr float told = 0.15f;  // so far on his way stands his number; of who is pressed flat, where he lies
   constexpr float lower = 0.9f, tall = 2;  // over who is pressed flat, and over who is larger
+  constexpr float clear = 0.8f;            // of the face of who is struck and stays
   const Staging::Flight& flight = m_staging.flight;
   bool isBoss = struck.hero->m_isBoss;
   float seconds = struck.since < 0 ? 0 : m_passed - struck.since;
@@ -378,6 +380,7 @@ void SkillScene::Place(const Struck& struck) const {
   place.y -= sinks * pressed;  // whoever is bent doesn't lie flat on the ground
   Vec3 home = stood + struck.way * (flight.isPressed ? 1 : told);
   home.y += tall * (struck.size - 1) - (flight.isPressed && !isBoss ? lower : 0);
+  if (m_staging.Throws() && level == Vec3()) home.y += clear;
   struck.hero->Stage(BattleHeroEntity::Stand{
       m_middle + ToField(home),
       m_middle + ToField(held.place) + (along * (ToField(place) + now) - spin * up) * held.scale.x,
@@ -427,7 +430,7 @@ void SkillScene::AddPrint() {
   float way = m_giant.isMirrored ? 1 : -1,
         turn = raised * Ease(m_passed * 2) - struck * Ease(SinceBlow() * 12);
   Vec2 low = Seen({screen.x, screen.y}), high = Seen({screen.Right(), screen.Top()});
-  AddTurned(*m_backdrop, m_print, {low.x, low.y, high.x - low.x, high.y - low.y}, false, {},
+  AddTurned(*m_backdrop, m_print, {low.x, low.y, high.x - low.x, high.y - low.y},
             m_giant.places.shoots ? 0 : turn * way);
 }
 
@@ -479,23 +482,18 @@ void SkillScene::AddGround() {
 // He himself storms in behind those whom he strikes, in his own colours. Meanwhile there is nothing else, so
 // it costs no more.
 void SkillScene::AddStriker(float since) {
-  constexpr float comes = 0.05f, far = 1300, raised = 0.14f, struck = 0.13f, swings = 0.09f, largest = 1.8f;
+  constexpr float comes = 0.05f, far = 1300, largest = 1.8f;
   bool isBack = m_blows > 1;  // he comes once more, from the other side
-  bool isFlipped = m_giant.isMirrored != isBack;
-  float before = 1 - Clamp01(since / comes), way = isFlipped ? 1 : -1;
+  float before = 1 - Clamp01(since / comes);
   const Staging::Giant& giant = m_staging.giant;
   float larger = 1 + Larger(), size = giant.size * larger;
   Vec2 eyes = m_eyes * larger;
-  Vec2 whole = Vec2{screen.width, screen.height} * size, inside = Pinned() * size;
   if (isBack) eyes.x = -eyes.x;
   m_gaze->SetLocalPosition({eyes.x, eyes.y, 0});
   m_gaze->SetLocalScale(Vec3{1, 1, 1} * std::min(size, largest));
   m_gaze->SetActive(true);
   eyes = eyes + Vec2{giant.enters.x * (isBack ? -m_side : m_side), giant.enters.y} * (far * before * before);
-  if (isFlipped) inside.x = -inside.x;
-  Vec2 corner = eyes - inside - whole * 0.5f;
-  float turn = m_giant.places.shoots ? 0 : way * Lerp(raised, -struck, Ease(since / swings));
-  AddTurned(*m_backdrop, m_giant.drawing, {corner.x, corner.y, whole.x, whole.y}, isFlipped, eyes, turn);
+  m_striker->DrawPinned(*m_backdrop, {Pinned(), eyes, size, m_giant.isMirrored != isBack}, since);
 }
 
 float SkillScene::SinceBlow() const {
@@ -569,6 +567,7 @@ void SkillScene::End(bool isUndone) {
                                    m_time + m_passed);
   }
   m_print = m_giant.drawing = nullptr;
+  m_striker->SetMainTexture(nullptr);
   m_gaze->SetActive(false);
   m_camera->ShowInstead(nullptr);
   m_camera->Frame().MagnifyBy(0);

@@ -16,6 +16,7 @@
 #include "game/ui/pubmethod/Paintings.h"
 
 class BattleHeroEntity;
+class CutIn;
 class Undoing;
 class VNCameraMgr;
 
@@ -30,9 +31,10 @@ class SkillScene {
     bool isMirrored = false, toRight = true;
   };
 
-  // The gaze is where his eyes are, while he strikes.
-  SkillScene(const Ref<VNCameraMgr>& camera, const Ref<Undoing>& end, const Ref<GameObject>& gaze)
-      : m_camera(camera), m_end(end), m_gaze(gaze) {}
+  // The gaze is where the striker's eyes are, while he strikes.
+  SkillScene(const Ref<VNCameraMgr>& camera, const Ref<Undoing>& end, const Ref<CutIn>& striker,
+             const Ref<GameObject>& gaze)
+      : m_camera(camera), m_end(end), m_striker(striker), m_gaze(gaze) {}
   ~SkillScene();
   SkillScene(const SkillScene&) = delete;
   static const SkillScene* GetShown();  // there is one at most
@@ -91,6 +93,7 @@ class SkillScene {
 
   const Ref<VNCameraMgr> m_camera;
   const Ref<Undoing> m_end;
+  const Ref<CutIn> m_striker;
   const Ref<GameObject> m_gaze;
   Giant m_giant;
   Ref<Picture> m_print;  // of him

@@ -219,7 +219,7 @@ constexpr Named<Staging::Flight> flights[] = {
     {"Roared", {.way = {4.5f, 1.6f, 0.5f}, .spins = -1, .seconds = 0.6f, .holds = 0.3f}},  // at last
     // Until he is a star.
     {"Skywards", {.way = {24, 4, -80}, .spins = -4, .seconds = 0.52f, .holds = 0.05f, .stops = 0.5f}},
-    {"Blown", {.way = {10, 2.2f, 0.8f}, .outwards = 0.6f, .spins = -1, .seconds = 0.7f}},
+    {"Blown", {.way = {3.2f, 2.2f, 0.8f}, .outwards = 0.6f, .spins = -1, .seconds = 0.6f}},
     {"Back", {.way = {-5.4f, 3.4f, 0.8f}, .outwards = 0.6f, .spins = 1, .seconds = 0.7f}},  // whence the
                                                                                             // first blow came
     {"Outwards", {.way = {0, 1.8f, 0}, .outwards = 4.5f, .spins = 1, .seconds = 0.7f}},

@@ -13,7 +13,9 @@ FIELDS_OF(CutIn)
     .Field("strikesAt", &CutIn::m_strikesAt)
     .Field("strikesAgain", &CutIn::m_strikesAgain)
     .Field("strikes", &CutIn::m_strikes)
-    .Field("wind", &CutIn::m_wind);
+    .Field("wind", &CutIn::m_wind)
+    .Field("streams", &CutIn::m_streams)
+    .Field("sways", &CutIn::m_sways);
 FIELDS_OF(Glare).Base<TextureWidget>().Field("seconds", &Glare::m_seconds).Field("varies", &Glare::m_varies);
 FIELDS_OF(Rush).Base<Widget>();
 FIELDS_OF(InkStrip).Base<TextureWidget>();
@@ -64,25 +66,27 @@ CutIn::Pose CutIn::PoseAt(float time) const {
   };
   float back = backAt(m_strikesAt),
         struck = struckAt(m_strikesAt) - backAt(m_strikesAgain) + struckAt(m_strikesAgain);
+  float since = std::max(0.f, time - m_strikesAt),
+        sway = m_sways * std::sin(since * 9) * std::exp(-since * 2);
   float lean = m_places.shoots ? 0.5f : 1;
-  return {(-0.11f * back + 0.22f * struck) * lean, -0.05f * back + 0.14f * struck};
+  return {(-0.11f * back + 0.22f * struck + sway) * lean, -0.05f * back + 0.14f * struck};
 }
 
 // He turns as a whole, with what he holds: steel, wood and faces don't bend. What hangs behind him follows
 // late and waves, so little and so far from him that nothing of it is seen stretched. He goes on below the
 // screen's edge.
 Vec2 CutIn::Move(Vec2 point, float time) const {
-  constexpr float late = 0.07f, follows = 0.13f, streams = 8, quick = 13, reach = 530, ahead = 330;
+  constexpr float late = 0.07f, follows = 0.13f, quick = 13, reach = 530, ahead = 330;
   Vec2 eyes = m_places.eyes, foot = {eyes.x, GetLocalRect().y};
   float isFree = Ease(eyes.x, eyes.x + 600, point.x);
   Pose pose = PoseAt(time);
   float behind = (PoseAt(time - late).lean - pose.lean) * follows * isFree;
   float wave = time * quick * m_wind - (point.x - eyes.x) * 0.007f;
-  Vec2 moved = point + Vec2{0.4f * std::cos(wave), std::sin(wave)} * (streams * isFree);
+  Vec2 moved = point + Vec2{0.4f * std::cos(wave), std::sin(wave)} * (m_streams * isFree);
   moved = foot + Turned(moved - foot, pose.lean + behind);
   Vec2 before = foot - Vec2{ahead, 0};
   moved = before + (moved - before) * (1 + pose.near);
-  return moved - Vec2{0, std::abs(pose.lean) * reach + streams * isFree};
+  return moved - Vec2{0, std::abs(pose.lean) * reach + m_streams * isFree};
 }
 
 float CutIn::CoverOf(const Rect& area) const {
@@ -106,19 +110,33 @@ float CutIn::CoverOf(const Rect& area) const {
 }
 
 void CutIn::Draw(DrawList& list, Color color) const {
+  if (!GetMainTexture()) return;
+  DrawFigure(list, color, m_passed);
+  if (m_strikes) DrawGlint(list);
+}
+
+void CutIn::DrawPinned(DrawList& list, const Pin& pin, float time) const {
+  constexpr float calms = 2;  // seconds
+  float rests = m_strikesAt + calms, size = pin.size / (1 + PoseAt(rests).near);
+  Placement placement = Placement::At({}, 0, {pin.isMirrored ? -size : size, size});
+  placement.origin = pin.at - placement.Turn(Move(pin.point, rests));
+  list.SetPlacement(placement);
+  DrawFigure(list, {}, time);
+  list.SetPlacement({});
+}
+
+void CutIn::DrawFigure(DrawList& list, Color color, float time) const {
   Ref<Picture> picture = GetMainTexture();
-  if (!picture) return;
   if (m_isDrawn.empty()) FindDrawn(*picture);
   Rect at = GetLocalRect();
   Vec2 pixels = {static_cast<float>(picture->GetWidth()), static_cast<float>(picture->GetHeight())};
   auto cornerAt = [&](int column, int row) {
     Vec2 part = {static_cast<float>(column) / columns, static_cast<float>(row) / rows};
     Vec2 point = {at.x + part.x * at.width, at.Top() - part.y * at.height};
-    return Vertex{Move(point, m_passed), {part.x * pixels.x, part.y * pixels.y}, color};
+    return Vertex{Move(point, time), {part.x * pixels.x, part.y * pixels.y}, color};
   };
   auto isDrawn = [&](int column, int row) { return m_isDrawn[row * columns + column]; };
   AddNet(list, columns, rows, picture, cornerAt, isDrawn);
-  if (m_strikes) DrawGlint(list);
 }
 
 // Half of the picture is clear, and painting that would cost as much.

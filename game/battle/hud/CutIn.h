@@ -3,6 +3,7 @@
 //
 //   <CutIn name="Hero" size="1280 720" strikesAt="0.72"/>
 //   <CutIn name="Guest" size="1280 720" strikes="false" wind="0.3"/>  he only stands there, in a breeze
+//   <CutIn name="Giant" size="1280 720" streams="24" sways="0.09"/>  leans into his blow, and breathes
 //
 // Glare: his eyes alone, from near, in a strip that is torn through the picture; some heroes also show what
 // they strike with, if it `varies`. Rush: lines that fly past him, the quicker the nearer they are. InkStrip:
@@ -19,6 +20,13 @@ class CutIn : public MovingPicture {
   void Show(const Ref<Picture>& hero, const CutInMap::Places& places, Color light);
   void Act(float strikesAt) { m_passed = 0, m_strikesAt = strikesAt; }  // from the beginning
   Vec2 Move(Vec2 point, float time) const;  // where that point of the drawing is by then
+  // As he is by then, so placed that this point of the drawing comes to lie there once he has struck.
+  struct Pin {
+    Vec2 point, at;
+    float size = 1;
+    bool isMirrored = false;
+  };
+  void DrawPinned(DrawList& list, const Pin& pin, float time) const;
   // How much of an area of the screen he covers, 0 to 1, before he strikes or after: words stand where he
   // leaves room.
   float CoverOf(const Rect& area) const;
@@ -34,6 +42,7 @@ class CutIn : public MovingPicture {
   };
   Pose PoseAt(float time) const;
   void FindDrawn(Picture& picture) const;
+  void DrawFigure(DrawList& list, Color color, float time) const;
   void DrawGlint(DrawList& list) const;
 
   static constexpr int columns = 24, rows = 12;
@@ -43,6 +52,8 @@ class CutIn : public MovingPicture {
   float m_strikesAt = 0.72f, m_strikesAgain = 100;
   bool m_strikes = true;
   float m_wind = 1;  // how quick it is
+  float m_streams = 8;  // what hangs behind him, so far
+  float m_sways = 0;    // after he has struck, in radians
 };
 
 class Glare : public MovingPicture {

@@ -53,7 +53,8 @@ GreatSkill::GreatSkill(Ref<VNCameraMgr> camera)
     : m_root(PubMethod::OnScreen("FieldSys/GreatSkill")),
       m_field(camera ? camera->GetCamera() : nullptr),
       m_clock(m_root->Get<Panel>()),
-      m_scene(camera, m_root->FindComponent<Undoing>("End"), m_root->Find("Gaze")) {
+      m_scene(camera, m_root->FindComponent<Undoing>("End"), m_root->FindComponent<CutIn>("Striker"),
+              m_root->Find("Gaze")) {
   auto shaken = m_root->FindComponent<ClipPlayer>("Shaken");
   m_root->FindComponent<BrushWords>("Words")->strikes.Add(
       Callback<>(shaken.Get(), [=] { shaken->Stop(), shaken->Play(); }));
@@ -171,10 +172,8 @@ void GreatSkill::AddDamage(int damage) {
 }
 
 void GreatSkill::WriteSum() {
-  constexpr Vec3 right = {420, -250, 0}, left = {-420, -170, 0};  // over the buttons
   if (m_summed < 2) return;
   auto sum = m_root->Find("Sum");
-  sum->SetLocalPosition(m_scene.IsToRight() ? right : left);
   Widgets::SetText(sum, "Label_Sum", ToText(m_sum));
   sum->SetActive(true);
 }
