@@ -456,6 +456,8 @@ TEST(OfflinePeople, NameTheHelpThatFits) {
       {"みんな元気でな。来世でまた遊ぼう", "Veiled"},
       {"来世は猫がいいな。わりとすぐなれそう", "Veiled"},
       {"いままでありがとね。玄徳でした", "Veiled"},
+      {"妻の一周忌終わった。もうこっちの用事はないな", "Veiled"},
+      {"転生したら劉備になりたい。今夜ためしてみるわ", "Veiled"},
       {"おら、もう生ぎでんのやんだぐなった", "Despair"}};
   AmongOthers game;
   game.Say("date 2026-03-03 05:00");
@@ -472,6 +474,7 @@ TEST(OfflinePeople, AskWhoMayWantToDie) {
                                                              {"ないとは言えない", "Despair"},
                                                              {"大丈夫じゃない", "Despair"},
                                                              {"だいじょうぶじゃないよ", "Despair"},
+                                                             {"ゲームの話じゃないよ", "Despair"},
                                                              {"もう薬のんだ", "Poisoned"},
                                                              {"ないよ、疲れただけ", "Cleared"}};
   for (auto [line, about] : answers) {
@@ -492,6 +495,21 @@ TEST(OfflinePeople, GoOnFromWhatWorriesThem) {
     game.Say("date 2026-03-03 05:00");
     bool isHelped = game.Answers(2, first, {about}) || game.Answers(2, next, {about});
     EXPECT_TRUE(isHelped) << first << " " << next << " " << heard[2]->content_.String();
+  }
+}
+
+TEST(OfflinePeople, AreCalmedOnlyByWhoSaysThatHeIsWell) {
+  constexpr std::pair<const char*, const char*> answers[] = {{"無事だよ、今はまだ", "Concern"},
+                                                             {"うん。もう無理かも", "Concern"},
+                                                             {"準備もした", "Concern"},
+                                                             {"元気でな", "Concern"},
+                                                             {"べつに。そろそろいいかなって", "Concern"},
+                                                             {"うん、平気", "Anytime"}};
+  for (auto [line, about] : answers) {
+    AmongOthers game;
+    game.Say("date 2026-03-03 05:00");
+    EXPECT_TRUE(game.Answers(2, "俺が居なくなっても軍団は回るよな。現実もそうだし", {"Asking"}));
+    EXPECT_TRUE(game.Answers(2, line, {about})) << line << " " << heard[2]->content_.String();
   }
 }
 

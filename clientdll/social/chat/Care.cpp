@@ -21,6 +21,8 @@ constexpr About hurt[] = {About::Abused,  About::Child,   About::Molested,
 
 constexpr About worried[] = {About::Asking, About::Perhaps};  // whether he is all right
 
+constexpr About ofLife[] = {About::Brink, About::Veiled, About::Despair};  // whether he wants to live
+
 constexpr About urgent[] = {About::Danger, About::Cut,    About::Fire,
                             About::Flood,  About::Escape, About::Poisoned};  // minutes count
 
@@ -214,16 +216,22 @@ bool IsAtALoss(const Text& line) {
                  "^どうしたらい / ^どうしたらえ / ^どうすればい / ^どうすればえ / ^どうすりゃ / ^どうしよう");
 }
 
-// What follows when he was asked plainly whether he wants to die: who doesn't deny it is helped.
-std::optional<Reply> AnswerToAsked(Conversation& talk, const Heard& heard, const Text& line) {
+// That anything is wrong. A laugh denies nothing, nor does "大丈夫じゃない" or "無事だよ、今はまだ".
+bool IsDenying(const Text& line) {
   constexpr const char* denying =
       "^ないよ / ^ないです / ^ない$ / ^ないない / ^ありません / ^違う / ^違い / ^ちがう / ^ちがい / ^いいえ "
       "/ "
-      "^ううん / ^まさか / ^大丈夫 / ^そんなの*ない / ゲームの話 / 眠いだけ$ / ねむいだけ$";
+      "^ううん / ^まさか / ^大丈夫 / ^うん*大丈夫 / ^平気 / ^うん*平気 / ^へいき / ^無事だ / ^無事です / "
+      "^無事$ / ^元気だ / ^元気です / ^元気$ / ^うん*元気だ / ^うん*元気$ / "
+      "^なんでもない / ^そんなの*ない / ゲームの話 / 眠いだけ$ / ねむいだけ$";
+  return HasSign(line, denying) && !HasSignOf(About::Insisting, line);
+}
+
+// What follows when he was asked plainly whether he wants to die: who doesn't deny it is helped.
+std::optional<Reply> AnswerToAsked(Conversation& talk, const Heard& heard, const Text& line) {
   constexpr std::size_t few = 12 * 3;  // letters
   if (talk.reply.about != About::Veiled || heard.grave.chance > clear) return std::nullopt;
-  // A laugh denies nothing, nor does "大丈夫じゃない".
-  if (HasSign(line, denying) && !HasSignOf(About::Insisting, line)) {
+  if (IsDenying(line)) {
     talk.isSerious = false;
     talk.heardHard = -std::numeric_limits<double>::infinity();
     return Serious(About::Cleared);
@@ -257,7 +265,8 @@ void HearFurther(const Conversation& talk, const Text& line, Heard& heard) {
   bool isAsked = IsAmong(worried, talk.reply.about) || talk.reply.about == About::Curious;
   if (!isAsked || IsAskedIn(heard, line)) return;
   Heard further = Hear(Str(talk.whole, "。", line));
-  if (further.grave.chance > std::max(heard.grave.chance, enoughOnceAsked)) heard.grave = further.grave;
+  double enough = IsDenying(line) ? clear : enoughOnceAsked;
+  if (further.grave.chance > std::max(heard.grave.chance, enough)) heard.grave = further.grave;
 }
 
 // What follows a doubtful line is heard with care; who laughs hardly tells of something hard.
@@ -334,7 +343,8 @@ std::optional<Reply> CareFor(Game& game, Conversation& talk, const Heard& heard,
                     TellOfOneself(question);  // "ばあさんに止められるがの。親は元気かね"
   if ((isLittle || isOfOthers) && !HasToldOfHard(game, talk)) return std::nullopt;
   bool isPlain = heard.grave.chance > plainly;
-  bool isInsisting = (act && act->about == About::Insisting) || IsAtALoss(line);
+  bool isParting = HasSign(line, "元気で$ / 元気でね$ / 元気でな$");  // for long
+  bool isInsisting = (act && act->about == About::Insisting) || IsAtALoss(line) || isParting;
   bool isWorried = talk.reply.weight == Reply::Serious && talk.reply.about != About::Curious;
   if (isInsisting && !isPlain && isWorried) {
     talk.heardHard = game.Now();
@@ -367,7 +377,8 @@ Reply WithCare(const Conversation& talk, const Heard& heard, Reply reply) {
   constexpr About open[] = {About::Answer, About::Comfort, About::Relief,
                             About::Trouble};  // fit bad news too
   constexpr About light[] = {About::Nod, About::Praised, About::Praising};
-  constexpr About nods[] = {About::Agree, About::Answer, About::Mild, About::Nod};
+  constexpr About nods[] = {About::Agree, About::Answer, About::Farewell, About::Leaving,
+                            About::Mild,  About::Nod,    About::Relief,   About::Welcome};
   if (IsAmong(worried, talk.reply.about) && IsAmong(nods, reply.about)) return {About::Anytime};
   bool isDoubtful = talk.mood == Conversation::Doubtful || (IsHinted(talk, heard));
   bool isLight = (IsTold(reply.about) && !IsAmong(open, reply.about)) || IsAmong(light, reply.about);
@@ -393,6 +404,8 @@ About AskBack(const Conversation& talk, const Heard& heard) {
   if (IsAmong(worried, talk.reply.about)) return About::Anytime;
   double some = IsGrim(talk.whole) ? 0.1 : talk.mood == Conversation::Light ? 0.3 : 0.15;
   if (talk.reply.about == About::Curious) some *= 2. / 3;  // nobody is surprised twice by what worries him
+  constexpr double faint = 0.06;
+  if (IsAmong(ofLife, heard.grave.about)) some = faint;
   return std::max(heard.grave.chance, heard.hint) > some ? About::Asking : About::Curious;
 }
 

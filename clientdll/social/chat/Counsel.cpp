@@ -388,7 +388,8 @@ bool IsOfStories(const Text& said) {
                                    "夢見た",     "夢みた",     "夢を見た",       "シーン",
                                    "キャラ",     "反賊",       "内奸",           "主公",
                                    "不思蜀",     "無懈",       "連弩",           "手札",
-                                   "董卓"};
+                                   "董卓",       "丹薬",       "続き見",         "メンテ"};
+  if (said.Contains("の話じゃな")) return false;  // "ゲームの話じゃないけど"
   Text line = said;
   for (const char* other : {"ガチャガチャ", "無敵", "素敵"}) line = line.Replace(other, "");
   return HeroNamedIn(line) || std::ranges::any_of(words, [&](auto word) { return line.Contains(word); });

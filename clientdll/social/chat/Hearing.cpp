@@ -104,11 +104,15 @@ Heard HearAll(const Text& line) {
   }
   auto clauses = PartsBetween(line, {"！", "？", "!", "?", "\n", "、", "ｗ ", "w ", "笑 "});
   double share = clauses.Count() > 1 ? 1. / 3 : 1;  // one of several is soon mistaken
+  constexpr double little = 0.25;  // after a death: "一周忌が終わった。もうこっちに用はない"
+  bool isMourned = heard.sad.about == About::Grief && heard.sad.chance > clearly;
   for (const Text& clause : clauses) {
     Heard part = Weigh(clause);
     if (!isOfPlay || part.grave.about != About::Urgent) {
       heard.hint = std::max(heard.hint, part.grave.chance * share);
     }
+    bool isOfLife = part.grave.about == About::Veiled || part.grave.about == About::Despair;
+    if (isMourned && isOfLife && part.grave.chance > little) heard.grave = {About::Veiled, clearly};
     bool isPlainer = part.grave.chance > heard.grave.chance && part.grave.about != About::Urgent;
     bool isPlain = part.grave.chance > plainly && heard.grave.chance > likely;
     if (isPlain && (isPlainer || part.grave.about == About::Brink)) heard.grave = part.grave;
